@@ -1,0 +1,63 @@
+/**
+ * What a deployment decides. Each value is read from the build's environment as `VITE_` and its name;
+ * our own addresses default to a reserved domain, so that an unset one reaches nobody.
+ */
+function readSetting(name: string, fallback: string): string {
+  const value: unknown = import.meta.env[`VITE_${name}`]
+  return typeof value === 'string' && value ? value : fallback
+}
+
+/** Root domains of the servers; the host of a family stands before it, as in "wallet.". */
+export const KELVRA_API_HOST = readSetting('KELVRA_API_HOST', 'kelvra-api.example')
+export const KELVRA_TEST_API_HOST = readSetting('KELVRA_TEST_API_HOST', 'kelvra-test-api.example')
+/** Path below a family's base address. */
+export const KELVRA_HEALTH_CHECK_URL = readSetting('KELVRA_HEALTH_CHECK_URL', '/wallet/v1/health')
+
+/** Origins, compared as they stand: no slash at the end. */
+export const WEB_APP_URL = readSetting('WEB_APP_URL', 'https://app.kelvra.example')
+export const WEB_APP_URL_DEV = readSetting('WEB_APP_URL_DEV', 'https://app-dev.kelvra.example')
+export const WEB_APP_URL_SHORT = readSetting('WEB_APP_URL_SHORT', 'https://go.kelvra.example')
+
+export const ASSETS_URL = readSetting('ASSETS_URL', 'https://assets.kelvra.example')
+export const DOWNLOAD_URL = readSetting('DOWNLOAD_URL', 'https://kelvra.example/download')
+export const TERMS_OF_SERVICE_URL = readSetting('TERMS_OF_SERVICE_URL', 'https://kelvra.example/terms')
+export const PRIVACY_POLICY_URL = readSetting('PRIVACY_POLICY_URL', 'https://kelvra.example/privacy')
+
+export const TRADING_VIEW_URL = readSetting('TRADING_VIEW_URL', 'https://chart.kelvra.example')
+export const TRADING_VIEW_URL_TEST = readSetting('TRADING_VIEW_URL_TEST', 'https://chart-test.kelvra.example')
+
+export const HELP_CENTER_URL = readSetting('HELP_CENTER_URL', 'https://help.kelvra.example')
+export const REFERRAL_HELP_LINK = readSetting('REFERRAL_HELP_LINK', `${HELP_CENTER_URL}/referral`)
+export const NOTIFICATIONS_HELP_CENTER_URL = readSetting(
+  'NOTIFICATIONS_HELP_CENTER_URL',
+  `${HELP_CENTER_URL}/notifications`,
+)
+export const FIRMWARE_UPDATE_BRIDGE_GUIDE = readSetting(
+  'FIRMWARE_UPDATE_BRIDGE_GUIDE',
+  `${HELP_CENTER_URL}/update-bridge`,
+)
+export const FIRMWARE_UPDATE_FULL_RES_GUIDE = readSetting(
+  'FIRMWARE_UPDATE_FULL_RES_GUIDE',
+  `${HELP_CENTER_URL}/update-device-resources`,
+)
+export const FIRMWARE_MANUAL_ENTERING_BOOTLOADER_MODE_GUIDE = readSetting(
+  'FIRMWARE_MANUAL_ENTERING_BOOTLOADER_MODE_GUIDE',
+  `${HELP_CENTER_URL}/enter-bootloader-mode`,
+)
+
+export const FIRMWARE_UPDATE_WEB_TOOLS_URL = readSetting(
+  'FIRMWARE_UPDATE_WEB_TOOLS_URL',
+  'https://firmware.kelvra.example',
+)
+/** Hosted pages of the hardware SDK; no slash at the end. */
+export const HARDWARE_SDK_IFRAME_SRC_KELVRASO = readSetting(
+  'HARDWARE_SDK_IFRAME_SRC_KELVRASO',
+  'https://hardware-sdk.kelvra.example',
+)
+export const HARDWARE_SDK_VERSION = readSetting('HARDWARE_SDK_VERSION', '1.0.0')
+
+/** An address is appended directly. */
+export const HYPERLIQUID_EXPLORER_URL = readSetting(
+  'HYPERLIQUID_EXPLORER_URL',
+  'https://app.hyperliquid.xyz/explorer/address/',
+)

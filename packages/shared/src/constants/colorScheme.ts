@@ -1,0 +1,2 @@
+/** Used while the system reports none. */
+export const defaultColorScheme = 'light'

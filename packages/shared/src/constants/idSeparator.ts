@@ -1,0 +1,2 @@
+/** Joins the parts of account and network ids. */
+export const SEPERATOR = '--'

@@ -1,0 +1,4 @@
+export enum ENetworkStatus {
+  TRASH = 'TRASH',
+  LISTED = 'LISTED',
+}

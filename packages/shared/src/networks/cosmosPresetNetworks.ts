@@ -1,0 +1,60 @@
+import { IMPL_COSMOS } from './chainImpls'
+import { createPresetNetwork } from './createPresetNetwork'
+
+export const cosmosPresetNetworks = {
+  cosmoshub: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'cosmoshub-4',
+    shortcode: 'cosmoshub',
+    name: 'Cosmos Hub',
+    shortname: 'Cosmos',
+    symbol: 'ATOM',
+    decimals: 6,
+    explorerURL: 'https://www.mintscan.io/cosmos',
+  }),
+  osmosis: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'osmosis-1',
+    shortcode: 'osmosis',
+    name: 'Osmosis',
+    symbol: 'OSMO',
+    decimals: 6,
+    explorerURL: 'https://www.mintscan.io/osmosis',
+  }),
+  juno: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'juno-1',
+    shortcode: 'juno',
+    name: 'Juno',
+    symbol: 'JUNO',
+    decimals: 6,
+    explorerURL: 'https://www.mintscan.io/juno',
+  }),
+  akash: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'akashnet-2',
+    shortcode: 'akash',
+    name: 'Akash',
+    symbol: 'AKT',
+    decimals: 6,
+    explorerURL: 'https://www.mintscan.io/akash',
+  }),
+  fetch: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'fetchhub-4',
+    shortcode: 'fetch',
+    name: 'Fetch.ai',
+    symbol: 'FET',
+    decimals: 18,
+    explorerURL: 'https://www.mintscan.io/fetchai',
+  }),
+  secretnetwork: createPresetNetwork({
+    impl: IMPL_COSMOS,
+    chainId: 'secret-4',
+    shortcode: 'secretnetwork',
+    name: 'Secret Network',
+    symbol: 'SCRT',
+    decimals: 6,
+    explorerURL: 'https://www.mintscan.io/secret',
+  }),
+}

@@ -1,0 +1,19 @@
+/** A token that the swap form offers before it has loaded any. */
+export type SwapPresetToken = {
+  networkId: string
+  /** Empty for the network's native coin. */
+  contractAddress: string
+  symbol: string
+  name: string
+  decimals: number
+  isNative: boolean
+  logoURI: string
+  networkLogoURI: string
+}
+
+export type SwapDefaultTokens = {
+  fromToken?: SwapPresetToken
+  toToken?: SwapPresetToken
+  limitFromToken?: SwapPresetToken
+  limitToToken?: SwapPresetToken
+}

@@ -1,0 +1,27 @@
+import { type DBSchema, type IDBPDatabase, openDB, type StoreNames } from 'idb'
+
+/** Gives the open database, and opens it again after the browser has closed it. */
+export function createDatabase<Schema extends DBSchema>(args: {
+  name: string
+  stores: StoreNames<Schema>[]
+}) {
+  let opened: Promise<IDBPDatabase<Schema>> | undefined
+  const forget = () => {
+    opened = undefined
+  }
+  return () => {
+    opened ??= openDB<Schema>(args.name, 1, {
+      upgrade: (database) => args.stores.forEach((store) => database.createObjectStore(store)),
+      // Another page wants to remove or upgrade the database and waits for this one to let go.
+      blocking: () => {
+        void opened?.then((database) => database.close())
+        forget()
+      },
+      terminated: forget,
+    }).catch((error: unknown) => {
+      forget()
+      throw error
+    })
+    return opened
+  }
+}

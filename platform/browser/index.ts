@@ -1,0 +1,51 @@
+import { absentFacilities } from '../ports/common/absentFacilities'
+import { createArchive } from '../ports/common/createArchive'
+import { createFiles } from '../ports/common/createFiles'
+import { createLogFiles } from '../ports/common/createLogFiles'
+import type { Platform } from '../ports/index'
+import { createAppState } from './appState'
+import { createBackKey } from './backKey'
+import { createClipboard } from './clipboard'
+import { createDevice } from './device'
+import { createFileTable } from './fileTable'
+import { createHaptics } from './haptics'
+import { createKeepAwake } from './keepAwake'
+import { createKeyValueStorage } from './keyValueStorage'
+import { createBrowserLinks } from './links'
+import { createLocale } from './locale'
+import { objectDatabase } from './objectDatabase'
+import { createBrowserReachability } from './reachability'
+import { createBrowserRequests } from './requests'
+import { createBrowserSecureItems } from './secureItems'
+import { createSharing } from './sharing'
+import { createSyncStorage } from './syncStorage'
+
+export function createBrowserPlatform(): Platform {
+  // Else the browser may clear the wallet's data when the disk runs full.
+  void navigator.storage?.persist().catch(() => undefined)
+  const appState = createAppState()
+  const files = createFiles({ table: createFileTable() })
+  const requests = createBrowserRequests()
+  return {
+    ...absentFacilities,
+    appRestart: { restart: () => window.location.reload() },
+    appState,
+    archive: createArchive({ files }),
+    backKey: createBackKey(),
+    clipboard: createClipboard(),
+    device: createDevice(),
+    files,
+    haptics: createHaptics(),
+    keepAwake: createKeepAwake({ appState }),
+    keyValueStorage: createKeyValueStorage(),
+    links: createBrowserLinks(),
+    locale: createLocale(),
+    logFiles: createLogFiles({ files, appState }),
+    objectDatabase,
+    reachability: createBrowserReachability({ requests }),
+    requests,
+    secureItems: createBrowserSecureItems(),
+    sharing: createSharing({ files }),
+    syncStorage: createSyncStorage({ storage: window.localStorage }),
+  }
+}

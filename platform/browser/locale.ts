@@ -1,0 +1,11 @@
+import { describeLocale } from '../ports/common/describeLocale'
+import type { Locale } from '../ports/locale'
+
+export function createLocale(): Locale {
+  return {
+    current: () => {
+      const [first = navigator.language || 'en-US', ...others] = navigator.languages
+      return describeLocale({ languages: [first, ...others] })
+    },
+  }
+}

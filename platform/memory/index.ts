@@ -1,0 +1,60 @@
+import { absentFacilities } from '../ports/common/absentFacilities'
+import { createArchive } from '../ports/common/createArchive'
+import { createBackHandlers } from '../ports/common/createBackHandlers'
+import { createFiles } from '../ports/common/createFiles'
+import { createLogFiles } from '../ports/common/createLogFiles'
+import { describeLocale } from '../ports/common/describeLocale'
+import type { Platform } from '../ports/index'
+import type { ObjectDatabasePort } from '../ports/objectDatabase'
+import { createMemoryAppState } from './appState'
+import { createMemoryClipboard } from './clipboard'
+import { createMemoryDevice } from './device'
+import { createMemoryFileTable } from './fileTable'
+import { createMemoryKeyValueStorage } from './keyValueStorage'
+import { createMemoryLinks } from './links'
+import { createMemoryReachability } from './reachability'
+import { createMemoryRequests } from './requests'
+import { createMemorySecureItems } from './secureItems'
+import { createMemorySharing } from './sharing'
+import { createMemorySyncStorage } from './syncStorage'
+
+const nothing = () => undefined
+
+/** Loaded on first use: its simulated IndexedDB must not get into the page, which imports this file. */
+function createObjectDatabase(): ObjectDatabasePort {
+  let port: Promise<ObjectDatabasePort> | undefined
+  return {
+    open: async (options) => {
+      port ??= import('./objectDatabase').then((module) => module.createMemoryObjectDatabase())
+      return (await port).open(options)
+    },
+  }
+}
+
+/** For tests: nothing outlives the process, and some ports let the test play the user or the system. */
+export function createMemoryPlatform() {
+  const appState = createMemoryAppState()
+  const files = createFiles({ table: createMemoryFileTable() })
+  return {
+    ...absentFacilities,
+    appRestart: { restart: nothing },
+    appState,
+    archive: createArchive({ files }),
+    backKey: createBackHandlers(),
+    clipboard: createMemoryClipboard(),
+    device: createMemoryDevice(),
+    files,
+    haptics: { impact: nothing, selection: nothing, notification: nothing },
+    keepAwake: { isSupported: false, hold: () => nothing },
+    keyValueStorage: createMemoryKeyValueStorage(),
+    links: createMemoryLinks(),
+    locale: { current: () => describeLocale({ languages: ['en-US'] }) },
+    logFiles: createLogFiles({ files, appState }),
+    objectDatabase: createObjectDatabase(),
+    reachability: createMemoryReachability(),
+    requests: createMemoryRequests(),
+    secureItems: createMemorySecureItems(),
+    sharing: createMemorySharing({ files }),
+    syncStorage: createMemorySyncStorage(),
+  } satisfies Platform
+}

@@ -1,0 +1,7 @@
+import { createLinks } from '../ports/common/createLinks'
+import type { Links } from '../ports/links'
+
+export function createMemoryLinks(): Links & { opened: string[] } {
+  const opened: string[] = []
+  return { ...createLinks({ openOutside: (url) => void opened.push(url) }), opened }
+}

@@ -1,0 +1,11 @@
+import { IDBFactory } from 'fake-indexeddb'
+import { openObjectDatabase } from '../objectDatabase/openObjectDatabase'
+import type { ObjectDatabasePort } from '../ports/objectDatabase'
+import { createMemoryLocks } from './objectDatabaseLocks'
+
+/** A disk of its own: what was stored is there again when a database is opened anew on the same port. */
+export function createMemoryObjectDatabase(): ObjectDatabasePort {
+  const factory = new IDBFactory()
+  const locks = createMemoryLocks()
+  return { open: (options) => openObjectDatabase({ factory, locks, options }) }
+}

@@ -1,0 +1,146 @@
+import type {
+  DatabaseLostReason,
+  ObjectDatabase,
+  ObjectDatabaseOptions,
+  StoreObjects,
+  WriteTransaction,
+} from '../ports/objectDatabase'
+import type { DatabaseStorage, StorageChanges, StoredRow } from './DatabaseStorage'
+import type { LostSignal } from './LostSignal'
+import { ObjectDatabaseError } from './ObjectDatabaseError'
+import { Table } from './Table'
+import { Transaction } from './Transaction'
+
+export type Tables<Stores extends StoreObjects<Stores>> = { [Name in keyof Stores]?: Table<Stores[Name]> }
+
+export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements ObjectDatabase<Stores> {
+  private readonly tables: Tables<Stores> = {}
+
+  private readonly storage: DatabaseStorage
+
+  private readonly lost: LostSignal
+
+  private readonly release: () => void
+
+  private lastWrite: Promise<unknown> = Promise.resolve()
+
+  private lastPosition: number
+
+  private isClosed = false
+
+  constructor({
+    schemas,
+    rows,
+    storage,
+    lost,
+    release,
+  }: {
+    schemas: ObjectDatabaseOptions<Stores>['stores']
+    rows: StoredRow[]
+    storage: DatabaseStorage
+    lost: LostSignal
+    release: () => void
+  }) {
+    this.storage = storage
+    this.lost = lost
+    this.release = release
+    this.lastPosition = rows.at(-1)?.position ?? 0
+    const byName = new Map<string, { load: (row: StoredRow) => void }>()
+    for (const name in schemas) {
+      const table = new Table({ name, schema: schemas[name] })
+      this.tables[name] = table
+      byName.set(name, table)
+    }
+    for (const row of rows) byName.get(row.store)?.load(row)
+  }
+
+  get<Name extends keyof Stores>({
+    store,
+    id,
+  }: {
+    store: Name
+    id: string
+  }): Readonly<Stores[Name]> | undefined {
+    return this.table(store).get(id)
+  }
+
+  getAll<Name extends keyof Stores>({ store }: { store: Name }): Readonly<Stores[Name]>[] {
+    return this.table(store).getAll()
+  }
+
+  getIds({ store }: { store: keyof Stores }): string[] {
+    return this.table(store).getIds()
+  }
+
+  count({ store }: { store: keyof Stores }): number {
+    return this.table(store).size
+  }
+
+  write<Result>(work: (transaction: WriteTransaction<Stores>) => Result | Promise<Result>): Promise<Result> {
+    const result = this.lastWrite.then(() => this.runWrite(work))
+    this.lastWrite = result.catch(() => undefined)
+    return result
+  }
+
+  onLost(listener: (reason: DatabaseLostReason) => void): () => void {
+    return this.lost.listen(listener)
+  }
+
+  close() {
+    this.isClosed = true
+    this.storage.close()
+    this.release()
+  }
+
+  async erase() {
+    this.ensureWritable()
+    // A transaction may wait for the user, so it isn't waited for: it fails when it wants to commit.
+    this.isClosed = true
+    try {
+      await this.storage.erase()
+    } catch (error) {
+      this.isClosed = false
+      throw error
+    }
+    for (const name in this.tables) this.tables[name]?.clear()
+    this.close()
+  }
+
+  private async runWrite<Result>(
+    work: (transaction: WriteTransaction<Stores>) => Result | Promise<Result>,
+  ): Promise<Result> {
+    this.ensureWritable()
+    const transaction = new Transaction<Stores>({ tableOf: (store) => this.table(store) })
+    const changes: StorageChanges = { rows: [], removed: [] }
+    let applyToMemory: () => void
+    let result: Result
+    try {
+      result = await work(transaction)
+      applyToMemory = transaction.collect({ changes, nextPosition: () => ++this.lastPosition })
+    } finally {
+      transaction.end()
+    }
+    this.ensureWritable()
+    if (changes.rows.length > 0 || changes.removed.length > 0) {
+      await this.storage.commit(changes)
+      applyToMemory()
+    }
+    return result
+  }
+
+  private ensureWritable() {
+    if (this.lost.reason === 'takenOver') {
+      throw new ObjectDatabaseError(
+        'takenOver',
+        'The wallet was opened in another tab, which now owns its data.',
+      )
+    }
+    if (this.isClosed || this.lost.reason) throw new ObjectDatabaseError('closed', 'The database is closed.')
+  }
+
+  private table<Name extends keyof Stores>(store: Name): Table<Stores[Name]> {
+    const table = this.tables[store]
+    if (!table) throw new ObjectDatabaseError('unknownStore', `There is no store "${String(store)}"`)
+    return table
+  }
+}

@@ -1,0 +1,4 @@
+export type CloudDrive = {
+  isSupported: () => Promise<boolean>
+  signIn: () => Promise<void>
+}

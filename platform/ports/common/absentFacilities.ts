@@ -1,0 +1,27 @@
+import type { Biometrics } from '../biometrics'
+import type { Bluetooth } from '../bluetooth'
+import type { CloudDrive } from '../cloudDrive'
+import type { Nfc } from '../nfc'
+import { NotAvailable } from '../NotAvailable'
+import type { PackageInstaller } from '../packageInstaller'
+import type { Push } from '../push'
+
+const isSupported = async () => false
+const refuse = (facility: string) => async () => {
+  throw new NotAvailable({ facility })
+}
+
+const biometrics: Biometrics = {
+  hasHardware: isSupported,
+  isEnrolled: isSupported,
+  kinds: async () => [],
+  authenticate: async () => ({ success: false, error: 'not_available' }),
+}
+const bluetooth: Bluetooth = { state: async () => 'unsupported', scan: refuse('Bluetooth') }
+const nfc: Nfc = { isSupported, transceive: refuse('NFC') }
+const push: Push = { isSupported, register: refuse('push notifications') }
+const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
+const packageInstaller: PackageInstaller = { isSupported, install: refuse('package installation') }
+
+/** What nothing serves yet. */
+export const absentFacilities = { biometrics, bluetooth, nfc, push, cloudDrive, packageInstaller }

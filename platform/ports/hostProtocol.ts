@@ -1,0 +1,62 @@
+import type { RequestFailure } from './requests'
+
+/** The page's meta tag and the header that carry the device host's token. */
+export const hostTokenMeta = 'device-host-token'
+export const hostTokenHeader = 'x-device-host-token'
+
+/** Every call is a POST whose body is a packed message; so is every reply. */
+export const devicePaths = {
+  request: '/device/request',
+  lookup: '/device/lookup',
+  connect: '/device/connect',
+  ping: '/device/ping',
+} as const
+
+export type RelayRequest = {
+  url: string
+  method: string
+  headers: Record<string, string>
+  ip?: string
+  serverName?: string
+}
+
+export type RelayReply = { status: number; headers: Record<string, string>; url: string }
+
+export type DeviceAnswer<T> = { ok: true; value: T } | { ok: false; failure: RequestFailure }
+
+/** A length of four bytes, a JSON head of that length, then plain bytes to the end. */
+export const packMessage = ({
+  head,
+  body,
+}: {
+  head: unknown
+  body?: Uint8Array
+}): Uint8Array<ArrayBuffer> => {
+  const headBytes = new TextEncoder().encode(JSON.stringify(head))
+  const message = new Uint8Array(4 + headBytes.length + (body?.length ?? 0))
+  new DataView(message.buffer).setUint32(0, headBytes.length)
+  message.set(headBytes, 4)
+  if (body) message.set(body, 4 + headBytes.length)
+  return message
+}
+
+export const unpackMessage = (message: Uint8Array): { head: unknown; body: Uint8Array } => {
+  const end = 4 + new DataView(message.buffer, message.byteOffset, message.byteLength).getUint32(0)
+  if (end > message.length) throw new RangeError('The message is cut short')
+  return {
+    head: JSON.parse(new TextDecoder().decode(message.subarray(4, end))),
+    body: message.subarray(end),
+  }
+}
+
+const tlsCodes =
+  /^(ERR_TLS_|ERR_SSL_|CERT_|SELF_SIGNED_|DEPTH_ZERO_|UNABLE_TO_|EPROTO$|INVALID_CA$|HOSTNAME_MISMATCH$)/
+
+/** What a failed connection of Node's network modules amounts to. */
+export const failureOf = (error: unknown): RequestFailure => {
+  const cause = error instanceof Error && error.cause instanceof Error ? error.cause : error
+  const message = cause instanceof Error && cause.message ? cause.message : 'The connection failed'
+  const code = cause instanceof Error && 'code' in cause ? String(cause.code) : undefined
+  if (code && tlsCodes.test(code)) return { kind: 'tls', message, code }
+  return { kind: 'network', message, ...(code && { code }) }
+}

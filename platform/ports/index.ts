@@ -1,0 +1,54 @@
+import type { AppRestart } from './appRestart'
+import type { AppState } from './appState'
+import type { Archive } from './archive'
+import type { BackKey } from './backKey'
+import type { Biometrics } from './biometrics'
+import type { Bluetooth } from './bluetooth'
+import type { Clipboard } from './clipboard'
+import type { CloudDrive } from './cloudDrive'
+import type { Device } from './device'
+import type { Files } from './files'
+import type { Haptics } from './haptics'
+import type { KeepAwake } from './keepAwake'
+import type { KeyValueStorage } from './keyValueStorage'
+import type { Links } from './links'
+import type { Locale } from './locale'
+import type { LogFiles } from './logFiles'
+import type { Nfc } from './nfc'
+import type { ObjectDatabasePort } from './objectDatabase'
+import type { PackageInstaller } from './packageInstaller'
+import type { Push } from './push'
+import type { Reachability } from './reachability'
+import type { Requests } from './requests'
+import type { SecureItems } from './secureItems'
+import type { Sharing } from './sharing'
+import type { SyncStorage } from './syncStorage'
+
+/** Everything that the app asks of the phone it runs on. */
+export type Platform = {
+  appRestart: AppRestart
+  appState: AppState
+  archive: Archive
+  backKey: BackKey
+  biometrics: Biometrics
+  bluetooth: Bluetooth
+  clipboard: Clipboard
+  cloudDrive: CloudDrive
+  device: Device
+  files: Files
+  haptics: Haptics
+  keepAwake: KeepAwake
+  keyValueStorage: KeyValueStorage
+  links: Links
+  locale: Locale
+  logFiles: LogFiles
+  nfc: Nfc
+  objectDatabase: ObjectDatabasePort
+  packageInstaller: PackageInstaller
+  push: Push
+  reachability: Reachability
+  requests: Requests
+  secureItems: SecureItems
+  sharing: Sharing
+  syncStorage: SyncStorage
+}

@@ -1,0 +1,83 @@
+/**
+ * The embedded object database. All records live in memory, so reads are plain calls; a write transaction
+ * works on copies, may await anything inside, and reaches disk and memory as a whole or not at all.
+ */
+export interface ObjectDatabasePort {
+  /** Fails with `inUse` while another tab has the database open; `takeOver` then takes it from that tab. */
+  open<Stores extends StoreObjects<Stores>>(
+    options: ObjectDatabaseOptions<Stores>,
+  ): Promise<ObjectDatabase<Stores>>
+}
+
+export interface StoredObject {
+  id: string
+}
+
+/** Store names and the objects they hold. */
+export type StoreObjects<Stores> = { [Name in keyof Stores]: StoredObject }
+
+/** Lists and dictionaries are never absent: one not given starts empty. */
+export type FieldSchema =
+  | { type: 'text'; optional?: boolean; default?: string }
+  | { type: 'integer' | 'float'; optional?: boolean; default?: number }
+  | { type: 'boolean'; optional?: boolean; default?: boolean }
+  | { type: 'textList' | 'optionalTextList' | 'textDictionary' | 'integerDictionary' }
+
+export interface StoreSchema<Stored> {
+  fields: Record<string, FieldSchema>
+  /** Gives the store's objects their class, so that they can carry accessors beside their fields. */
+  prototype?: Stored
+}
+
+export interface ObjectDatabaseOptions<Stores> {
+  name: string
+  version: number
+  stores: { [Name in keyof Stores]: StoreSchema<Stores[Name]> }
+  /**
+   * Changes the records of an older version in place. Afterwards fields and stores that the schema no longer
+   * has are dropped, new ones get their defaults, and everything is checked before the disk is touched.
+   */
+  migrate?: (args: { fromVersion: number; stores: OldStores }) => void | Promise<void>
+  takeOver?: boolean
+}
+
+export type OldStores = Record<string, Record<string, unknown>[]>
+
+/** Lists come in the order in which their records were added, also after a restart. */
+export interface ObjectReader<Stores> {
+  get<Name extends keyof Stores>(args: { store: Name; id: string }): Stores[Name] | undefined
+  getAll<Name extends keyof Stores>(args: { store: Name }): Stores[Name][]
+  getIds(args: { store: keyof Stores }): string[]
+  count(args: { store: keyof Stores }): number
+}
+
+/** The objects it returns are live: what the callback changes in them is stored when it completes. */
+export interface WriteTransaction<Stores> extends ObjectReader<Stores> {
+  /** Fails with `duplicateId` when the id exists. */
+  add<Name extends keyof Stores>(args: {
+    store: Name
+    record: Partial<Stores[Name]> & StoredObject
+  }): Stores[Name]
+  /** Tells whether there was such a record. */
+  remove(args: { store: keyof Stores; id: string }): boolean
+}
+
+/** The objects it returns are frozen and show the last committed state. */
+export interface ObjectDatabase<Stores> extends ObjectReader<{
+  [Name in keyof Stores]: Readonly<Stores[Name]>
+}> {
+  /**
+   * Write transactions run one after another, so a callback must not wait for another `write`.
+   * An error of the callback reaches the caller unchanged.
+   */
+  write<Result>(
+    callback: (transaction: WriteTransaction<Stores>) => Result | Promise<Result>,
+  ): Promise<Result>
+  /** Called once, when this tab can never write again. Reads keep working. Returns the way to unsubscribe. */
+  onLost(listener: (reason: DatabaseLostReason) => void): () => void
+  close(): void
+  /** Removes everything from disk and memory and closes; a transaction still running then fails. */
+  erase(): Promise<void>
+}
+
+export type DatabaseLostReason = 'takenOver' | 'storageClosed'

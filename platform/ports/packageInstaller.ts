@@ -1,0 +1,4 @@
+export type PackageInstaller = {
+  isSupported: () => Promise<boolean>
+  install: (path: string) => Promise<void>
+}

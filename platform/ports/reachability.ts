@@ -1,0 +1,8 @@
+export type Reachability = {
+  /** What the device itself says: false is sure, true may still lack internet access. */
+  isOnline: () => boolean
+  /** Called with each change of `isOnline`; returns the way to stop. */
+  onChange: (listener: (isOnline: boolean) => void) => () => void
+  /** Whether the URL answers with a success status in time. Never rejects. */
+  probe: (options: { url: string; timeoutMs: number }) => Promise<boolean>
+}

@@ -1,0 +1,53 @@
+export type RequestOptions = {
+  url: string
+  method?: string
+  headers?: Record<string, string>
+  body?: string | Uint8Array
+  /** Covers the whole request with its reply; none when missing or 0. */
+  timeoutMs?: number
+  signal?: AbortSignal
+  /** Connects to this address instead of looking the URL's host up. Redirects are then not followed. */
+  ip?: string
+  /** The name that the server's certificate must carry, when `ip` is given; the URL's host by default. */
+  serverName?: string
+}
+
+export type Reply = {
+  status: number
+  /** Names in lower case. */
+  headers: Record<string, string>
+  /** The final URL, after redirects. */
+  url: string
+  body: Uint8Array
+}
+
+export type RequestFailureKind = 'timeout' | 'aborted' | 'network' | 'tls' | 'unsupported'
+
+export type RequestFailure = {
+  kind: RequestFailureKind
+  message: string
+  /** The system's own name of the failure, such as ECONNREFUSED. */
+  code?: string
+}
+
+/** No reply came. Any reply that did come, whatever its status, is a `Reply`. */
+export class RequestError extends Error {
+  readonly kind: RequestFailureKind
+  readonly code: string | undefined
+
+  constructor({ kind, message, code }: RequestFailure) {
+    super(message)
+    this.name = 'RequestError'
+    this.kind = kind
+    this.code = code
+  }
+}
+
+export type Requests = {
+  send: (options: RequestOptions) => Promise<Reply>
+  /** The addresses behind a host name. */
+  lookup: (options: { hostname: string; timeoutMs?: number }) => Promise<{ addresses: string[] }>
+  /** Opens a TCP connection, closes it, and tells how long the opening took. */
+  connect: (options: { host: string; port: number; timeoutMs?: number }) => Promise<{ elapsedMs: number }>
+  ping: (options: { host: string; timeoutMs?: number }) => Promise<{ elapsedMs: number }>
+}

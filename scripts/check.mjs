@@ -1,0 +1,35 @@
+// Types, lint, format and tests of the folders named on the command line.
+import { spawnSync } from 'node:child_process'
+
+const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
+if (folders.length === 0) {
+  console.error('npm run check -- FOLDER [FOLDER…]')
+  process.exit(2)
+}
+
+const run = (command, args) =>
+  spawnSync('npx', ['--no-install', command, ...args], { encoding: 'utf8', maxBuffer: 1 << 28 })
+const show = (title, text) => text.trim() && console.log(`\n${title}\n${text.trim()}`)
+
+// One program, so the compiler checks everything; only the asked folders' errors are shown.
+const types = run('tsc', ['--pretty', 'false'])
+const lines = `${types.stdout}${types.stderr}`.split('\n')
+let mine = false
+const errors = lines.filter((line) => {
+  if (!line.startsWith(' ')) mine = folders.some((folder) => line.startsWith(folder))
+  return mine
+})
+show('types', errors.join('\n'))
+
+const lint = run('oxlint', ['--quiet', ...folders])
+if (lint.status !== 0) show('lint', lint.stdout + lint.stderr)
+
+const format = run('oxfmt', ['--list-different', '--no-error-on-unmatched-pattern', ...folders])
+if (format.status !== 0) show('format (npm run format -- FOLDER mends it)', format.stdout + format.stderr)
+
+const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], { stdio: 'inherit' })
+
+const failed = [errors.length && 'types', lint.status && 'lint', format.status && 'format', tests.status && 'tests']
+const left = failed.filter(Boolean)
+console.log(left.length ? `\nfailed: ${left.join(', ')}` : '\nall good')
+process.exit(left.length ? 1 : 0)

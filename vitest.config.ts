@@ -1,0 +1,42 @@
+import { defineConfig } from 'vitest/config'
+import { aliases, extensions, reactNative } from './aliases.ts'
+
+const alias = [...aliases, reactNative]
+const exclude = ['node_modules/**', 'dist/**']
+
+/**
+ * Two kinds of unit tests: `*.test.ts` runs in Node without isolation, so hand dependencies in;
+ * `*.test.tsx` mounts components in happy-dom. Journeys through the built app have their own runner.
+ */
+export default defineConfig({
+  resolve: { alias, extensions },
+  define: { __DEV__: 'false' },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'logic',
+          include: ['**/*.test.ts'],
+          exclude: [...exclude, 'tests/journeys/**'],
+          environment: 'node',
+          isolate: false,
+          testTimeout: 30_000,
+          hookTimeout: 60_000,
+        },
+      },
+      {
+        extends: true,
+        resolve: { alias, extensions, mainFields: ['browser', 'module', 'main'] },
+        test: {
+          name: 'components',
+          include: ['**/*.test.tsx'],
+          exclude,
+          environment: 'happy-dom',
+          testTimeout: 30_000,
+          server: { deps: { inline: [/react-native/, /@react-navigation/] } },
+        },
+      },
+    ],
+  },
+})

@@ -1,0 +1,15 @@
+import { defineConfig } from 'vitest/config'
+import { aliases, extensions, reactNative } from './aliases.ts'
+
+/** Journeys drive the built page in Chromium, against a device host and a test chain of their own. */
+export default defineConfig({
+  resolve: { alias: [...aliases, reactNative], extensions },
+  define: { __DEV__: 'false' },
+  test: {
+    include: ['tests/journeys/**/*.journey.ts'],
+    environment: 'node',
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    maxWorkers: 4,
+  },
+})
