@@ -1,49 +1,53 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
-import { devicePaths, failureOf, packMessage, unpackMessage } from '@shared/endpoints/hostProtocol'
-import type { DeviceAnswer, RelayRequest } from '@shared/endpoints/hostProtocol'
-import { connect } from './network/connect'
-import { lookup } from './network/lookup'
-import { ping } from './network/ping'
+import { failureOf, packMessage, unpackMessage } from '@platform/ports/hostProtocol'
+import type { DeviceAnswer } from '@platform/ports/hostProtocol'
+import { callDevice } from './callDevice'
+import type { DevicePath } from './callDevice'
+import { HttpError } from './HttpError'
 import { readBody } from './readBody'
-import { sendRequest } from './relay/sendRequest'
 
-const isMissingProgram = (error: unknown) => error instanceof Error && 'syscall' in error && error.syscall === 'spawn ping'
+const isMissingProgram = (error: unknown) =>
+  error instanceof Error && 'syscall' in error && String(error.syscall).startsWith('spawn')
 
-/** What the page asks of the device. The guard has let the caller in already. */
+const failed = (error: unknown): { head: DeviceAnswer<unknown>; body?: Readable } => {
+  const failure = failureOf(error)
+  return {
+    head: { ok: false, failure: isMissingProgram(error) ? { ...failure, kind: 'unsupported' } : failure },
+  }
+}
+
+const unpack = (message: Uint8Array) => {
+  try {
+    return unpackMessage(message)
+  } catch {
+    throw new HttpError({ status: 400, message: 'The message cannot be read' })
+  }
+}
+
+/** Answers the page's own calls; the guard has let the caller in already. */
 export const answerDeviceCall = async ({
   path,
   request,
   response,
   ca,
 }: {
-  path: string
+  path: DevicePath
   request: IncomingMessage
   response: ServerResponse
-  ca?: string[]
+  ca?: string
 }): Promise<void> => {
   const gone = new AbortController()
   response.on('close', () => gone.abort())
-  const { signal } = gone
-  const answer = (head: DeviceAnswer<unknown>) => {
-    response.writeHead(200, { 'content-type': 'application/octet-stream', 'cache-control': 'no-store' })
-    response.write(packMessage({ head }))
-  }
-
-  const { head, body } = unpackMessage(await readBody({ request }))
-  try {
-    if (path === devicePaths.request) {
-      const relayed = await sendRequest({ head: head as RelayRequest, body: new Uint8Array(body), signal, ca })
-      answer({ ok: true, value: relayed.reply })
-      // A reply that breaks off breaks off here too, so the page never takes a part for the whole.
-      await pipeline(relayed.body, response).catch(() => response.destroy())
-      return
-    }
-    const calls = { [devicePaths.lookup]: lookup, [devicePaths.connect]: connect, [devicePaths.ping]: ping }
-    answer({ ok: true, value: await calls[path]({ ...head, signal }) })
-  } catch (error) {
-    const failure = failureOf(error)
-    answer({ ok: false, failure: isMissingProgram(error) ? { ...failure, kind: 'unsupported' } : failure })
-  }
-  response.end()
+  const { head, body } = unpack(await readBody({ request, maxBytes: 64 * 1024 * 1024 }))
+  const answer = await callDevice({ path, head, body, signal: gone.signal, ca }).then(
+    ({ value, body: reply }) => ({ head: { ok: true, value } as const, body: reply }),
+    failed,
+  )
+  if (gone.signal.aborted) return
+  response.writeHead(200, { 'content-type': 'application/octet-stream', 'cache-control': 'no-store' })
+  response.write(packMessage({ head: answer.head }))
+  // A reply that breaks off breaks off here too, so the page never takes a part for the whole.
+  await pipeline(answer.body ?? Readable.from([]), response).catch(() => response.destroy())
 }

@@ -1,18 +1,22 @@
 import type { IncomingMessage } from 'node:http'
+import { HttpError } from './HttpError'
+
+const tooLong = () => new HttpError({ status: 413, message: 'The body is too long' })
 
 export const readBody = async ({
   request,
-  maxBytes = 64 * 1024 * 1024,
+  maxBytes,
 }: {
   request: IncomingMessage
-  maxBytes?: number
-}): Promise<Uint8Array<ArrayBuffer>> => {
-  const chunks: Buffer[] = []
+  maxBytes: number
+}): Promise<Uint8Array> => {
+  if (Number(request.headers['content-length'] ?? 0) > maxBytes) throw tooLong()
+  const chunks: Uint8Array[] = []
   let length = 0
-  for await (const chunk of request as AsyncIterable<Buffer>) {
+  for await (const chunk of request) {
     length += chunk.length
-    if (length > maxBytes) throw new RangeError('The body is too long')
+    if (length > maxBytes) throw tooLong()
     chunks.push(chunk)
   }
-  return new Uint8Array(Buffer.concat(chunks))
+  return Buffer.concat(chunks)
 }

@@ -1,6 +1,5 @@
 import https from 'node:https'
 import { isIP } from 'node:net'
-import { rootCertificates } from 'node:tls'
 import type { RelayedReply } from './sendRequest'
 
 /**
@@ -15,7 +14,7 @@ export const sendToAddress = ({
   serverName,
   body,
   signal,
-  ca = [],
+  ca,
 }: {
   url: string
   method: string
@@ -24,16 +23,17 @@ export const sendToAddress = ({
   serverName?: string
   body: Uint8Array
   signal: AbortSignal
-  ca?: string[]
+  /** Trusted in place of the system's own authorities. */
+  ca?: string
 }): Promise<RelayedReply> =>
   new Promise((resolve, reject) => {
-    if (!isIP(ip)) throw new TypeError(`${ip} is not an IP address`)
     const target = new URL(url)
+    if (!isIP(ip)) throw new TypeError(`${ip} is not an IP address`)
+    if (target.protocol !== 'https:') throw new TypeError('Only https can prove who answers at an address')
     const hasBody = body.length > 0 || !['GET', 'HEAD'].includes(method)
     https
       .request(
         {
-          protocol: target.protocol,
           host: ip,
           port: target.port || 443,
           path: target.pathname + target.search,
@@ -47,7 +47,7 @@ export const sendToAddress = ({
           },
           servername: serverName ?? target.hostname,
           rejectUnauthorized: true,
-          ca: [...rootCertificates, ...ca],
+          ...(ca && { ca }),
           signal,
         },
         (response) => {

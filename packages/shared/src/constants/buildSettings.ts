@@ -10,8 +10,6 @@ function readSetting(name: string, fallback: string): string {
 /** Root domains of the servers; the host of a family stands before it, as in "wallet.". */
 export const KELVRA_API_HOST = readSetting('KELVRA_API_HOST', 'kelvra-api.example')
 export const KELVRA_TEST_API_HOST = readSetting('KELVRA_TEST_API_HOST', 'kelvra-test-api.example')
-/** Path below a family's base address. */
-export const KELVRA_HEALTH_CHECK_URL = readSetting('KELVRA_HEALTH_CHECK_URL', '/wallet/v1/health')
 
 /** Origins, compared as they stand: no slash at the end. */
 export const WEB_APP_URL = readSetting('WEB_APP_URL', 'https://app.kelvra.example')

@@ -1,0 +1,22 @@
+import { getGlobalAtom, getGlobalAtomStates } from '../states/globalAtoms'
+import { jotaiInit } from '../states/jotaiInit'
+import { backgroundMethod } from './backgroundMethod'
+import { bindThis } from './bindThis'
+
+/** The background's own operations, reached by screens under no service name. */
+export class BackgroundApiBase {
+  constructor() {
+    void jotaiInit()
+  }
+
+  @backgroundMethod()
+  getAtomStates(): Promise<{ states: Record<string, unknown> }> {
+    return getGlobalAtomStates()
+  }
+
+  @bindThis()
+  @backgroundMethod()
+  setAtomValue(name: string, payload: unknown): Promise<void> {
+    return getGlobalAtom(name).set(payload)
+  }
+}

@@ -1,0 +1,12 @@
+type Method = (this: never, ...args: never[]) => unknown
+
+const methods = new WeakSet<object>()
+
+/** Marks a method that screens may call. */
+export const backgroundMethod =
+  () =>
+  <T extends Method>(method: T, _context: ClassMethodDecoratorContext): void => {
+    methods.add(method)
+  }
+
+export const isBackgroundMethod = (method: object): boolean => methods.has(method)

@@ -1,0 +1,15 @@
+/** Binds a method to its instance, so that it can be passed around on its own. */
+export const bindThis =
+  () =>
+  <This extends object, Args extends unknown[], Result>(
+    method: (this: This, ...args: Args) => Result,
+    context: ClassMethodDecoratorContext<This, (this: This, ...args: Args) => Result>,
+  ): void => {
+    context.addInitializer(function () {
+      Object.defineProperty(this, context.name, {
+        value: method.bind(this),
+        configurable: true,
+        writable: true,
+      })
+    })
+  }

@@ -1,0 +1,12 @@
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+
+/** Stands outside `backgroundMethod` on a method whose failure the user is to see at once. */
+export const toastIfError =
+  () =>
+  <This, Args extends unknown[], Result>(
+    method: (this: This, ...args: Args) => Promise<Result>,
+    _context: ClassMethodDecoratorContext,
+  ) =>
+    function (this: This, ...args: Args): Promise<Result> {
+      return errorToastHelpers.withErrorAutoToast(() => method.apply(this, args))
+    }

@@ -1,0 +1,5 @@
+import { backgroundClass } from '../../api/backgroundClass'
+import { ServiceBase } from '../../api/ServiceBase'
+
+@backgroundClass()
+export class ServiceDefi extends ServiceBase {}

@@ -1,0 +1,30 @@
+import { readFile, stat } from 'node:fs/promises'
+import { join, resolve, sep } from 'node:path'
+import { hostTokenMeta } from '@platform/ports/hostProtocol'
+
+/** Reads the built page's files, each once until a new build changes it. */
+export const createPageFiles = ({ pageDir, token }: { pageDir: string; token: string }) => {
+  const root = resolve(pageDir)
+  const kept = new Map<string, { bytes: Uint8Array; changedAt: number }>()
+
+  const read = async (path: string): Promise<Uint8Array | undefined> => {
+    const file = join(root, decodeURIComponent(path))
+    if (!file.startsWith(root + sep)) return undefined
+    const { mtimeMs: changedAt } = await stat(file)
+    const before = kept.get(file)
+    if (before?.changedAt === changedAt) return before.bytes
+    const plain = await readFile(file)
+    const bytes =
+      path === '/index.html'
+        ? Buffer.from(
+            plain
+              .toString()
+              .replace('<head>', `<head>\n    <meta name="${hostTokenMeta}" content="${token}" />`),
+          )
+        : plain
+    kept.set(file, { bytes, changedAt })
+    return bytes
+  }
+
+  return { read: (path: string) => read(path).catch(() => undefined) }
+}

@@ -1,0 +1,276 @@
+import { mkdtemp, mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import http from 'node:http'
+import https from 'node:https'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { hostTokenHeader } from '@platform/ports/hostProtocol'
+import { createMemoryRequests } from '@platform/memory/requests'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { startDeviceHost } from './startDeviceHost'
+import type { RunningDeviceHost } from './startDeviceHost'
+import { testCertificate } from './testCertificate'
+
+let folder: string
+let host: RunningDeviceHost
+let other: http.Server
+let otherUrl: string
+const posted: string[] = []
+
+const portOf = (server: http.Server | https.Server) => (server.address() as AddressInfo).port
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'device-host-'))
+  await mkdir(join(folder, 'page/assets'), { recursive: true })
+  await writeFile(join(folder, 'page/index.html'), '<html><head><title>Page</title></head></html>')
+  await writeFile(join(folder, 'page/assets/main-1a2b.js'), 'run()'.repeat(1000))
+  await writeFile(join(folder, 'secret.txt'), 'secret')
+
+  other = http.createServer((request, response) => {
+    if (request.url === '/moved') {
+      response.writeHead(302, { location: '/here' }).end()
+    } else if (request.url === '/broken') {
+      response.writeHead(200, { 'content-length': 100 }).write('half')
+      setTimeout(() => response.destroy(), 50)
+    } else if (request.url !== '/never') {
+      request.on('data', (chunk) => posted.push(String(chunk)))
+      request.on('end', () =>
+        response
+          .writeHead(418, { 'X-Seen': `${request.method} ${request.headers['x-mine']}` })
+          .end(Buffer.from([0, 255])),
+      )
+    }
+  })
+  await new Promise<void>((resolve) => other.listen(0, '127.0.0.1', resolve))
+  otherUrl = `http://127.0.0.1:${portOf(other)}`
+
+  host = await startDeviceHost({
+    port: 0,
+    stateDir: join(folder, 'state'),
+    pageDir: join(folder, 'page'),
+    nodeUrl: otherUrl,
+    ca: testCertificate.cert,
+  })
+})
+
+afterAll(async () => {
+  await host.stop()
+  other.closeAllConnections()
+  other.close()
+  await rm(folder, { recursive: true })
+})
+
+/** Node's fetch refuses to set some headers that a stranger can. */
+const ask = ({
+  path,
+  method = 'GET',
+  headers = {},
+  body,
+}: {
+  path: string
+  method?: string
+  headers?: Record<string, string>
+  body?: string
+}) =>
+  new Promise<{ status: number; headers: http.IncomingHttpHeaders; text: string }>((resolve, reject) => {
+    const options = {
+      agent: false,
+      host: '127.0.0.1',
+      port: host.port,
+      path,
+      method,
+      headers: { host: `localhost:${host.port}`, ...headers },
+    }
+    http
+      .request(options, (response) => {
+        let text = ''
+        response.on('data', (chunk) => (text += chunk))
+        response.on('end', () =>
+          resolve({ status: response.statusCode ?? 0, headers: response.headers, text }),
+        )
+      })
+      .on('error', reject)
+      .end(body)
+  })
+
+describe('the guard', () => {
+  const walletCall = '/wallet/v1/network/list'
+  const strangers = {
+    'a page elsewhere': { origin: 'http://evil.example', 'sec-fetch-site': 'cross-site' },
+    'a page at another port': { origin: 'http://localhost:1', 'sec-fetch-site': 'same-site' },
+    'an image elsewhere': { 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'no-cors' },
+    'a sandboxed frame': { origin: 'null' },
+    'a name that points here': { host: 'evil.example' },
+  }
+
+  it.each(Object.entries(strangers))('refuses %s, even with the token', async (_name, headers) => {
+    for (const call of [
+      { path: '/device/request', method: 'POST' },
+      { path: walletCall },
+      { path: walletCall, method: 'POST' },
+      { path: '/' },
+      { path: '/assets/main-1a2b.js' },
+    ]) {
+      const reply = await ask({ ...call, headers: { [hostTokenHeader]: host.token, ...headers } })
+      expect({ ...call, status: reply.status }).toEqual({ ...call, status: 403 })
+      expect(reply.headers['access-control-allow-origin']).toBeUndefined()
+    }
+  })
+
+  it('wants the token on device calls, and keeps it where only its owner reads', async () => {
+    const headers = { origin: host.url, 'sec-fetch-site': 'same-origin' }
+    for (const token of ['', 'x', host.token.replace(/.$/, '-')]) {
+      const reply = await ask({
+        path: '/device/lookup',
+        method: 'POST',
+        headers: { ...headers, [hostTokenHeader]: token },
+      })
+      expect(reply.status).toBe(403)
+    }
+    const file = join(folder, 'state/token')
+    expect(await readFile(file, 'utf8')).toBe(host.token)
+    expect((await stat(file)).mode & 0o777).toBe(0o600)
+  })
+
+  it('refuses what is too long or unreadable', async () => {
+    const headers = { [hostTokenHeader]: host.token }
+    const long = await ask({
+      path: '/device/lookup',
+      method: 'POST',
+      headers: { ...headers, 'content-length': '99999999' },
+    })
+    expect(long.status).toBe(413)
+    const unreadable = await ask({ path: '/device/lookup', method: 'POST', headers, body: 'hello' })
+    expect(unreadable.status).toBe(400)
+  })
+})
+
+describe('the page', () => {
+  it("carries the token, a policy, and answers all of the app's own addresses", async () => {
+    for (const path of ['/', '/index.html', '/settings/about?x=1']) {
+      const { status, headers, text } = await ask({ path })
+      expect(status).toBe(200)
+      expect(text).toContain(`content="${host.token}"`)
+      expect(headers['cache-control']).toBe('no-cache')
+      expect(headers['content-security-policy']).toContain("frame-ancestors 'none'")
+    }
+    expect((await ask({ path: '/missing.js' })).status).toBe(404)
+  })
+
+  it('may be opened by a link from elsewhere, and always lives at one address', async () => {
+    const link = {
+      'sec-fetch-site': 'cross-site',
+      'sec-fetch-mode': 'navigate',
+      'sec-fetch-dest': 'document',
+    }
+    expect((await ask({ path: '/', headers: link })).status).toBe(200)
+    expect((await ask({ path: '/', headers: { ...link, 'sec-fetch-dest': 'iframe' } })).status).toBe(403)
+    const moved = await ask({ path: '/a?b=c', headers: { host: `127.0.0.1:${host.port}` } })
+    expect([moved.status, moved.headers.location]).toEqual([307, `${host.url}/a?b=c`])
+  })
+
+  it('sends files compressed and to be kept', async () => {
+    const path = '/assets/main-1a2b.js'
+    const reply = await fetch(host.url + path, { headers: { 'accept-encoding': 'br' } })
+    expect(reply.headers.get('content-encoding')).toBe('br')
+    expect(reply.headers.get('content-type')).toContain('text/javascript')
+    expect(reply.headers.get('cache-control')).toContain('immutable')
+    expect(await reply.text()).toHaveLength(5000)
+  })
+
+  it.each([
+    '/../secret.txt',
+    '/%2e%2e/secret.txt',
+    '/..%2fsecret.txt',
+    '/assets/..%5c..%5c..%5csecret.txt',
+    '/%00.txt',
+    '/%zz.txt',
+  ])('stays in its folder: %s', async (path) => expect((await ask({ path })).status).toBe(404))
+})
+
+describe('the relay', () => {
+  const requests = () => createMemoryRequests({ host: { origin: host.url, token: host.token } })
+
+  it('passes on a request and its reply, whatever the status, and follows redirects', async () => {
+    const reply = await requests().send({
+      url: `${otherUrl}/x`,
+      method: 'POST',
+      headers: { 'X-Mine': 'yes' },
+      body: 'hello',
+    })
+    expect(reply).toMatchObject({ status: 418, url: `${otherUrl}/x`, body: new Uint8Array([0, 255]) })
+    expect(reply.headers['x-seen']).toBe('POST yes')
+    expect(posted.splice(0)).toEqual(['hello'])
+    expect((await requests().send({ url: `${otherUrl}/moved` })).url).toBe(`${otherUrl}/here`)
+  })
+
+  it('never takes a part for the whole, and tells failures apart', async () => {
+    await expect(requests().send({ url: `${otherUrl}/broken` })).rejects.toMatchObject({ kind: 'network' })
+    await expect(requests().send({ url: `${otherUrl}/never`, timeoutMs: 100 })).rejects.toMatchObject({
+      kind: 'timeout',
+    })
+    await expect(requests().send({ url: 'http://127.0.0.1:2/' })).rejects.toMatchObject({
+      kind: 'network',
+      code: 'ECONNREFUSED',
+    })
+    await expect(requests().send({ url: 'file:///etc/passwd' })).rejects.toMatchObject({
+      message: 'file: is not relayed',
+    })
+  })
+
+  it('trusts a chosen address only when its certificate carries the right name', async () => {
+    const secure = https.createServer(testCertificate, (request, response) =>
+      response.end(request.headers.host),
+    )
+    await new Promise<void>((resolve) => secure.listen(0, '127.0.0.1', resolve))
+    const port = portOf(secure)
+    const at = { ip: '127.0.0.1' }
+    const reply = await requests().send({ url: `https://wallet.example:${port}/`, ...at })
+    expect(new TextDecoder().decode(reply.body)).toBe(`wallet.example:${port}`)
+    await expect(requests().send({ url: `https://bank.example:${port}/`, ...at })).rejects.toMatchObject({
+      kind: 'tls',
+    })
+    const named = await requests().send({
+      url: `https://bank.example:${port}/`,
+      ...at,
+      serverName: 'wallet.example',
+    })
+    expect(named.status).toBe(200)
+
+    const unprepared = await startDeviceHost({
+      port: 0,
+      stateDir: join(folder, 'second'),
+      pageDir: folder,
+      nodeUrl: otherUrl,
+    })
+    const suspicious = createMemoryRequests({ host: { origin: unprepared.url, token: unprepared.token } })
+    await expect(suspicious.send({ url: `https://wallet.example:${port}/`, ...at })).rejects.toMatchObject({
+      kind: 'tls',
+    })
+    await unprepared.stop()
+    secure.closeAllConnections()
+    secure.close()
+  })
+
+  it('looks names up and opens connections', async () => {
+    expect((await requests().lookup({ hostname: 'localhost' })).addresses).toContain('127.0.0.1')
+    const { elapsedMs } = await requests().connect({ host: '127.0.0.1', port: host.port })
+    expect(elapsedMs).toBeGreaterThan(0)
+    await expect(requests().connect({ host: '127.0.0.1', port: 1 })).rejects.toMatchObject({
+      code: 'ECONNREFUSED',
+    })
+    await expect(requests().ping({ host: '-f' })).rejects.toMatchObject({
+      message: 'Not a host name or an address',
+    })
+  })
+})
+
+it('says who holds a port', async () => {
+  const second = startDeviceHost({
+    port: host.port,
+    stateDir: join(folder, 'second'),
+    pageDir: folder,
+    nodeUrl: otherUrl,
+  })
+  await expect(second).rejects.toThrow(`Port ${host.port} is taken by process ${process.pid}`)
+})

@@ -1,0 +1,27 @@
+import type { JsonRpcAnswer } from '@shared/types/nodeProxy'
+import { WalletServerError } from '../WalletServerError'
+
+/** The node's own words, errors included, for callers who are to see them. */
+export const callNode = async ({
+  nodeUrl,
+  method,
+  params = [],
+  id = 0,
+}: {
+  nodeUrl: string
+  method: string
+  params?: unknown
+  id?: number | string
+}): Promise<JsonRpcAnswer> => {
+  try {
+    const response = await fetch(nodeUrl, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ jsonrpc: '2.0', id, method, params }),
+      signal: AbortSignal.timeout(20_000),
+    })
+    return await response.json()
+  } catch {
+    throw new WalletServerError({ code: 502, message: "The network's node does not answer" })
+  }
+}

@@ -1,0 +1,84 @@
+import { MaxUint256 } from 'ethers'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import type {
+  OnChainHistoryApproval,
+  OnChainHistoryTransfer,
+  OnChainHistoryTx,
+} from '@shared/types/onChainHistory'
+import type { TokenRecord } from '@shared/types/serverToken'
+import { assetKey } from './assetKey'
+import { formatAmount } from './formatAmount'
+import { labelTransaction } from './labelTransaction'
+import { readApprovals } from './readApprovals'
+import type { AssetMove } from './readAssetMoves'
+import type { MinedTransaction } from './readTransaction'
+
+/** A mined transaction as the address sees it. Moves of contracts that are no known asset are left out. */
+export const describeTransaction = ({
+  mined: { transaction, receipt, timestamp, moves },
+  networkId,
+  address,
+  owner = address,
+  tokens,
+}: {
+  mined: MinedTransaction
+  networkId: string
+  address: string
+  /** What the account goes by in keys: its address or its extended public key. */
+  owner?: string
+  /** By address; the native coin is among them. */
+  tokens: Map<string, TokenRecord>
+}): OnChainHistoryTx => {
+  const toTransfer = ({ contract, from, to, amount, nft }: AssetMove): OnChainHistoryTransfer => ({
+    key: assetKey({ networkId, contract, tokenId: nft?.tokenId }),
+    token: contract,
+    from,
+    to,
+    amount: amount.toString(),
+  })
+  const known = moves.filter(({ contract, nft }) => nft || tokens.has(contract))
+  const sends = known.filter(({ from }) => from === address).map(toTransfer)
+  const receives = known.filter(({ to }) => to === address).map(toTransfer)
+
+  // Spending an allowance logs the rest of it, too: only a transaction that moves nothing is an approval.
+  const approval = readApprovals(receipt.logs).find(
+    ({ owner, contract }) => owner === address && tokens.has(contract),
+  )
+  const tokenApprove: OnChainHistoryApproval | undefined =
+    approval && sends.length + receives.length === 0
+      ? {
+          key: assetKey({ networkId, contract: approval.contract }),
+          token: approval.contract,
+          spender: approval.spender,
+          amount: approval.amount.toString(),
+          isInfiniteAmount: approval.amount === MaxUint256,
+        }
+      : undefined
+
+  const { hash, from, to, nonce, value, data } = transaction
+  return {
+    networkId,
+    tx: hash,
+    key: `${networkId}_${owner}_${hash}`,
+    status: receipt.status === 0 ? EOnChainHistoryTxStatus.Failed : EOnChainHistoryTxStatus.Success,
+    ...labelTransaction({
+      sends,
+      receives,
+      tokenApprove,
+      approvedSymbol: approval && tokens.get(approval.contract)?.symbol,
+    }),
+    from: from.toLowerCase(),
+    to: to?.toLowerCase() ?? '',
+    sends,
+    receives,
+    tokenApprove,
+    functionCode: data === '0x' ? undefined : data.slice(0, 10),
+    timestamp,
+    block: receipt.blockNumber,
+    nonce,
+    value: formatAmount({ amount: value, decimals: 18 }),
+    gasFee: formatAmount({ amount: receipt.fee, decimals: 18 }),
+    gasFeeFiatValue: '0',
+    riskLevel: 0,
+  }
+}

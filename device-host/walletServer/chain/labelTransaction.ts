@@ -1,0 +1,29 @@
+import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
+import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
+
+/** Names a transaction by what it does to the account. */
+export const labelTransaction = ({
+  sends,
+  receives,
+  tokenApprove,
+  approvedSymbol = '',
+}: Pick<OnChainHistoryTx, 'sends' | 'receives' | 'tokenApprove'> & { approvedSymbol?: string }): Pick<
+  OnChainHistoryTx,
+  'type' | 'label'
+> => {
+  if (tokenApprove) {
+    const isRevoked = tokenApprove.amount === '0'
+    return {
+      type: EOnChainHistoryTxType.Approve,
+      label: isRevoked ? `Revoke ${approvedSymbol} allowance` : 'Approve',
+    }
+  }
+  const isOnlyToSelf = receives.length === sends.length && sends.every(({ from, to }) => from === to)
+  if (sends.length > 0 && (receives.length === 0 || isOnlyToSelf)) {
+    return { type: EOnChainHistoryTxType.Send, label: 'Send' }
+  }
+  if (receives.length > 0 && sends.length === 0) {
+    return { type: EOnChainHistoryTxType.Receive, label: 'Receive' }
+  }
+  return { type: 'Contract Interaction', label: 'Contract Interaction' }
+}

@@ -1,0 +1,70 @@
+import type { JsonRpcProvider, TransactionReceipt, TransactionResponse } from 'ethers'
+import type { AssetMove } from './readAssetMoves'
+import { readAssetMoves } from './readAssetMoves'
+
+export type MinedTransaction = {
+  transaction: TransactionResponse
+  receipt: TransactionReceipt
+  /** Seconds. */
+  timestamp?: number
+  moves: AssetMove[]
+}
+
+type CoinMove = { from: string; to: string; value: string }
+
+/** Coins that contracts sent on the way; some nodes list the transaction's own among them, others can't tell. */
+const readInnerCoinMoves = async ({
+  node,
+  transaction,
+}: {
+  node: JsonRpcProvider
+  transaction: TransactionResponse
+}): Promise<AssetMove[]> => {
+  if (transaction.data === '0x') return []
+  const found: CoinMove[] = await node.send('ots_getInternalOperations', [transaction.hash]).catch(() => [])
+  const sender = transaction.from.toLowerCase()
+  return found
+    .map(({ from, to, value }) => ({
+      contract: '',
+      from: from.toLowerCase(),
+      to: to.toLowerCase(),
+      amount: BigInt(value),
+    }))
+    .filter(({ from, amount }) => from !== sender && amount > 0n)
+}
+
+/** Nothing as long as the transaction isn't in a block. */
+export const readTransaction = async ({
+  node,
+  hash,
+}: {
+  node: JsonRpcProvider
+  hash: string
+}): Promise<MinedTransaction | undefined> => {
+  const [transaction, receipt] = await Promise.all([
+    node.getTransaction(hash),
+    node.getTransactionReceipt(hash),
+  ])
+  if (!transaction || !receipt) return undefined
+  const [block, innerMoves] = await Promise.all([
+    node.getBlock(receipt.blockNumber),
+    receipt.status === 1 ? readInnerCoinMoves({ node, transaction }) : [],
+  ])
+  const { from, to, value, data } = transaction
+  const coinMove = {
+    contract: '',
+    from: from.toLowerCase(),
+    to: (to ?? receipt.contractAddress ?? '').toLowerCase(),
+    amount: value,
+  }
+  return {
+    transaction,
+    receipt,
+    timestamp: block?.timestamp,
+    moves: [
+      ...(value > 0n || data === '0x' ? [coinMove] : []),
+      ...innerMoves,
+      ...readAssetMoves(receipt.logs),
+    ],
+  }
+}

@@ -1,0 +1,34 @@
+import { KELVRA_API_HOST, KELVRA_TEST_API_HOST } from '@shared/constants/buildSettings'
+import { EServiceEndpointEnum } from './EServiceEndpointEnum'
+
+/** Family to base address: an origin, without a slash at the end. */
+export type EndpointsMap = Record<EServiceEndpointEnum, string>
+
+/** A build that names no servers belongs to a local start: the device host behind the page answers for all. */
+const isAnsweredByPage = !import.meta.env.VITE_KELVRA_API_HOST && typeof location !== 'undefined'
+
+const createEndpointsMap = ({ rootDomain }: { rootDomain: string }): EndpointsMap => {
+  const addressOf = (host: string) => (isAnsweredByPage ? location.origin : `https://${host}.${rootDomain}`)
+  return {
+    [EServiceEndpointEnum.Wallet]: addressOf('wallet'),
+    [EServiceEndpointEnum.Swap]: addressOf('swap'),
+    [EServiceEndpointEnum.Utility]: addressOf('utility'),
+    [EServiceEndpointEnum.Lightning]: addressOf('lightning'),
+    [EServiceEndpointEnum.Earn]: addressOf('earn'),
+    [EServiceEndpointEnum.Notification]: addressOf('notification'),
+    [EServiceEndpointEnum.NotificationWebSocket]: addressOf('notification'),
+    [EServiceEndpointEnum.Vudad]: addressOf('vudad'),
+    [EServiceEndpointEnum.Rebate]: addressOf('rebate'),
+    [EServiceEndpointEnum.Transfer]: addressOf('transfer'),
+  }
+}
+
+const productionEndpoints = createEndpointsMap({ rootDomain: KELVRA_API_HOST })
+const testEndpoints = createEndpointsMap({ rootDomain: KELVRA_TEST_API_HOST })
+
+/** The test servers are in use only while developer mode is on. */
+export const getEndpointsMapByDevSettings = (devSettings: {
+  enabled: boolean
+  settings?: { enableTestEndpoint?: boolean }
+}): EndpointsMap =>
+  devSettings.enabled && devSettings.settings?.enableTestEndpoint ? testEndpoints : productionEndpoints

@@ -1,0 +1,28 @@
+// Values that the wallet server's replies carry.
+
+export { ENetworkStatus } from '@shared/enums/networkStatus'
+
+export enum EOnChainHistoryTxStatus {
+  Failed = '0',
+  Success = '1',
+  Pending = '2',
+}
+
+/** The kinds of history items with a meaning of their own; the `type` of others is free text. */
+export enum EOnChainHistoryTxType {
+  Send = 'Send',
+  Receive = 'Receive',
+  Approve = 'Approve',
+}
+
+/** Whether one address has sent to another before. */
+export enum EServerInteractedStatus {
+  FALSE = '0',
+  TRUE = '1',
+  UNKNOWN = '2',
+}
+
+export enum EParseTxType {
+  Unknown = 'unknown',
+  Approve = 'approveToken',
+}

@@ -1,0 +1,7 @@
+export enum EEarnLabels {
+  Stake = 'Stake',
+  Claim = 'Claim',
+  Redeem = 'Redeem',
+  Withdraw = 'Withdraw',
+  Unknown = 'Unknown',
+}

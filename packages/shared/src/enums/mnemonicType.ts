@@ -1,0 +1,4 @@
+export enum EMnemonicType {
+  BIP39 = 'bip39',
+  TON = 'ton',
+}

@@ -1,0 +1,31 @@
+/** What an error is, as text: it also tells errors apart that have become plain objects on their way. */
+export enum EKelvraErrorClassNames {
+  KelvraError = 'KelvraError',
+  KelvraAppError = 'KelvraAppError',
+  KelvraLocalError = 'KelvraLocalError',
+  KelvraServerApiError = 'KelvraServerApiError',
+
+  IncorrectPassword = 'IncorrectPassword',
+  IncorrectMasterPassword = 'IncorrectMasterPassword',
+  LocalDBRecordNotFoundError = 'LocalDBRecordNotFoundError',
+  VudadTransferImportCancelledError = 'VudadTransferImportCancelledError',
+  KelvraErrorNotImplemented = 'KelvraErrorNotImplemented',
+  KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet = 'KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet',
+  KelvraErrorAirGapAccountNotFound = 'KelvraErrorAirGapAccountNotFound',
+  KelvraErrorScanQrCodeCancel = 'KelvraErrorScanQrCodeCancel',
+  KelvraErrorVudadMasterPasswordInvalid = 'KelvraErrorVudadMasterPasswordInvalid',
+  VaultKeyringNotDefinedError = 'VaultKeyringNotDefinedError',
+  PasswordPromptDialogCancel = 'PasswordPromptDialogCancel',
+  VudadLoginDialogCancelError = 'VudadLoginDialogCancelError',
+  SecureQRCodeDialogCancel = 'SecureQRCodeDialogCancel',
+  FirmwareUpdateExit = 'FirmwareUpdateExit',
+  FirmwareUpdateTasksClear = 'FirmwareUpdateTasksClear',
+  KelvraErrorInsufficientNativeBalance = 'KelvraErrorInsufficientNativeBalance',
+
+  KelvraHardwareError = 'KelvraHardwareError',
+  UnknownHardwareError = 'UnknownHardwareError',
+  DeviceNotOpenedPassphrase = 'DeviceNotOpenedPassphrase',
+  HardwareUserCancelFromOutside = 'HardwareUserCancelFromOutside',
+  DeviceNotFound = 'DeviceNotFound',
+  WebDeviceNotFoundOrNeedsPermission = 'WebDeviceNotFoundOrNeedsPermission',
+}

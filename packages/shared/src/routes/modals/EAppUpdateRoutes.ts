@@ -1,0 +1,8 @@
+export enum EAppUpdateRoutes {
+  UpdatePreview = 'UpdatePreview',
+  WhatsNew = 'WhatsNew',
+  DownloadVerify = 'DownloadVerify',
+  ManualInstall = 'ManualInstall',
+}
+
+export type AppUpdateParamList = Record<EAppUpdateRoutes, undefined>

@@ -1,0 +1,12 @@
+import type { DBWallet } from '@shared/types/dbWallet'
+
+/** The backup card that is reached over NFC. */
+export enum ELyskaCardRoutes {
+  LyskaCardHome = 'LyskaCardHome',
+  LyskaCardSelectWallet = 'LyskaCardSelectWallet',
+}
+
+export type LyskaCardParamList = {
+  [ELyskaCardRoutes.LyskaCardHome]: undefined
+  [ELyskaCardRoutes.LyskaCardSelectWallet]: { onPick: (wallet: DBWallet) => void }
+}

@@ -1,0 +1,16 @@
+import type { AddressBookItem } from '@shared/types/addressBookItem'
+
+export enum EModalAddressBookRoutes {
+  ListItemModal = 'ListItemModal',
+  EditItemModal = 'EditItemModal',
+  PickItemModal = 'PickItemModal',
+}
+
+export type ModalAddressBookParamList = {
+  [EModalAddressBookRoutes.ListItemModal]: undefined
+  /** An entry with an id is edited; anything else prefills a new one. */
+  [EModalAddressBookRoutes.EditItemModal]:
+    | (Partial<AddressBookItem> & { isAllowListed?: boolean })
+    | undefined
+  [EModalAddressBookRoutes.PickItemModal]: { networkId?: string; onPick: (item: AddressBookItem) => void }
+}

@@ -1,0 +1,21 @@
+import type { AccountToken, AccountTokenValue } from '@shared/types/serverToken'
+import type { DeriveTypesAddressParams } from './EModalWalletAddressRoutes'
+
+export enum EModalFiatCryptoRoutes {
+  BuyModal = 'Buy',
+  SellModal = 'Sell',
+  DeriveTypesAddress = 'DeriveTypesAddress',
+}
+
+export type FiatCryptoParams = {
+  networkId: string
+  accountId?: string
+  tokens?: AccountToken[]
+  map?: Record<string, AccountTokenValue>
+}
+
+export type ModalFiatCryptoParamList = {
+  [EModalFiatCryptoRoutes.BuyModal]: FiatCryptoParams
+  [EModalFiatCryptoRoutes.SellModal]: FiatCryptoParams
+  [EModalFiatCryptoRoutes.DeriveTypesAddress]: DeriveTypesAddressParams
+}

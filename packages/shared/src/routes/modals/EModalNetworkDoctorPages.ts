@@ -1,0 +1,7 @@
+export enum EModalNetworkDoctorPages {
+  NetworkDoctorResult = 'NetworkDoctorResult',
+}
+
+export type ModalNetworkDoctorParamList = {
+  [EModalNetworkDoctorPages.NetworkDoctorResult]: undefined
+}

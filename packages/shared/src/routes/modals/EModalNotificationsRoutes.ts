@@ -1,0 +1,6 @@
+export enum EModalNotificationsRoutes {
+  NotificationList = 'NotificationList',
+  NotificationIntroduction = 'NotificationIntroduction',
+}
+
+export type ModalNotificationsParamList = Record<EModalNotificationsRoutes, undefined>

@@ -1,0 +1,27 @@
+export enum EModalReferFriendsRoutes {
+  ReferAFriend = 'ReferAFriend',
+  InvitedByFriend = 'InvitedByFriend',
+  YourReferred = 'YourReferred',
+  YourReferredWalletAddresses = 'YourReferredWalletAddresses',
+  HardwareSalesReward = 'HardwareSalesReward',
+  InviteReward = 'InviteReward',
+  EditAddress = 'EditAddress',
+  EarnReward = 'EarnReward',
+  RewardDistributionHistory = 'RewardDistributionHistory',
+  ReferralLevel = 'ReferralLevel',
+}
+
+export type ModalReferFriendsParamList = {
+  [EModalReferFriendsRoutes.ReferAFriend]: undefined
+  [EModalReferFriendsRoutes.InvitedByFriend]: { code: string; page?: string }
+  [EModalReferFriendsRoutes.YourReferred]: undefined
+  /** One wallet's addresses and the networks they speak of, as the server sent them. */
+  [EModalReferFriendsRoutes.YourReferredWalletAddresses]: { items: unknown[]; networks: unknown[] }
+  [EModalReferFriendsRoutes.HardwareSalesReward]: undefined
+  [EModalReferFriendsRoutes.InviteReward]: undefined
+  /** The networks on which rewards are paid. */
+  [EModalReferFriendsRoutes.EditAddress]: { enabledNetworks?: string[] } | undefined
+  [EModalReferFriendsRoutes.EarnReward]: { title?: string } | undefined
+  [EModalReferFriendsRoutes.RewardDistributionHistory]: undefined
+  [EModalReferFriendsRoutes.ReferralLevel]: undefined
+}

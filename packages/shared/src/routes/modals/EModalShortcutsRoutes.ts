@@ -1,0 +1,7 @@
+export enum EModalShortcutsRoutes {
+  ShortcutsPreview = 'ShortcutsPreview',
+}
+
+export type ModalShortcutsParamList = {
+  [EModalShortcutsRoutes.ShortcutsPreview]: undefined
+}

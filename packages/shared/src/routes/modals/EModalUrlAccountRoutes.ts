@@ -1,0 +1,3 @@
+export enum EModalUrlAccountRoutes {
+  OpenInApp = 'OpenInApp',
+}

@@ -1,0 +1,14 @@
+export enum EModalWebViewRoutes {
+  WebView = 'WebView',
+}
+
+export type ModalWebViewParamList = {
+  /** A website, or a page of the app's own web bundle by its hash route. */
+  [EModalWebViewRoutes.WebView]: {
+    url: string
+    title?: string
+    isWebEmbed?: boolean
+    hashRoutePath?: string
+    hashRouteQueryParams?: Record<string, unknown>
+  }
+}

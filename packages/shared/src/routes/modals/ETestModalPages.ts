@@ -1,0 +1,7 @@
+export enum ETestModalPages {
+  TestSimpleModal = 'TestSimpleModal',
+}
+
+export type TestModalParamList = {
+  [ETestModalPages.TestSimpleModal]: undefined
+}

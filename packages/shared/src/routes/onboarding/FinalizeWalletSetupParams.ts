@@ -1,0 +1,13 @@
+import type { EMnemonicType } from '@shared/enums/mnemonicType'
+import type { SearchDevice } from '@shared/types/searchDevice'
+import type { SecretHandle } from '../pageSecrets'
+
+/** From what the wallet is made. Without parameters the page that opened this one makes it. */
+export type FinalizeWalletSetupParams =
+  | { mnemonicHandle: SecretHandle; mnemonicType?: EMnemonicType; isWalletBackedUp?: boolean }
+  | {
+      deviceData: { device: SearchDevice }
+      /** Missing when the device's authenticity wasn't checked. */
+      isFirmwareVerified?: boolean
+    }
+  | undefined

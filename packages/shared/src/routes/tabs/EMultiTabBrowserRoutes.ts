@@ -1,0 +1,7 @@
+export enum EMultiTabBrowserRoutes {
+  MultiTabBrowser = 'MultiTabBrowser',
+}
+
+export type MultiTabBrowserParamList = {
+  [EMultiTabBrowserRoutes.MultiTabBrowser]: undefined
+}

@@ -1,0 +1,7 @@
+export enum ETabMeRoutes {
+  TabMe = 'TabMe',
+}
+
+export type TabMeParamList = {
+  [ETabMeRoutes.TabMe]: undefined
+}

@@ -1,0 +1,7 @@
+export enum ETabSwapRoutes {
+  TabSwap = 'TabSwap',
+}
+
+export type TabSwapParamList = {
+  [ETabSwapRoutes.TabSwap]: undefined
+}

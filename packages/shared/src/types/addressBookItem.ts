@@ -1,0 +1,15 @@
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+
+/** A saved recipient. Name and address are each unique in the book. */
+export type AddressBookItem = {
+  id: string
+  name: string
+  address: string
+  networkId: string
+  memo?: string
+  note?: string
+  createdAt?: number
+  updatedAt?: number
+  /** Joined to loaded items; never stored. */
+  network?: ServerNetwork
+}

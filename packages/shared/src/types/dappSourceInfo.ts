@@ -1,0 +1,11 @@
+/** Who waits for the answer of a dapp request page. */
+export type DappSourceInfo = {
+  /** Under this id the request waits. */
+  id: number
+  origin: string
+  hostname: string
+  /** The injected provider that was asked. */
+  scope: string
+  data: { method: string; params?: unknown }
+  isWalletConnectRequest: boolean
+}

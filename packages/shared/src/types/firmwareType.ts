@@ -1,0 +1,4 @@
+export enum EFirmwareType {
+  Universal = 'Universal',
+  BitcoinOnly = 'BitcoinOnly',
+}

@@ -1,0 +1,4 @@
+/** The secret of an imported account. */
+export type ImportedCredential = {
+  privateKey: string
+}

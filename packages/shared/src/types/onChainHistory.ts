@@ -1,0 +1,88 @@
+import type { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import type { TokenDetail } from './serverToken'
+
+export type OnChainHistoryTransfer = {
+  /** Finds the asset in the reply's `tokens` or `nfts`. */
+  key: string
+  /** The asset's contract; empty for the native coin. */
+  token: string
+  from: string
+  to: string
+  /** A whole number of the asset's smallest unit. */
+  amount: string
+  label?: string
+  /** Whether the account itself sends or receives it; so when missing. */
+  isOwn?: boolean
+}
+
+export type OnChainHistoryApproval = {
+  key: string
+  token: string
+  spender: string
+  amount: string
+  isInfiniteAmount: boolean
+}
+
+/** One transaction as the wallet server tells it to an account that has a part in it. */
+export type OnChainHistoryTx = {
+  networkId: string
+  tx: string
+  /** The server's own id of the event, on chains whose transactions have several. */
+  eventId?: string
+  /** Network id, the account's address or extended public key, and transaction id, joined by "_". */
+  key: string
+  $key?: string
+  status: EOnChainHistoryTxStatus
+  /** A member of `EOnChainHistoryTxType`, or the kind of call. */
+  type: string
+  label: string
+  from: string
+  /** Empty when the transaction creates a contract. */
+  to: string
+  sends: OnChainHistoryTransfer[]
+  receives: OnChainHistoryTransfer[]
+  tokenApprove?: OnChainHistoryApproval
+  functionCode?: string
+  params?: string[]
+  /** Seconds. */
+  timestamp?: number
+  block?: number
+  confirmations?: number
+  nonce: number
+  /** In coins. */
+  value: string
+  /** In coins. */
+  gasFee: string
+  gasFeeFiatValue: string
+  riskLevel: number
+  /** The beginning of the call data. */
+  slicedData?: string
+}
+
+export type OnChainHistoryNft = {
+  collectionAddress: string
+  collectionName?: string
+  collectionSymbol?: string
+  collectionType: string
+  itemId: string
+  metadata?: { name?: string; image?: string }
+}
+
+export type OnChainHistoryTokens = Record<string, TokenDetail>
+export type OnChainHistoryNfts = Record<string, OnChainHistoryNft>
+
+export type OnChainHistoryList = {
+  data: OnChainHistoryTx[]
+  tokens: OnChainHistoryTokens
+  nfts: OnChainHistoryNfts
+  /** What the server knows of addresses, by network id and address joined by "_". */
+  addressMap: Record<string, { label?: string }>
+  hasMore: boolean
+}
+
+/** Of a transaction that isn't on the chain yet, no more than its id and status may be known. */
+export type OnChainHistoryTxDetail = {
+  data: Pick<OnChainHistoryTx, 'tx' | 'status'> & Partial<OnChainHistoryTx>
+  tokens?: OnChainHistoryTokens
+  nfts?: OnChainHistoryNfts
+}

@@ -1,0 +1,28 @@
+/** Prices are decimal texts in the network's fee unit, limits decimal texts in gas. */
+export type FeeEstimateGas = {
+  gasPrice: string
+  /** What to sign with. Missing in an estimate without a transaction. */
+  gasLimit?: string
+  /** What the node expects to be used. */
+  gasLimitForDisplay?: string
+}
+
+export type FeeEstimateGasEIP1559 = Omit<FeeEstimateGas, 'gasPrice'> & {
+  baseFeePerGas: string
+  maxFeePerGas: string
+  maxPriorityFeePerGas: string
+}
+
+/** Levels go from slow to fast; the second one is the normal one. */
+export type ServerFeeEstimate = {
+  nativeSymbol: string
+  nativeDecimals: number
+  nativeTokenPrice: { price: number; price24h: number }
+  feeSymbol: string
+  feeDecimals: number
+  /** What each transaction pays on top, in fee units. */
+  baseFee: string
+  isEIP1559: boolean
+  gas?: FeeEstimateGas[]
+  gasEIP1559?: FeeEstimateGasEIP1559[]
+}

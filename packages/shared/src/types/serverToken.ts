@@ -1,0 +1,67 @@
+export type TokenRecord = {
+  /** Empty for a network's native coin. */
+  address: string
+  networkId: string
+  name: string
+  symbol: string
+  decimals: number
+  logoURI: string
+  isNative: boolean
+  riskLevel: number
+  type?: string
+  totalSupply?: string
+  /** Tells tokens apart that share an address. */
+  uniqueKey?: string
+  sendAddress?: string
+  /** Place among tokens without value. */
+  order?: number
+}
+
+/** `balance` is a whole number of the smallest unit, `balanceParsed` counts in tokens. */
+export type TokenDetail = {
+  info: TokenRecord
+  price: string
+  price24h: number
+  balance?: string
+  balanceParsed?: string
+  fiatValue?: string
+  frozenBalance?: string
+  frozenBalanceParsed?: string
+  totalBalance?: string
+  totalBalanceParsed?: string
+}
+
+/** A token of an account's list. */
+export type AccountToken = Omit<TokenRecord, 'uniqueKey'> & {
+  /** Network id, address or extended public key, and unique key or token address, joined by "_". */
+  $key: string
+}
+
+export type AccountTokenValue = {
+  price: number
+  price24h: number
+  balance: string
+  balanceParsed: string
+  fiatValue: string
+  frozenBalance?: string
+  frozenBalanceParsed?: string
+  frozenBalanceFiatValue?: string
+  totalBalance?: string
+  totalBalanceParsed?: string
+  totalBalanceFiatValue?: string
+}
+
+export type AccountTokenListPart = {
+  data: AccountToken[]
+  /** By `$key`. */
+  map: Record<string, AccountTokenValue>
+  /** Changes whenever the list does. */
+  keys: string
+  fiatValue: string
+}
+
+export type AccountTokenList = {
+  tokens: AccountTokenListPart
+  smallBalanceTokens: AccountTokenListPart
+  riskTokens: AccountTokenListPart
+}

@@ -1,0 +1,16 @@
+import type { EEarnLabels } from '@shared/enums/earnLabels'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+
+type StakedAmount = { token: TokenInfo; amount: string }
+
+/** The earn order that a transaction carries out. */
+export type StakingInfo = {
+  label: EEarnLabels
+  /** The provider's name as it is shown. */
+  protocol: string
+  protocolLogoURI?: string
+  send?: StakedAmount
+  receive?: StakedAmount
+  tags?: string[]
+  orderId?: string
+}

@@ -1,0 +1,34 @@
+import type {
+  EProtocolOfExchange,
+  ESwapApproveTransactionStatus,
+  ESwapQuoteKind,
+  ESwapTabSwitchType,
+} from '@shared/enums/swap'
+import type { SwapToken } from '@shared/types/swapToken'
+
+/** The approval that a swap form waits for. */
+export type SwapApprovingTransaction = {
+  swapType: ESwapTabSwitchType
+  protocol: EProtocolOfExchange
+  provider: string
+  providerName: string
+  quoteId?: string
+  unSupportReceiveAddressDifferent?: boolean
+  fromToken: SwapToken
+  toToken: SwapToken
+  /** In token units. Zero takes an approval back. */
+  amount: string
+  toAmount: string
+  /** The owner. */
+  useAddress: string
+  spenderAddress: string
+  kind: ESwapQuoteKind
+  /** Above "0" on a reset: the amount that is to be approved after it. */
+  resetApproveValue: string
+  resetApproveIsMax: boolean
+  status: ESwapApproveTransactionStatus
+  /** Once it is sent. */
+  txId?: string
+  /** Once it has succeeded. */
+  blockNumber?: number
+}

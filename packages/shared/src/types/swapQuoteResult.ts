@@ -1,0 +1,40 @@
+import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
+import type { SwapToken } from '@shared/types/swapToken'
+
+/** One provider's offer. Without any offer there is a placeholder with an empty provider and the two tokens. */
+export type SwapQuoteResult = {
+  info: { provider: string; providerName: string; providerLogo?: string }
+  fromTokenInfo: SwapToken
+  toTokenInfo: SwapToken
+  /** Amounts are in token units. */
+  fromAmount?: string
+  toAmount?: string
+  minToAmount?: string
+  protocol?: EProtocolOfExchange
+  kind?: ESwapQuoteKind
+  quoteId?: string
+  /** Streamed quotes: the request that they answer. */
+  eventId?: string
+  /** Goes back to the server unchanged when the swap is built. */
+  quoteResultCtx?: unknown
+  /** Present when the token must be approved first. */
+  allowanceResult?: { allowanceTarget: string; amount: string; shouldResetApprove?: boolean }
+  fee?: {
+    percentageFee?: number
+    /** Charged beside the pay amount. */
+    otherFeeInfos?: { token: SwapToken; amount: string }[]
+  }
+  routesData?: unknown
+  /** Percent. */
+  autoSuggestedSlippage?: number
+  unSupportSlippage?: boolean
+  errorMessage?: string
+  /** A coin and its wrapped token. */
+  isWrapped?: boolean
+  /** Present when a signed message, not a transaction, completes the swap. */
+  swapShouldSignedData?: unknown
+  quoteShowTip?: { title?: string; detail?: string; icon?: string; link?: string }
+  networkCostExceedInfo?: { cost: string; exceedPercent: string }
+  networkCostBuyAmount?: string
+  kelvraFeeExtraInfo?: { kelvraFeeAmount?: string; kelvraFeeSymbol?: string }
+}

@@ -1,0 +1,29 @@
+import type { EProtocolOfExchange } from '@shared/enums/swap'
+import type { SwapToken } from '@shared/types/swapToken'
+
+export type SwapSide = {
+  /** In token units. */
+  amount: string
+  token: SwapToken
+  accountInfo: { accountId: string; networkId: string }
+}
+
+/** The swap or bridge that a transaction carries out. */
+export type SwapTxInfo = {
+  protocol: EProtocolOfExchange
+  sender: SwapSide
+  receiver: SwapSide
+  accountAddress: string
+  receivingAddress: string
+  /** The server's answer, whole. */
+  swapBuildResData: {
+    result: {
+      info: { provider: string; providerName: string; providerLogo?: string }
+      fee?: { percentageFee?: number; otherFeeInfos?: { token: SwapToken; amount: string }[] }
+    }
+    orderId?: string
+    swftOrder?: { orderId: string }
+    changellyOrder?: { orderId: string }
+    OKXTxObject?: Record<string, unknown>
+  }
+}

@@ -1,0 +1,27 @@
+import type { ENFTType } from '@shared/enums/nftType'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+
+/** One transfer that the user asks for, of a token or of an NFT. */
+export type TransferInfo = {
+  from: string
+  /** The address itself, never a name. */
+  to: string
+  /** In token units; satoshis on Lightning, the number of items for an NFT. */
+  amount: string
+  tokenInfo?: TokenInfo
+  nftInfo?: { nftId: string; nftAddress: string; nftType: ENFTType }
+  memo?: string
+  paymentId?: string
+  note?: string
+  /** Call data, for native coins only. */
+  hexData?: string
+  /** Polkadot family: leave the sender enough to stay alive. */
+  keepAlive?: boolean
+  /** Bitcoin family: the payload of a zero-value output. */
+  opReturn?: string
+  xrpMemoFields?: { type?: string; format?: string; data?: string }[]
+  /** What the service behind an LNURL asked to be paid; `to` is then its invoice. */
+  lnurlPaymentInfo?: Record<string, unknown>
+  lightningAddress?: string
+  lnurl?: string
+}

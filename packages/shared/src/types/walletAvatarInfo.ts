@@ -1,0 +1,4 @@
+export type WalletAvatarInfo = {
+  /** Names one of the wallet pictures. */
+  img: string
+}
