@@ -53,8 +53,13 @@ export const createRequestListener = ({
   return (request: IncomingMessage, response: ServerResponse): void => {
     response.setHeader('x-content-type-options', 'nosniff')
     answer(request, response).catch((error: unknown) => {
+      // Whoever asked is gone: a closed or reloaded page is no failure.
+      if (response.destroyed) return
       if (!(error instanceof HttpError)) console.error(error)
-      if (response.headersSent) return response.destroy()
+      if (response.headersSent) {
+        response.destroy()
+        return
+      }
       const { status, message } =
         error instanceof HttpError ? error : { status: 500, message: 'The device host failed' }
       response.writeHead(status, { 'content-type': 'text/plain; charset=utf-8' }).end(message)

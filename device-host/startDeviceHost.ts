@@ -14,6 +14,7 @@ export const startDeviceHost = async ({
   stateDir,
   pageDir,
   nodeUrl,
+  blockTime,
   ca,
 }: {
   /** 0 lets the system choose. */
@@ -21,6 +22,8 @@ export const startDeviceHost = async ({
   stateDir: string
   pageDir: string
   nodeUrl?: string
+  /** Seconds between the test chain's blocks; without it each transaction gets its own at once. */
+  blockTime?: number
   /** Trusted in place of the system's authorities where the address of a server is chosen. */
   ca?: string
 }): Promise<RunningDeviceHost> => {
@@ -30,7 +33,7 @@ export const startDeviceHost = async ({
   // Before the chain: its state belongs to whoever holds the port.
   const boundPort = await listen({ server, port })
   const url = `http://localhost:${boundPort}`
-  const chain = nodeUrl ? undefined : startChain({ port: 0, stateDir })
+  const chain = nodeUrl ? undefined : startChain({ stateDir, blockTime })
   const walletServer = Promise.resolve(chain).then((running) =>
     createWalletServer({ nodeUrl: running?.url ?? nodeUrl }),
   )

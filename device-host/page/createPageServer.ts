@@ -7,7 +7,7 @@ import { contentTypes, isCompressible } from './contentTypes'
 import { createPageFiles } from './createPageFiles'
 
 /** The build puts a hash of the content into the names of these files. */
-const neverChanges = (path: string) => path.startsWith('/assets/')
+const neverChanges = (file: string) => file.startsWith('/assets/')
 
 const chooseEncoding = (accepted: string) =>
   /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined
@@ -45,7 +45,7 @@ export const createPageServer = ({ pageDir, token }: { pageDir: string; token: s
         'content-length': body.length,
         ...(encoding && { 'content-encoding': encoding }),
         vary: 'accept-encoding',
-        'cache-control': neverChanges(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        'cache-control': neverChanges(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
         'content-security-policy': contentSecurityPolicy,
         // A page that opened this one keeps no hold on its window.
         'cross-origin-opener-policy': 'same-origin-allow-popups',

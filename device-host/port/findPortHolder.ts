@@ -1,4 +1,5 @@
 import { readdir, readFile, readlink } from 'node:fs/promises'
+import { describeProcess } from '../chain/describeProcess'
 
 /** Sockets that listen on the port, as the kernel lists them: the state "0A" is listening. */
 const listeningSockets = async (port: number): Promise<string[]> => {
@@ -28,8 +29,8 @@ export const findPortHolder = async ({
       handles.map((handle) => readlink(`/proc/${pid}/fd/${handle}`).catch(() => '')),
     )
     if (links.some((link) => sockets.includes(link))) {
-      const command = await readFile(`/proc/${pid}/cmdline`, 'utf8').catch(() => '')
-      return { pid: Number(pid), command: command.replaceAll('\0', ' ').trim() }
+      const holder = await describeProcess(Number(pid))
+      return { pid: Number(pid), command: holder?.command.trim() ?? '' }
     }
   }
   return undefined

@@ -68,13 +68,13 @@ const deploy = async ({ abi, bytecode }: Compiled, ...args: unknown[]) => {
   await contract.waitForDeployment()
   return { contract, address: (await contract.getAddress()).toLowerCase() }
 }
-/** Calls a contract and waits until it is done. */
+/** Calls a contract and waits until it has done it or refused. */
 const run = async (contract: BaseContract, signer: Signer, name: string, ...args: unknown[]) => {
   const transaction = await contract
     .connect(signer)
     .getFunction(name)
     .send(...args)
-  await transaction.wait()
+  await node.waitForTransaction(transaction.hash)
   return transaction.hash
 }
 
@@ -165,6 +165,7 @@ describe('createWalletServer', () => {
       unwrapped: await run(wrapped.contract, wallet, 'withdraw', parseEther('1')),
       approved: await run(coin.contract, wallet, 'approve', spender, 5n),
       revoked: await run(coin.contract, wallet, 'approve', spender, 0n),
+      refused: await run(coin.contract, wallet, 'transfer', spender, parseEther('9'), { gasLimit: 100_000 }),
       card: await run(cards.contract, funder, 'mint', me),
       items: await run(items.contract, funder, 'mintBatch', me, [4n, 5n], [1n, 20n], '0x'),
     }
@@ -182,15 +183,16 @@ describe('createWalletServer', () => {
     expect(tokens.data[0]).toMatchObject({ isNative: true, address: '', $key: `${networkId}_${me}_` })
 
     const { data, nfts } = await ask('fetchHistory', account)
-    const told = data.map(({ tx, label, sends, receives }) => [
+    const told = data.map(({ tx, status, label, sends, receives }) => [
       Object.entries(steps).find(([, hash]) => hash === tx)?.[0] ?? 'funded',
-      label,
+      status === '1' ? label : `Failed: ${label}`,
       ...sends.map(({ token, amount }) => [token, `-${amount}`]),
       ...receives.map(({ token, amount }) => [token, amount]),
     ])
     expect(told).toEqual([
       ['items', 'Receive', [items.address, '1'], [items.address, '20']],
       ['card', 'Receive', [cards.address, '1']],
+      ['refused', 'Failed: Contract Interaction'],
       ['revoked', 'Revoke TST allowance'],
       ['approved', 'Approve'],
       [
@@ -211,7 +213,7 @@ describe('createWalletServer', () => {
       ['funded', 'Receive', ['', `${parseEther('100')}`]],
     ])
     expect(nfts[data[1]?.receives[0]?.key ?? '']).toMatchObject({ collectionName: 'Cards', itemId: '0' })
-    expect(data[3]?.tokenApprove).toMatchObject({
+    expect(data[4]?.tokenApprove).toMatchObject({
       token: coin.address,
       spender,
       amount: '5',

@@ -14,11 +14,13 @@ import { createKeyValueStorage } from './keyValueStorage'
 import { createBrowserLinks } from './links'
 import { createLocale } from './locale'
 import { objectDatabase } from './objectDatabase'
+import { createPromiseErrors } from './promiseErrors'
 import { createBrowserReachability } from './reachability'
 import { createBrowserRequests } from './requests'
 import { createBrowserSecureItems } from './secureItems'
 import { createSharing } from './sharing'
 import { createSyncStorage } from './syncStorage'
+import { createSystemBars } from './systemBars'
 
 export function createBrowserPlatform(): Platform {
   // Else the browser may clear the wallet's data when the disk runs full.
@@ -42,10 +44,12 @@ export function createBrowserPlatform(): Platform {
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
     objectDatabase,
+    promiseErrors: createPromiseErrors(),
     reachability: createBrowserReachability({ requests }),
     requests,
     secureItems: createBrowserSecureItems(),
     sharing: createSharing({ files }),
     syncStorage: createSyncStorage({ storage: window.localStorage }),
+    systemBars: createSystemBars(),
   }
 }

@@ -12,6 +12,7 @@ import { createMemoryDevice } from './device'
 import { createMemoryFileTable } from './fileTable'
 import { createMemoryKeyValueStorage } from './keyValueStorage'
 import { createMemoryLinks } from './links'
+import { createMemoryPromiseErrors } from './promiseErrors'
 import { createMemoryReachability } from './reachability'
 import { createMemoryRequests } from './requests'
 import { createMemorySecureItems } from './secureItems'
@@ -51,10 +52,12 @@ export function createMemoryPlatform() {
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },
     logFiles: createLogFiles({ files, appState }),
     objectDatabase: createObjectDatabase(),
+    promiseErrors: createMemoryPromiseErrors(),
     reachability: createMemoryReachability(),
     requests: createMemoryRequests(),
     secureItems: createMemorySecureItems(),
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),
+    systemBars: { setStyle: nothing },
   } satisfies Platform
 }

@@ -17,12 +17,14 @@ import type { LogFiles } from './logFiles'
 import type { Nfc } from './nfc'
 import type { ObjectDatabasePort } from './objectDatabase'
 import type { PackageInstaller } from './packageInstaller'
+import type { PromiseErrors } from './promiseErrors'
 import type { Push } from './push'
 import type { Reachability } from './reachability'
 import type { Requests } from './requests'
 import type { SecureItems } from './secureItems'
 import type { Sharing } from './sharing'
 import type { SyncStorage } from './syncStorage'
+import type { SystemBars } from './systemBars'
 
 /** Everything that the app asks of the phone it runs on. */
 export type Platform = {
@@ -45,10 +47,12 @@ export type Platform = {
   nfc: Nfc
   objectDatabase: ObjectDatabasePort
   packageInstaller: PackageInstaller
+  promiseErrors: PromiseErrors
   push: Push
   reachability: Reachability
   requests: Requests
   secureItems: SecureItems
   sharing: Sharing
   syncStorage: SyncStorage
+  systemBars: SystemBars
 }

@@ -20,7 +20,6 @@ const readInnerCoinMoves = async ({
   node: JsonRpcProvider
   transaction: TransactionResponse
 }): Promise<AssetMove[]> => {
-  if (transaction.data === '0x') return []
   const found: CoinMove[] = await node.send('ots_getInternalOperations', [transaction.hash]).catch(() => [])
   const sender = transaction.from.toLowerCase()
   return found

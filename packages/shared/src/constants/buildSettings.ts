@@ -11,6 +11,13 @@ function readSetting(name: string, fallback: string): string {
 export const KELVRA_API_HOST = readSetting('KELVRA_API_HOST', 'kelvra-api.example')
 export const KELVRA_TEST_API_HOST = readSetting('KELVRA_TEST_API_HOST', 'kelvra-test-api.example')
 
+/** Where newer tables of server addresses are fetched, and the only account whose tables are accepted. */
+export const IP_TABLE_CDN_URL = readSetting('IP_TABLE_CDN_URL', 'https://cdn.kelvra.example/ip-table.json')
+export const CDN_SIGNER_ADDRESS = readSetting(
+  'CDN_SIGNER_ADDRESS',
+  '0xa9e28628f447F1C89B87fB056Acdc9ba10666595',
+)
+
 /** Origins, compared as they stand: no slash at the end. */
 export const WEB_APP_URL = readSetting('WEB_APP_URL', 'https://app.kelvra.example')
 export const WEB_APP_URL_DEV = readSetting('WEB_APP_URL_DEV', 'https://app-dev.kelvra.example')
@@ -58,4 +65,12 @@ export const HARDWARE_SDK_VERSION = readSetting('HARDWARE_SDK_VERSION', '1.0.0')
 export const HYPERLIQUID_EXPLORER_URL = readSetting(
   'HYPERLIQUID_EXPLORER_URL',
   'https://app.hyperliquid.xyz/explorer/address/',
+)
+
+/** The app's referral code at the perpetuals exchange: four characters. */
+export const HYPERLIQUID_REFERRAL_CODE = readSetting('HYPERLIQUID_REFERRAL_CODE', 'KLVR')
+/** Receives the builder fee of perpetuals orders while the server names nobody. */
+export const FALLBACK_BUILDER_ADDRESS = readSetting(
+  'FALLBACK_BUILDER_ADDRESS',
+  '0x0000000000000000000000000000000000000000',
 )

@@ -5,3 +5,6 @@ export const HISTORY_CONSTS = {
   /** How many own pending transactions may wait before a further send is refused. */
   PENDING_QUEUE_MAX_LENGTH: 10,
 }
+
+/** Most entries in one list. */
+export const HISTORY_PAGE_SIZE = 50

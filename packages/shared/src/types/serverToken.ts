@@ -35,6 +35,13 @@ export type TokenDetail = {
 export type AccountToken = Omit<TokenRecord, 'uniqueKey'> & {
   /** Network id, address or extended public key, and unique key or token address, joined by "_". */
   $key: string
+  accountId?: string
+  networkName?: string
+  /** The balances of several derivation types are one row. */
+  mergeAssets?: boolean
+  /** Stands for one asset on several networks; `commonSymbol` names it. */
+  isAggregateToken?: boolean
+  commonSymbol?: string
 }
 
 export type AccountTokenValue = {
@@ -51,10 +58,12 @@ export type AccountTokenValue = {
   totalBalanceFiatValue?: string
 }
 
+/** By `$key`. */
+export type AccountTokenMap = Record<string, AccountTokenValue>
+
 export type AccountTokenListPart = {
   data: AccountToken[]
-  /** By `$key`. */
-  map: Record<string, AccountTokenValue>
+  map: AccountTokenMap
   /** Changes whenever the list does. */
   keys: string
   fiatValue: string

@@ -1,0 +1,28 @@
+import { secp256k1 } from '@noble/curves/secp256k1.js'
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+/** A fresh secp256k1 pair for one pairing of two devices, as hex. */
+export async function generateECDHEKeyPair({ isCompressed = true }: { isCompressed?: boolean } = {}) {
+  const privateKey = secp256k1.utils.randomSecretKey()
+  const publicKey = secp256k1.getPublicKey(privateKey, isCompressed)
+  const pair = { privateKey: bytesToHex(privateKey), publicKey: bytesToHex(publicKey) }
+  privateKey.fill(0)
+  return pair
+}
+
+/** The shared point in its compressed form, as 66 hex characters. */
+export async function getSharedSecret({ privateKey, publicKey }: { privateKey: string; publicKey: string }) {
+  if (privateKey.length !== 64) throw new KelvraLocalError('Invalid private key')
+  if (publicKey.length !== 66) throw new KelvraLocalError('Invalid public key')
+  try {
+    return bytesToHex(secp256k1.getSharedSecret(hexToBytes(privateKey), hexToBytes(publicKey), true))
+  } catch {
+    // The other device sends the public key, so it may be no point of the curve.
+    throw new KelvraLocalError('Invalid shared secret')
+  }
+}
+
+export const ECDHE = { generateECDHEKeyPair, getSharedSecret }

@@ -1,0 +1,5 @@
+export { Stack, XStack, YStack } from './primitives/stacks'
+export type { StackProps } from './primitives/createStack'
+export { SizableText } from './primitives/SizableText'
+export type { SizableTextProps } from './primitives/SizableText'
+export type { PressEvent } from './primitives/pressEvents'

@@ -1,0 +1,32 @@
+import { themeColors, type ThemeName } from './colorTokens'
+
+const variables = (theme: ThemeName) =>
+  Object.entries(themeColors[theme])
+    .map(([name, value]) => `--${name}:${value};`)
+    .join('')
+
+const globalRules = [
+  `:root,[data-theme="light"]{color-scheme:light;${variables('light')}}`,
+  `[data-theme="dark"]{color-scheme:dark;${variables('dark')}}`,
+  '[data-theme]{color:var(--text);}',
+  ':root{-webkit-text-size-adjust:100%;text-size-adjust:100%;-webkit-tap-highlight-color:transparent;}',
+  'body{background:var(--bgApp);color:var(--text);}',
+  'button{color:inherit;}',
+  '@keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}',
+  'svg.kit-icon{display:block;flex-shrink:0;fill:currentColor;}',
+]
+
+function createStyleSheet() {
+  const sheet = new CSSStyleSheet()
+  for (const rule of globalRules) sheet.insertRule(rule, sheet.cssRules.length)
+  // Adopted sheets come after all others, so a box's settings win over what the primitives bring.
+  document.adoptedStyleSheets = [...document.adoptedStyleSheets, sheet]
+  return sheet
+}
+
+let sheet: CSSStyleSheet | undefined
+
+export function insertRules(rules: readonly string[]): void {
+  sheet ??= createStyleSheet()
+  for (const rule of rules) sheet.insertRule(rule, sheet.cssRules.length)
+}

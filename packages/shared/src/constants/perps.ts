@@ -1,0 +1,52 @@
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { numberToHex } from '@shared/numbers/numberToHex'
+import { HYPERLIQUID_REFERRAL_CODE } from './buildSettings'
+
+// Perpetuals are traded at the Hyperliquid exchange, from accounts on Arbitrum.
+
+/** Requests that only the exchange's own pages may make are told by it. */
+export const HYPER_LIQUID_ORIGIN = 'https://app.hyperliquid.xyz'
+export const HYPER_LIQUID_WEBVIEW_TRADE_URL = `${HYPER_LIQUID_ORIGIN}/trade?isKelvraBuiltInPerpView=true`
+
+/** Written into the local storage of the exchange's pages, before what our server adds. */
+export const HYPER_LIQUID_CUSTOM_LOCAL_STORAGE_V2_PRESET = {
+  'hyperliquid.pending_referral_code': {
+    value: JSON.stringify(HYPERLIQUID_REFERRAL_CODE),
+    skipIfExists: false,
+  },
+}
+
+/** Begins the id of every stored agent key. */
+export const HYPERLIQUID_AGENT_CREDENTIAL_PREFIX = 'hyperliquid-agent'
+export const HYPERLIQUID_AGENT_TTL_DEFAULT = getTimeDurationMs({ month: 1 })
+
+/** Tenths of a basis point, while the server gives no other fee. */
+export const FALLBACK_MAX_BUILDER_FEE = 40
+
+/** Put in an agent's place to remove it. */
+export const PERPS_EMPTY_ADDRESS = '0x0000000000000000000000000000000000000000'
+
+export const PERPS_NETWORK_ID = presetNetworksMap.arbitrum.id
+export const PERPS_ETH_NETWORK_ID = presetNetworksMap.eth.id
+export const PERPS_EVM_CHAIN_ID_NUM = Number(presetNetworksMap.arbitrum.chainId)
+export const PERPS_EVM_CHAIN_ID_HEX = numberToHex(PERPS_EVM_CHAIN_ID_NUM)
+
+export const PERPS_USER_FILLS_TIME_RANGE = getTimeDurationMs({ day: 15 })
+/** An address is appended directly. */
+export const PERPS_HISTORY_FILLS_URL = 'https://hypurrscan.io/address/'
+
+/** What the account's list of deposits and withdrawals leaves out. */
+export const PERPS_FILTERED_LEDGER_TYPES = new Set([
+  'spotTransfer',
+  'vaultDistribution',
+  'vaultWithdraw',
+  'vaultDeposit',
+  'spotGenesis',
+  'cStakingTransfer',
+  'vaultLeaderCommission',
+  'rewardsClaim',
+])
+
+/** When true, our server isn't told which account an agent was approved for. */
+export const DISABLE_PERPS_WALLET_BIND = false

@@ -1,0 +1,10 @@
+// Milliseconds.
+
+export const POLLING_INTERVAL = 15_000
+export const POLLING_INTERVAL_FOR_TOTAL_VALUE = 15_000
+export const POLLING_INTERVAL_FOR_TOKEN = 15_000
+export const POLLING_INTERVAL_FOR_NFT = 15_000
+export const POLLING_INTERVAL_FOR_HISTORY = 15_000
+export const POLLING_INTERVAL_FOR_APPROVAL = 15_000
+/** Several reasons to poll within this time lead to one request. */
+export const POLLING_DEBOUNCE_INTERVAL = 1000

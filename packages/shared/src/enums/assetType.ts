@@ -1,0 +1,4 @@
+export enum EAssetType {
+  Token = 'Token',
+  NFT = 'NFT',
+}

@@ -1,0 +1,113 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { errorHelpers, toPlainErrorObject } from './errorHelpers'
+import { errorToastHelpers } from './errorToastHelpers'
+import { getErrorText } from './getErrorText'
+import {
+  BadAuthError,
+  EKelvraErrorClassNames,
+  InsufficientBalance,
+  InvalidAddress,
+  KelvraAppError,
+  KelvraError,
+  KelvraErrorAirGapWalletMismatch,
+  KelvraInternalError,
+  KelvraLocalError,
+  KelvraServerApiError,
+  MinimumTransferAmountError,
+  NetworkFeeInsufficient,
+  NotImplemented,
+  PasswordPromptDialogCancel,
+  TooManyHDWallets,
+  UnknownHardwareError,
+  WrongPassword,
+} from './index'
+
+test('the user reads the caller’s text first, then the class’s own, in whatever form the error arrives', () => {
+  const cases: [error: unknown, text: string][] = [
+    [new KelvraError({ key: ETranslations.global_cancel, message: 'for developers' }), 'Cancel'],
+    [new BadAuthError({ message: 'x' }), 'x'],
+    [new KelvraInternalError(new BadAuthError('x')), 'x'],
+    [new KelvraInternalError(new Error('node is gone')), 'node is gone'],
+    [new KelvraInternalError(new NotImplemented()), getErrorText(new NotImplemented())],
+    [
+      new KelvraServerApiError({ message: 'Slow down', code: 90001, disableFallbackMessage: true }),
+      'Slow down',
+    ],
+    [new TooManyHDWallets(5), 'You can have up to 5 wallets'],
+    [new MinimumTransferAmountError({ info: { amount: '0.1' } }), 'Send at least 0.1'],
+    [
+      new NetworkFeeInsufficient({ info: { symbol: 'BTC', amount: '0.2' } }),
+      'You need 0.2 BTC more to pay the network fee',
+    ],
+    [
+      new UnknownHardwareError({ payload: { error: 'usb', message: 'usb', code: 7 } }),
+      'Request failed. Try again. (usb : 7)',
+    ],
+    [new UnknownHardwareError(), 'Request failed. Try again. (Unknown Hardware Error)'],
+    [new KelvraError(), 'Something went wrong'],
+  ]
+  for (const [error, text] of cases) {
+    expect(getErrorText(error)).toBe(text)
+    expect(getErrorText(JSON.parse(JSON.stringify(toPlainErrorObject(error))))).toBe(getErrorText(error))
+  }
+})
+
+test('a class’s fixed fields win over the caller, and the caller over its defaults', () => {
+  expect(new KelvraErrorAirGapWalletMismatch({ autoToast: false }).autoToast).toBe(true)
+  expect(new WrongPassword({ autoToast: true }).autoToast).toBe(true)
+  expect(new InsufficientBalance({ info: { symbol: 'ETH', amount: '1' }, code: 3 })).toMatchObject({
+    className: EKelvraErrorClassNames.KelvraErrorInsufficientNativeBalance,
+    name: 'KelvraAppError',
+    info: { 0: 'ETH' },
+    code: 3,
+  })
+  expect(new NotImplemented()).toMatchObject({
+    className: EKelvraErrorClassNames.KelvraErrorNotImplemented,
+    name: 'KelvraErrorNotImplemented',
+    message: 'KelvraError: NotImplemented',
+  })
+})
+
+test('errors are told apart by class, and by class name as plain copies', () => {
+  const error = new PasswordPromptDialogCancel()
+  const className = [
+    EKelvraErrorClassNames.PasswordPromptDialogCancel,
+    EKelvraErrorClassNames.SecureQRCodeDialogCancel,
+  ]
+  expect(error).toBeInstanceOf(PasswordPromptDialogCancel)
+  expect(error).toBeInstanceOf(KelvraAppError)
+  expect(error).not.toBeInstanceOf(InvalidAddress)
+  expect(errorHelpers.isErrorByClassName({ error: toPlainErrorObject(error), className })).toBe(true)
+  expect(errorHelpers.isErrorByClassName({ error: new InvalidAddress(), className })).toBe(false)
+  expect(errorHelpers.isErrorByClassName({ error: undefined, className })).toBe(false)
+})
+
+test('of other libraries’ errors only fields that mean the same carry over', () => {
+  const foreign = Object.assign(new Error('could not coalesce'), {
+    code: 'UNKNOWN_ERROR',
+    info: { error: { code: -32000 } },
+    key: 'some key',
+  })
+  const error = new KelvraError(foreign)
+  expect(error).toMatchObject({ message: 'could not coalesce', code: 'UNKNOWN_ERROR' })
+  expect([error.info, error.key]).toEqual([undefined, undefined])
+})
+
+test('a failed task is shown once if its error asks for it, and always reaches the caller', async () => {
+  const shown: unknown[] = []
+  const listener = (toast: unknown) => shown.push(toast)
+  appEventBus.on(EAppEventBusNames.ShowToast, listener)
+  onTestFinished(() => appEventBus.off(EAppEventBusNames.ShowToast, listener))
+
+  const quiet = [new BadAuthError(), new KelvraLocalError('no account'), undefined]
+  const loud = new KelvraServerApiError({ autoToast: true, message: 'Slow down', code: 403, requestId: 'r1' })
+  for (const error of [...quiet, loud]) {
+    const task = errorToastHelpers.withErrorAutoToast(() => Promise.reject(error))
+    await expect(task).rejects.toBe(error)
+  }
+  expect(shown).toEqual([{ method: 'error', title: 'Slow down', errorCode: 403, requestId: 'r1' }])
+  expect(await errorToastHelpers.withErrorAutoToast(async () => 1)).toBe(1)
+})

@@ -1,0 +1,40 @@
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EKelvraErrorClassNames } from './EKelvraErrorClassNames'
+import type { PlainError } from './PlainError'
+
+const textIds = new Set<unknown>(Object.values(ETranslations))
+const classNames = new Set<unknown>(Object.values(EKelvraErrorClassNames))
+
+const isText = (value: unknown) => typeof value === 'string'
+const isFlag = (value: unknown) => typeof value === 'boolean'
+const isTextOrNumber = (value: unknown) => typeof value === 'string' || typeof value === 'number'
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null
+const isInfo = (value: unknown) => isRecord(value) && Object.values(value).every(isTextOrNumber)
+
+/** Other libraries use some of these names for something else, so each value is checked. */
+const fields: Record<keyof PlainError, (value: unknown) => boolean> = {
+  name: isText,
+  message: isText,
+  stack: isText,
+  className: (value) => classNames.has(value),
+  key: (value) => textIds.has(value),
+  info: isInfo,
+  autoToast: isFlag,
+  code: isTextOrNumber,
+  data: (value) => value !== undefined,
+  payload: isRecord,
+  requestId: isText,
+  reconnect: isFlag,
+  $isHardwareError: isFlag,
+  disableFallbackMessage: isFlag,
+  showsMessage: isFlag,
+  appendedMessage: isText,
+}
+
+/** The error family's fields of any caught value, as far as it has them. */
+export function readErrorFields(error: unknown): Partial<PlainError> {
+  if (!isRecord(error)) return isText(error) ? { message: error } : {}
+  const found = Object.entries(fields).filter(([name, isValid]) => isValid(error[name]))
+  return Object.fromEntries(found.map(([name]) => [name, error[name]]))
+}

@@ -1,0 +1,46 @@
+import { createIntervalSuspension } from './createIntervalSuspension'
+
+const unitMs = {
+  seconds: 1000,
+  minute: 60_000,
+  hour: 3_600_000,
+  day: 86_400_000,
+  month: 30 * 86_400_000,
+  year: 365 * 86_400_000,
+}
+
+type Duration = { [Unit in keyof typeof unitMs]?: number }
+
+export function getTimeDurationMs(duration: Duration): number {
+  const { seconds = 0, minute = 0, hour = 0, day = 0, month = 0, year = 0 } = duration
+  return (
+    seconds * unitMs.seconds +
+    minute * unitMs.minute +
+    hour * unitMs.hour +
+    day * unitMs.day +
+    month * unitMs.month +
+    year * unitMs.year
+  )
+}
+
+export function wait(ms: number): Promise<void> {
+  return new Promise((resolve) => {
+    setTimeout(resolve, ms)
+  })
+}
+
+/** Runs the function on a later timer turn, so that the caller's own work comes first. */
+export async function setTimeoutPromised<Result>(
+  run: () => Result | Promise<Result>,
+  ms = 0,
+): Promise<Result> {
+  await wait(ms)
+  return run()
+}
+
+export const {
+  /** Once, at start-up: timers started before it can't be suspended. */
+  install: interceptTimerWithDisable,
+  suspend: disableSetInterval,
+  resume: enableSetInterval,
+} = createIntervalSuspension({ timers: globalThis })

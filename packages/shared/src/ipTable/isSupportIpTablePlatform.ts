@@ -1,0 +1,3 @@
+import { platformEnv } from '@shared/platformEnv/platformEnv'
+
+export const isSupportIpTablePlatform = (): boolean => platformEnv.isNative

@@ -1,0 +1,15 @@
+import { RequestError } from '@platform/ports/requests'
+import type { AxiosError } from 'axios'
+
+/** The connection never stood, or the certificate was refused before anything was sent. */
+const neverSent =
+  /^(ECONNREFUSED|EHOSTUNREACH|ENETUNREACH|EADDRNOTAVAIL|ERR_TLS_CERT_|CERT_|SELF_SIGNED_|DEPTH_ZERO_|UNABLE_TO_)/
+
+/**
+ * Whether a request that got no reply may go out once more on another way. What only reads may; anything else might
+ * pay twice, so only when it surely never arrived.
+ */
+export function mayRepeatRequest({ config, cause }: AxiosError): boolean {
+  if (['get', 'head'].includes(config?.method?.toLowerCase() ?? '')) return true
+  return cause instanceof RequestError && (cause.kind === 'unsupported' || neverSent.test(cause.code ?? ''))
+}

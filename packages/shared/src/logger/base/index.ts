@@ -1,0 +1,7 @@
+export { BaseScene } from './BaseScene'
+export { BaseScope } from './BaseScope'
+export { devOnlyData } from './devOnlyData'
+export { EScopeName } from './EScopeName'
+export { LogToConsole, LogToLocal, LogToServer } from './logDecorators'
+export { NO_LOG_OUTPUT } from './NO_LOG_OUTPUT'
+export { pickFields } from './pickFields'

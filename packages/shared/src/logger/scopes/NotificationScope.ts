@@ -1,0 +1,114 @@
+import { BaseScene, BaseScope, devOnlyData, EScopeName, LogToLocal, pickFields } from '../base'
+
+type PushClient = { jpushId?: string; socketId?: string }
+
+/** As it came from the push service or the socket. */
+type RemoteMessage = { title?: string; content?: string; extras?: { params?: unknown } }
+
+type Notification = { notificationId?: string; title?: string; content?: string }
+
+class MessageScene extends BaseScene {
+  @LogToLocal() logSensitiveMessage(first: unknown, second: unknown) {
+    return [first, second, devOnlyData('this is a sensitive message')]
+  }
+}
+
+class CommonScene extends MessageScene {
+  @LogToLocal() notificationInitOk() {
+    return true
+  }
+
+  @LogToLocal() pushProviderConnected(client: PushClient) {
+    return pickFields(client, 'jpushId', 'socketId')
+  }
+
+  @LogToLocal() registerClient(
+    {
+      client,
+      syncAccounts,
+      syncMethod,
+    }: { client: PushClient; syncAccounts?: readonly { accountAddress: string }[]; syncMethod?: string },
+    answer: unknown,
+    instanceId: string,
+  ) {
+    return [
+      {
+        ...pickFields(client, 'jpushId', 'socketId'),
+        syncMethod,
+        syncAccountsCount: syncAccounts?.length,
+        firstAccountAddress: syncAccounts?.[0]?.accountAddress,
+        instanceId,
+      },
+      devOnlyData(answer),
+    ]
+  }
+
+  @LogToLocal() ackNotificationMessage(
+    {
+      msgId,
+      action,
+      remotePushMessageInfo,
+    }: { msgId?: string; action: string; remotePushMessageInfo?: RemoteMessage },
+    answer: unknown,
+    channel: 'webSocket' | 'http',
+  ) {
+    const { title, content } = remotePushMessageInfo ?? {}
+    return [{ msgId, action, title, content }, channel, devOnlyData(answer)]
+  }
+
+  @LogToLocal() notificationClosed(value: unknown) {
+    return value
+  }
+
+  @LogToLocal() notificationClicked({
+    eventSource,
+    notificationId,
+    title,
+    content,
+    params,
+  }: Notification & { eventSource?: string; params?: { remotePushMessageInfo?: RemoteMessage } }) {
+    const remoteParams = params?.remotePushMessageInfo?.extras?.params
+    return [eventSource, notificationId, title, content, devOnlyData(params), devOnlyData(remoteParams)]
+  }
+
+  @LogToLocal() notificationReceived({
+    messageInfo,
+    notificationId,
+    title,
+    content,
+    topic,
+  }: Notification & { messageInfo?: { pushSource?: string }; topic?: string }) {
+    return [messageInfo?.pushSource, notificationId, title, content, topic]
+  }
+
+  @LogToLocal() removeNotification(value: unknown) {
+    return value
+  }
+
+  @LogToLocal() setBadge({ count }: { count: number | null }) {
+    return count
+  }
+
+  @LogToLocal() clearBadge() {
+    return true
+  }
+
+  @LogToLocal() requestPermission({ permission, isSupported }: { permission: string; isSupported: boolean }) {
+    return [permission, isSupported]
+  }
+
+  @LogToLocal() getPermission({ permission, isSupported }: { permission: string; isSupported: boolean }) {
+    return [permission, isSupported]
+  }
+}
+
+class JPushScene extends MessageScene {}
+
+class WebSocketScene extends MessageScene {}
+
+export class NotificationScope extends BaseScope {
+  readonly scopeName = EScopeName.notification
+  readonly common = this.createScene('common', CommonScene)
+  readonly jpush = this.createScene('jpush', JPushScene)
+  readonly websocket = this.createScene('websocket', WebSocketScene)
+}

@@ -1,0 +1,97 @@
+import { describe, expect, it } from 'vitest'
+import { clampPercentage } from './clampPercentage'
+import { formatAntonym } from './formatAntonym'
+import { formatDisplayNumber } from './formatDisplayNumber'
+import type { FormatterOptions, NumberFormatter } from './FormattedNumber'
+import { formatPriceChangeCapped } from './formatPriceChangeCapped'
+import { NUMBER_FORMATTER } from './NUMBER_FORMATTER'
+import { numberFormat } from './numberFormat'
+
+const { balance, price, priceChange, value, marketCap } = NUMBER_FORMATTER
+const usd: FormatterOptions = { currency: '$' }
+const signs: FormatterOptions = { showPlusMinusSigns: true }
+
+type Case = [
+  name: string,
+  format: NumberFormatter,
+  input: string | number,
+  shown: string,
+  options?: FormatterOptions,
+]
+
+const cases: Case[] = [
+  ['balance', balance, '1234.56789', '1,234.5679'],
+  ['balance', balance, '1234.56789', '1234.5679', { disableThousandSeparator: true }],
+  ['balance', balance, '-1234567.5', '-1,234,567.5'],
+  ['balance', balance, '0.000123456', '0.0001235'],
+  ['balance', balance, '-0.5', '-0.5'],
+  ['balance', balance, 0, '0'],
+  ['balance', balance, '1.5', '1.5 ETH', { tokenSymbol: 'ETH' }],
+  ['balance', balance, '999999999.99999', '1,000,000,000'],
+  ['balance', balance, 2.5e9, '2.5B'],
+  ['balance', balance, '1500000000000', '1.5T'],
+  ['balance', balance, 1.5e15, '1.5Q'],
+  ['balance', balance, '1000049999999999.99999999999', '1Q'],
+  ['price', price, '1.5', '$1.50', usd],
+  ['price', price, '1234.5', '1,234.50'],
+  ['price', price, '0.5', '0.5'],
+  ['price', price, '0.00001234', '0.00001234'],
+  ['price', price, '0', '0.00'],
+  ['price', price, '-0.25', '-$0.25', usd],
+  ['value', value, '0.004', '< $0.01', usd],
+  ['value', value, '1234.567', '$1,234.57', usd],
+  ['value', value, '0', '$0.00', usd],
+  ['value', value, '-5', '< $0.01', usd],
+  ['price change', priceChange, '12.345', '+12.35%', signs],
+  ['price change', priceChange, '12.345', '12.35%'],
+  ['price change', priceChange, '-0.001', '-0.00%'],
+  ['price change', priceChange, '0', '+0.00%', signs],
+  ['capped change', formatPriceChangeCapped, '1500', '>999.99%'],
+  ['capped change', formatPriceChangeCapped, '1500', '>+999.99%', signs],
+  ['capped change', formatPriceChangeCapped, '-1500', '>-999.99%'],
+  ['capped change', formatPriceChangeCapped, '0.004', '0.00%'],
+  ['capped change', formatPriceChangeCapped, '-0.004', '-0.00%', signs],
+  ['market cap', marketCap, '1234567', '$1.23M', usd],
+  ['market cap', marketCap, '1500', '1.5K'],
+  ['market cap', marketCap, '999.999', '1,000'],
+  ['market cap', marketCap, '-5000000', '-5,000,000'],
+  ['market cap', marketCap, 2.5e15, '2,500T'],
+  ['market cap', marketCap, 2.5e15, '>$999T', { ...usd, capAtMaxT: true }],
+  ['turned round', formatAntonym, '3.14159', '-3.1416'],
+  ['turned round', formatAntonym, '-2', '+2', signs],
+  ['turned round', formatAntonym, '0', '0'],
+]
+
+describe('formatters', () => {
+  it.each(cases)('%s %#', (_name, format, input, shown, options) => {
+    expect(formatDisplayNumber(format(input, options))).toBe(shown)
+  })
+
+  it.each(['abc', '', '1,5', '0x10'])('give %j back as it is', (input) => {
+    for (const format of [...Object.values(NUMBER_FORMATTER), formatPriceChangeCapped, formatAntonym]) {
+      const formatted = format(input, usd)
+      expect(formatted).toEqual({ formattedValue: input, meta: { value: input, invalid: true } })
+      expect(formatDisplayNumber(formatted)).toBe(input)
+    }
+  })
+})
+
+it('counts many leading zeros in a subscript', () => {
+  const show = (input: string, options?: FormatterOptions) => formatDisplayNumber(balance(input, options))
+  expect(show('-0.0000012345', { tokenSymbol: 'ETH' })).toEqual([
+    '-',
+    '0.0',
+    { value: 5, type: 'sub' },
+    '1235',
+    ' ETH',
+  ])
+  expect(show('0.0000012345', { keepLeadingZero: true })).toEqual(['0.000001235'])
+  // Rounds up to a number with one zero less.
+  expect(show('0.0000099999')).toBe('0.00001')
+  expect(show('0.00000099999')).toEqual(['0.0', { value: 5, type: 'sub' }, '1'])
+  expect(numberFormat('0.000000000000012', { formatter: 'price', formatterOptions: usd })).toBe('$0.0₁₃12')
+})
+
+it('clamps percentages', () => {
+  expect(['1234.567', '-1234.567', '12.345', 'abc'].map(clampPercentage)).toEqual([999.99, -999.99, 12.35, 0])
+})

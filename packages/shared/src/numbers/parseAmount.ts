@@ -1,0 +1,14 @@
+import { InvalidTransferValue } from '@shared/errors'
+
+/**
+ * Reads an amount in token units as a whole number of the smallest unit, for screens and for signing alike.
+ * It refuses what it can't read or represent: a rounded amount is another amount.
+ */
+export function parseAmount({ amount, decimals }: { amount: string; decimals: number }): bigint {
+  const [, whole = '', fraction = ''] = /^(\d*)\.?(\d*)$/.exec(amount) ?? []
+  if (!whole && !fraction) throw new InvalidTransferValue(`Not an amount: "${amount}"`)
+  if (/[1-9]/.test(fraction.slice(decimals))) {
+    throw new InvalidTransferValue(`More than ${decimals} decimals: ${amount}`)
+  }
+  return BigInt(whole + fraction.slice(0, decimals).padEnd(decimals, '0'))
+}

@@ -1,0 +1,185 @@
+import http from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { platform } from '@platform/index'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { getEndpointsMapByDevSettings } from '@shared/endpoints/getEndpointsMapByDevSettings'
+import { KelvraServerApiError } from '@shared/errors'
+import axios from 'axios'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { getEndpointClient } from './getEndpointClient'
+import { HEADER_REQUEST_ID_KEY } from './getRequestHeaders'
+import { handleServerError } from './handleServerError'
+import { httpClient } from './httpClient'
+import { ELocalSystemTimeStatus, localSystemTime } from './localSystemTime'
+import { RequestHelper, requestHelper } from './requestHelper'
+import { updateInterceptorRequestHelper } from './updateInterceptorRequestHelper'
+
+type Answer = { status?: number; headers?: http.OutgoingHttpHeaders; body?: string | Buffer }
+
+const ownOrigin = getEndpointsMapByDevSettings({ enabled: false }).wallet
+const hooksBefore = { ...requestHelper }
+let answer: Answer | 'never'
+let seen: { headers: http.IncomingHttpHeaders; body: string }
+let origin: string
+
+const server = http.createServer((request, response) => {
+  seen = { headers: request.headers, body: '' }
+  request.on('data', (chunk) => (seen.body += chunk))
+  request.on('end', () => {
+    if (answer === 'never') return
+    response.writeHead(answer.status ?? 200, { 'content-type': 'application/json', ...answer.headers })
+    response.end(answer.body)
+  })
+})
+
+beforeAll(async () => {
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+  // As if the name of our own server pointed here.
+  const send = platform.requests.send
+  vi.spyOn(platform.requests, 'send').mockImplementation((options) =>
+    send({ ...options, url: options.url.replace(ownOrigin, origin) }),
+  )
+  updateInterceptorRequestHelper({
+    getDevSettingsPersistAtom: async () => ({ enabled: false }),
+    getSettingsPersistAtom: async () => ({ locale: 'de', currencyInfo: { id: 'eur' } }),
+    getSettingsValuePersistAtom: async () => ({}),
+    getIpTableConfig: async () => null,
+  })
+})
+
+afterAll(() => {
+  vi.restoreAllMocks()
+  requestHelper.overrideMethods(hooksBefore)
+  server.closeAllConnections()
+  server.close()
+})
+
+beforeEach(() => {
+  answer = { body: JSON.stringify({ code: 0, message: '', data: { a: 1 } }) }
+})
+
+const ownClient = (options: { autoHandleError?: boolean } = {}) =>
+  getEndpointClient({ name: EServiceEndpointEnum.Wallet, ...options })
+
+describe('our own servers', () => {
+  it('learn who asks, and their answer carries the id of the request', async () => {
+    const client = await ownClient()
+    const reply = await client.post('/wallet/v1/x', { b: 2 }, { params: { c: 'ü' } })
+    expect(reply.data.data).toEqual({ a: 1 })
+    expect(JSON.parse(seen.body)).toEqual({ b: 2 })
+    expect(seen.headers).toMatchObject({ 'x-kelvra-locale': 'de', 'x-kelvra-currency': 'eur' })
+    expect(reply.$requestId).toMatch(/^[0-9a-f-]{36}$/)
+    expect(reply.$requestId).toBe(seen.headers[HEADER_REQUEST_ID_KEY.toLowerCase()])
+
+    await client.get('/', { headers: { [HEADER_REQUEST_ID_KEY]: 'mine' } })
+    expect(seen.headers['x-kelvra-request-id']).toBe('mine')
+  })
+
+  it.each([
+    [
+      { code: 5, message: '' },
+      { autoToast: false, message: 'KelvraServer Unknown Error' },
+    ],
+    [
+      { code: 5, message: 'No' },
+      { autoToast: true, message: 'No' },
+    ],
+    [
+      { code: 5, message: 'No', disableAutoToast: true },
+      { autoToast: false, message: 'No' },
+    ],
+    [
+      { code: 5, message: 'No', translatedMessage: 'Nein' },
+      { autoToast: true, message: 'Nein' },
+    ],
+  ])('refuse with %j', async (envelope, expected) => {
+    answer = { body: JSON.stringify(envelope) }
+    const error = await (await ownClient()).get('/x').catch((reason: unknown) => reason)
+    expect(error).toBeInstanceOf(KelvraServerApiError)
+    expect(error).toMatchObject({ ...expected, code: 5, data: { ...envelope, requestUrl: `${origin}/x` } })
+    expect(error).toHaveProperty('requestId', seen.headers['x-kelvra-request-id'])
+
+    const { data, $requestId: requestId } = await (await ownClient({ autoHandleError: false })).get('/x')
+    expect(data).toEqual(envelope)
+    expect(() => handleServerError({ ...data, requestId })).toThrow(expect.objectContaining(expected))
+    expect(() => handleServerError({ code: 0, message: '', data: 1, requestId })).not.toThrow()
+  })
+
+  it('never pass on a page or nothing at all as an answer', async () => {
+    const client = await ownClient({ autoHandleError: false })
+    answer = { headers: { 'content-type': 'x/y, text/html; charset=utf-8' }, body: '<html>' }
+    await expect(client.get('/')).rejects.toMatchObject({
+      className: 'KelvraServerApiError',
+      code: 200,
+      autoToast: true,
+    })
+    answer = {}
+    await expect(client.get('/')).rejects.toBeInstanceOf(KelvraServerApiError)
+  })
+})
+
+describe('all servers', () => {
+  it('are left alone when they are not ours', async () => {
+    answer = { body: '{"code":1}' }
+    const reply = await httpClient.create().get(origin)
+    expect(reply.data).toEqual({ code: 1 })
+    expect(Object.keys(seen.headers).filter((name) => name.startsWith('x-'))).toEqual([])
+  })
+
+  it('get forms and give bytes', async () => {
+    const form = new FormData()
+    form.set('log', new Blob(['line']), 'log.txt')
+    answer = { body: Buffer.from([0, 255]) }
+    const reply = await httpClient.post<ArrayBuffer>(origin, form, { responseType: 'arraybuffer' })
+    expect(new Uint8Array(reply.data)).toEqual(new Uint8Array([0, 255]))
+    expect(seen.headers['content-type']).toMatch(/^multipart\/form-data; boundary=/)
+    expect(seen.body).toContain('filename="log.txt"')
+  })
+
+  it('fail in ways that can be told apart', async () => {
+    const client = httpClient.create({ baseURL: origin })
+    answer = { status: 503, body: '{"why":"busy"}' }
+    await expect(client.get('/')).rejects.toMatchObject({
+      code: 'ERR_BAD_RESPONSE',
+      response: { status: 503, data: { why: 'busy' } },
+    })
+    await expect(client.get('http://127.0.0.1:2/')).rejects.toMatchObject({ code: 'ERR_NETWORK' })
+
+    answer = 'never'
+    await expect(client.get('/', { timeout: 50 })).rejects.toMatchObject({ code: 'ECONNABORTED' })
+    const controller = new AbortController()
+    const aborted = client.get('/', { signal: controller.signal }).catch((reason: unknown) => reason)
+    setTimeout(() => controller.abort(), 50)
+    expect(axios.isCancel(await aborted)).toBe(true)
+  })
+
+  it('have 30 seconds to answer unless the client says otherwise', () => {
+    const timeouts = [undefined, {}, { timeout: 0 }, { timeout: 5 }].map(
+      (options) => httpClient.create(options).defaults.timeout,
+    )
+    expect(timeouts).toEqual([30_000, 30_000, 0, 5])
+  })
+
+  it.each([
+    ['is a minute behind', 60, ELocalSystemTimeStatus.VALID],
+    ['is behind', 600, ELocalSystemTimeStatus.INVALID],
+    ['may have met an old reply', -600, ELocalSystemTimeStatus.VALID],
+    ['is ahead', -3600, ELocalSystemTimeStatus.INVALID],
+    ['agrees', 0, ELocalSystemTimeStatus.VALID],
+  ])("tell whether the device's clock %s", async (_name, secondsAhead, status) => {
+    const time = Math.floor(Date.now() / 1000 + secondsAhead) * 1000
+    answer = { headers: { date: new Date(time).toUTCString() }, body: '{}' }
+    await httpClient.get(origin)
+    expect(localSystemTime).toMatchObject({ systemTimeStatus: status, lastServerTime: time })
+
+    answer = { headers: { date: new Date(0).toUTCString() }, body: '{}' }
+    await httpClient.get(origin)
+    expect(localSystemTime).toMatchObject({ systemTimeStatus: status, lastServerTime: time })
+  })
+})
+
+it('says when the settings are asked for before start-up has bound them', () =>
+  expect(new RequestHelper().getIpTableConfig()).rejects.toThrow(
+    'Not implemented, please call overrideMethods',
+  ))

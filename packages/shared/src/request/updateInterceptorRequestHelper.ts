@@ -1,0 +1,8 @@
+import { checkIsKelvraDomain } from '@shared/endpoints/checkIsKelvraDomain'
+import { requestHelper } from './requestHelper'
+import type { RequestHooks } from './requestHelper'
+
+/** At start-up: gives the request layer its way to the settings and to the IP table. */
+export function updateInterceptorRequestHelper(hooks: Omit<RequestHooks, 'checkIsKelvraDomain'>): void {
+  requestHelper.overrideMethods({ checkIsKelvraDomain, ...hooks })
+}

@@ -1,0 +1,5 @@
+/** Keys of `syncStorage`. Developer switches choose their own. */
+export enum EAppSyncStorageKeys {
+  kelvra_webembed_config = 'kelvra_webembed_config',
+  last_scan_qr_code_text = 'last_scan_qr_code_text',
+}
