@@ -6,10 +6,8 @@ import { fileURLToPath } from 'node:url'
 const project = fileURLToPath(new URL('../..', import.meta.url))
 const stamp = join(project, 'dist', 'built')
 const outputs = ['dist/page/index.html', 'dist/host/main.js']
-const sources = [
-  ...['app', 'packages', 'background', 'chains', 'hardware-sdk', 'platform', 'device-host'],
-  ...['aliases.ts', 'vite.config.ts', 'vite.host.config.ts', 'tsconfig.json', 'package-lock.json'],
-]
+const folders = ['app', 'packages', 'background', 'chains', 'hardware-sdk', 'platform', 'device-host']
+const files = ['aliases.ts', 'vite.config.ts', 'vite.host.config.ts', 'tsconfig.json', 'package-lock.json']
 
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
@@ -17,12 +15,14 @@ const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?
 const isOld = () => {
   if (!outputs.every((file) => existsSync(join(project, file)))) return true
   const builtAt = changedAt(stamp)
-  return sources.some((source) => {
-    const path = join(project, source)
-    if (changedAt(path) > builtAt) return true
-    if (!existsSync(path) || !statSync(path).isDirectory()) return false
-    return readdirSync(path, { recursive: true }).some((name) => changedAt(join(path, name)) > builtAt)
-  })
+  const inFolders = folders
+    .map((folder) => join(project, folder))
+    .filter((folder) => existsSync(folder))
+    .flatMap((folder) => [
+      folder,
+      ...readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
+    ])
+  return [...files.map((file) => join(project, file)), ...inFolders].some((path) => changedAt(path) > builtAt)
 }
 
 /** Builds the page and the device host where a source is newer than the last build. */

@@ -1,10 +1,8 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
-type XorParams = { data: string; key: string }
-
 /** No cipher: it only serves to read texts in the old encoded form. */
-export function xorEncrypt({ data, key }: XorParams): string {
+export function xorEncrypt({ data, key }: { data: string; key: string }): string {
   return bytesHelpers.bytesToHex(xor(bytesHelpers.utf8ToBytes(data), key))
 }
 

@@ -1,5 +1,6 @@
 import type { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { ENFTType } from '@shared/enums/nftType'
+import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 
 type ActionSides = { from: string; to: string; label?: string }
@@ -67,12 +68,16 @@ export type DecodedTx = {
   owner: string
   signer: string
   to?: string
+  isToContract?: boolean
   nonce: number
   actions: DecodedTxAction[]
   status: EDecodedTxStatus
   networkId: string
   accountId: string
   xpub?: string
+  /** In the form of its own chain; missing when it was read from the server. */
+  encodedTx?: unknown
+  approveInfo?: ApproveInfo
   riskyLevel?: number
   totalFeeInNative?: string
   totalFeeFiatValue?: string

@@ -1,0 +1,36 @@
+import { KelvraLocalError } from '@shared/errors'
+import { decryptCredential, encryptCredential } from './credentialText'
+import type { EncryptedCredential } from './credentialText'
+import { hasTexts } from './hasTexts'
+
+/** A key that may trade for an account, but not move its money. */
+export type HyperLiquidAgentCredential = {
+  userAddress: string
+  agentName: string
+  privateKey: string
+  agentAddress: string
+  /** Milliseconds since 1970. */
+  validUntil: number
+}
+
+const prefix = 'kelvra-agent::'
+
+const isAgentCredential = (value: unknown): value is HyperLiquidAgentCredential =>
+  hasTexts(value, ['userAddress', 'privateKey'])
+
+export async function encryptHyperLiquidAgentCredential(params: {
+  credential: HyperLiquidAgentCredential
+  password: string
+  allowRawPassword?: boolean
+}): Promise<EncryptedCredential> {
+  if (!params.credential?.privateKey) throw new KelvraLocalError('Invalid credential object')
+  if (!params.password) throw new KelvraLocalError('Invalid password')
+  return encryptCredential({ ...params, prefix })
+}
+
+export async function decryptHyperLiquidAgentCredential(params: {
+  credential: EncryptedCredential
+  password: string
+}): Promise<HyperLiquidAgentCredential> {
+  return decryptCredential({ ...params, prefix, isCredential: isAgentCredential })
+}

@@ -1,0 +1,50 @@
+import { encryptAsync } from '../encryption/encryptAsync'
+import type { KeyNode } from './createDeriver'
+import { createKeyTree } from './createKeyTree'
+import { deriveMasterNode } from './deriveMasterNode'
+import type { HdKeyParams } from './deriveMasterNode'
+
+export type BatchKeysParams = HdKeyParams & {
+  /** From the root, as in "m/44'/60'/0'". */
+  prefix: string
+  /** What follows the prefix, as in "0/5". */
+  relPaths: readonly string[]
+}
+
+export type DerivedKeyNode = {
+  path: string
+  parentFingerPrint: Uint8Array
+  /** The key is the public key's bytes, or the private key encrypted under the password. */
+  extendedKey: KeyNode
+}
+
+/** One node for each relative path, in their order. */
+export async function batchGetKeys({
+  type,
+  prefix,
+  relPaths,
+  ...params
+}: BatchKeysParams & { type: 'private' | 'public' }): Promise<DerivedKeyNode[]> {
+  const tree = createKeyTree({ curveName: params.curveName, master: await deriveMasterNode(params) })
+
+  async function getEncryptedNode(path: string): Promise<KeyNode> {
+    const { key, chainCode } = tree.getNode(path)
+    return { key: await encryptAsync({ password: params.password, data: key }), chainCode }
+  }
+
+  const getExtendedKey = type === 'public' ? tree.getPublicNode : getEncryptedNode
+  try {
+    return await Promise.all(
+      relPaths.map(async (relPath) => {
+        const path = `${prefix}/${relPath}`
+        return {
+          path,
+          parentFingerPrint: tree.getParentFingerPrint(path),
+          extendedKey: await getExtendedKey(path),
+        }
+      }),
+    )
+  } finally {
+    tree.wipe()
+  }
+}

@@ -1,0 +1,26 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+
+/** The marks of the results. */
+export const AppCryptoTestEmoji = { passed: '✅', failed: '❌' }
+
+export type AppCryptoTestResult = { name: string; result: string; expect: string; actual?: string; error?: string }
+
+/** Compares what a function gives, bytes as hex, with the known answer. A failure is a result too. */
+export async function runAppCryptoTestTask({
+  expect,
+  name,
+  fn,
+}: {
+  expect: string
+  name: string
+  fn: () => Uint8Array | string | Promise<Uint8Array | string>
+}): Promise<AppCryptoTestResult> {
+  const { passed, failed } = AppCryptoTestEmoji
+  try {
+    const output = await fn()
+    const actual = typeof output === 'string' ? output : bytesHelpers.bytesToHex(output)
+    return { name, result: actual === expect ? passed : failed, expect, actual }
+  } catch (error) {
+    return { name, result: failed, expect, error: error instanceof Error ? error.message : String(error) }
+  }
+}

@@ -1,0 +1,11 @@
+export enum EEarnProviderEnum {
+  Lido = 'Lido',
+  Everstake = 'Everstake',
+  Babylon = 'Babylon',
+  Morpho = 'Morpho',
+  Falcon = 'Falcon',
+  Ethena = 'Ethena',
+  Momentum = 'Momentum',
+  Lista = 'Lista',
+  Stakefish = 'Stakefish',
+}

@@ -1,0 +1,4 @@
+export enum ETronResourceRentalPayType {
+  Native = 'native',
+  Token = 'token',
+}

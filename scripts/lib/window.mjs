@@ -1,0 +1,29 @@
+import { spawn } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+
+const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
+const findBrowser = () =>
+  process.env.CHROME ||
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => browsers.map((name) => join(folder, name)))
+    .find((file) => existsSync(file))
+
+const hasDisplay = () =>
+  process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
+
+/** Shows the page in a window as large as a phone, where there is a Chromium and a display; else does nothing. */
+export const openWindow = ({ url, profileDir }) => {
+  const browser = findBrowser()
+  if (!browser || !hasDisplay()) return
+  const settings = ['--no-first-run', '--disable-background-networking', '--disable-component-update']
+  // Chromium refuses to start as root with its sandbox.
+  const asRoot = process.getuid?.() === 0 ? ['--no-sandbox'] : []
+  const place = [`--app=${url}`, '--window-size=390,844', `--user-data-dir=${profileDir}`]
+  const window = spawn(browser, [...settings, '--disable-sync', ...asRoot, ...place], { stdio: 'ignore' })
+  // Without a window there is still the address.
+  window.on('error', () => {})
+  process.on('exit', () => window.kill())
+}

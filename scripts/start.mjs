@@ -1,0 +1,28 @@
+// `npm start`: installs and builds what is missing, runs the device host and shows the wallet in a window.
+import { setTimeout as sleep } from 'node:timers/promises'
+import { fileURLToPath } from 'node:url'
+import { buildIfOld } from './lib/build.mjs'
+import { ensureInstalled } from './lib/install.mjs'
+import { openWindow } from './lib/window.mjs'
+
+ensureInstalled()
+buildIfOld()
+
+const port = process.env.PORT || '8420'
+const url = `http://localhost:${port}`
+const isAnswered = () =>
+  fetch(url).then(
+    () => true,
+    () => false,
+  )
+
+// npm passes Ctrl-C on to a process that already has it; the second one must not cut the host's stop short.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => {})
+
+const isTaken = await isAnswered()
+// In this process, so that nothing is left when it is killed. It says itself when the port is taken.
+await import('../dist/host/main.js')
+if (!process.env.NO_WINDOW && !isTaken) {
+  while (!(await isAnswered())) await sleep(50)
+  openWindow({ url, profileDir: fileURLToPath(new URL(`../.state/${port}/browser`, import.meta.url)) })
+}
