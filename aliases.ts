@@ -17,4 +17,15 @@ export const aliases = [
 export const reactNative = { find: /^react-native$/, replacement: 'react-native-web' }
 
 /** Web files first, as the libraries for phones ship them. */
-export const extensions = ['.web.tsx', '.web.ts', '.web.jsx', '.web.js', '.tsx', '.ts', '.jsx', '.mjs', '.js', '.json']
+export const extensions = [
+  '.web.tsx',
+  '.web.ts',
+  '.web.jsx',
+  '.web.js',
+  '.tsx',
+  '.ts',
+  '.jsx',
+  '.mjs',
+  '.js',
+  '.json',
+]

@@ -12,7 +12,9 @@ export function FirstScreen() {
       <Text role="heading" style={[styles.title, ink]}>
         Kelvra
       </Text>
-      <Text style={[styles.line, { color: dark ? '#a3a3a3' : '#636363' }]}>Your keys, your coins, on your phone.</Text>
+      <Text style={[styles.line, { color: dark ? '#a3a3a3' : '#636363' }]}>
+        Your keys, your coins, on your phone.
+      </Text>
     </View>
   )
 }

@@ -27,9 +27,16 @@ if (lint.status !== 0) show('lint', lint.stdout + lint.stderr)
 const format = run('oxfmt', ['--list-different', '--no-error-on-unmatched-pattern', ...folders])
 if (format.status !== 0) show('format (npm run format -- FOLDER mends it)', format.stdout + format.stderr)
 
-const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], { stdio: 'inherit' })
+const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], {
+  stdio: 'inherit',
+})
 
-const failed = [errors.length && 'types', lint.status && 'lint', format.status && 'format', tests.status && 'tests']
+const failed = [
+  errors.length && 'types',
+  lint.status && 'lint',
+  format.status && 'format',
+  tests.status && 'tests',
+]
 const left = failed.filter(Boolean)
 console.log(left.length ? `\nfailed: ${left.join(', ')}` : '\nall good')
 process.exit(left.length ? 1 : 0)

@@ -1,3 +1,4 @@
+import './markBackground'
 import { simpleDb } from '../dbs/simple/simpleDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { LocalDb } from '../dbs/local/createLocalDb'

@@ -1,7 +1,11 @@
 import { getGlobalAtom, getGlobalAtomStates } from '../states/globalAtoms'
 import { jotaiInit } from '../states/jotaiInit'
 import { backgroundMethod } from './backgroundMethod'
+import { bindRequestHooks } from './bindRequestHooks'
 import { bindThis } from './bindThis'
+
+// Before any service can send a request.
+bindRequestHooks()
 
 /** The background's own operations, reached by screens under no service name. */
 export class BackgroundApiBase {

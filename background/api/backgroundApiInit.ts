@@ -1,5 +1,3 @@
 import { BackgroundApi } from './BackgroundApi'
 
-Object.assign(globalThis, { $kelvraIsInBackground: true })
-
 export const backgroundApiInit = (): BackgroundApi => new BackgroundApi()

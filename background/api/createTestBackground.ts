@@ -1,3 +1,5 @@
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { BackgroundApi } from './BackgroundApi'
 import { createBackgroundApiProxy } from './createBackgroundApiProxy'
 import { createLocalDb } from '../dbs/local/createLocalDb'
@@ -5,6 +7,11 @@ import { createSimpleDb } from '../dbs/simple/createSimpleDb'
 
 /** A background of its own for one test: fresh stores, fresh services. */
 export const createTestBackground = () => {
-  const backgroundApi = new BackgroundApi({ simpleDb: createSimpleDb(), localDb: createLocalDb() })
+  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
+  const simpleDb = createSimpleDb({
+    appStorage: createMemoryKeyValueStorage(),
+    secureStorage: createMemoryKeyValueStorage(),
+  })
+  const backgroundApi = new BackgroundApi({ simpleDb, localDb })
   return { backgroundApi, backgroundApiProxy: createBackgroundApiProxy({ backgroundApi }) }
 }

@@ -31,7 +31,9 @@ export type WebembedSecretApi = {
     password: string
   }): Promise<string>
   mnemonicToSeedAsync(params: { mnemonic: string; passphrase?: string }): Promise<string>
-  tonMnemonicToKeyPair(words: readonly string[]): Promise<{ publicKey: string; secretKey: Record<number, number> }>
+  tonMnemonicToKeyPair(
+    words: readonly string[],
+  ): Promise<{ publicKey: string; secretKey: Record<number, number> }>
   tonValidateMnemonic(words: readonly string[]): Promise<boolean>
 }
 

@@ -9,6 +9,7 @@ import { createClipboard } from './clipboard'
 import { createDevice } from './device'
 import { createFileTable } from './fileTable'
 import { createHaptics } from './haptics'
+import { createImages } from './images'
 import { createKeepAwake } from './keepAwake'
 import { createKeyValueStorage } from './keyValueStorage'
 import { createBrowserLinks } from './links'
@@ -38,6 +39,7 @@ export function createBrowserPlatform(): Platform {
     device: createDevice(),
     files,
     haptics: createHaptics(),
+    images: createImages(),
     keepAwake: createKeepAwake({ appState }),
     keyValueStorage: createKeyValueStorage(),
     links: createBrowserLinks(),

@@ -10,6 +10,7 @@ import { createMemoryAppState } from './appState'
 import { createMemoryClipboard } from './clipboard'
 import { createMemoryDevice } from './device'
 import { createMemoryFileTable } from './fileTable'
+import { createMemoryImages } from './images'
 import { createMemoryKeyValueStorage } from './keyValueStorage'
 import { createMemoryLinks } from './links'
 import { createMemoryPromiseErrors } from './promiseErrors'
@@ -46,6 +47,7 @@ export function createMemoryPlatform() {
     device: createMemoryDevice(),
     files,
     haptics: { impact: nothing, selection: nothing, notification: nothing },
+    images: createMemoryImages(),
     keepAwake: { isSupported: false, hold: () => nothing },
     keyValueStorage: createMemoryKeyValueStorage(),
     links: createMemoryLinks(),

@@ -64,7 +64,7 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
     return this.table(store).get(id)
   }
 
-  getAll<Name extends keyof Stores>({ store }: { store: Name }): Readonly<Stores[Name]>[] {
+  getAll<Name extends keyof Stores>({ store }: { store: Name }): readonly Readonly<Stores[Name]>[] {
     return this.table(store).getAll()
   }
 

@@ -10,6 +10,8 @@ export class Table<Stored extends StoredObject> {
 
   private readonly entries = new Map<string, { position: number; record: Stored }>()
 
+  private list?: readonly Stored[]
+
   constructor({ name, schema }: { name: string; schema: StoreSchema<Stored> }) {
     this.name = name
     this.schema = schema
@@ -17,19 +19,22 @@ export class Table<Stored extends StoredObject> {
 
   load(row: StoredRow) {
     const record = freezeRecord(copyRecord({ schema: this.schema, source: row.record }))
-    this.entries.set(record.id, { position: row.position, record })
+    this.put({ position: row.position, record })
   }
 
   put({ position, record }: { position: number; record: Stored }) {
     this.entries.set(record.id, { position, record })
+    this.list = undefined
   }
 
   remove(id: string) {
     this.entries.delete(id)
+    this.list = undefined
   }
 
   clear() {
     this.entries.clear()
+    this.list = undefined
   }
 
   get(id: string): Stored | undefined {
@@ -40,8 +45,9 @@ export class Table<Stored extends StoredObject> {
     return this.entries.get(id)?.position
   }
 
-  getAll(): Stored[] {
-    return Array.from(this.entries.values(), ({ record }) => record)
+  getAll(): readonly Stored[] {
+    this.list ??= Object.freeze(Array.from(this.entries.values(), ({ record }) => record))
+    return this.list
   }
 
   getIds(): string[] {

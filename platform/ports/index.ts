@@ -7,8 +7,10 @@ import type { Bluetooth } from './bluetooth'
 import type { Clipboard } from './clipboard'
 import type { CloudDrive } from './cloudDrive'
 import type { Device } from './device'
+import type { DualScreen } from './dualScreen'
 import type { Files } from './files'
 import type { Haptics } from './haptics'
+import type { Images } from './images'
 import type { KeepAwake } from './keepAwake'
 import type { KeyValueStorage } from './keyValueStorage'
 import type { Links } from './links'
@@ -37,8 +39,10 @@ export type Platform = {
   clipboard: Clipboard
   cloudDrive: CloudDrive
   device: Device
+  dualScreen: DualScreen
   files: Files
   haptics: Haptics
+  images: Images
   keepAwake: KeepAwake
   keyValueStorage: KeyValueStorage
   links: Links

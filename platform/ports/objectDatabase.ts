@@ -46,7 +46,7 @@ export type OldStores = Record<string, Record<string, unknown>[]>
 /** Lists come in the order in which their records were added, also after a restart. */
 export interface ObjectReader<Stores> {
   get<Name extends keyof Stores>(args: { store: Name; id: string }): Stores[Name] | undefined
-  getAll<Name extends keyof Stores>(args: { store: Name }): Stores[Name][]
+  getAll<Name extends keyof Stores>(args: { store: Name }): readonly Stores[Name][]
   getIds(args: { store: keyof Stores }): string[]
   count(args: { store: keyof Stores }): number
 }
@@ -62,7 +62,10 @@ export interface WriteTransaction<Stores> extends ObjectReader<Stores> {
   remove(args: { store: keyof Stores; id: string }): boolean
 }
 
-/** The objects it returns are frozen and show the last committed state. */
+/**
+ * What it returns is frozen and shows the last committed state. A store's list stays the same object until the store
+ * changes, so that indexes can be kept with it.
+ */
 export interface ObjectDatabase<Stores> extends ObjectReader<{
   [Name in keyof Stores]: Readonly<Stores[Name]>
 }> {

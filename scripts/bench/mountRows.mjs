@@ -16,13 +16,22 @@ export async function mountRows() {
   const outDir = await mkdtemp(join(tmpdir(), 'mount-rows-'))
   const loaded = await loadConfigFromFile({ command: 'build', mode: 'production' }, configFile)
   const { resolve, define } = loaded.config
-  await build({ configFile: false, root, resolve, define, logLevel: 'error', build: { outDir, emptyOutDir: true } })
+  await build({
+    configFile: false,
+    root,
+    resolve,
+    define,
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true },
+  })
 
   const types = { html: 'text/html', js: 'text/javascript' }
   const server = createServer(async (request, response) => {
     const path = request.url === '/' ? '/index.html' : request.url
     const body = await readFile(join(outDir, path)).catch(() => undefined)
-    response.writeHead(body ? 200 : 404, { 'content-type': types[path.split('.').at(-1)] ?? 'text/plain' }).end(body)
+    response
+      .writeHead(body ? 200 : 404, { 'content-type': types[path.split('.').at(-1)] ?? 'text/plain' })
+      .end(body)
   })
   await new Promise((done) => server.listen(0, '127.0.0.1', done))
 

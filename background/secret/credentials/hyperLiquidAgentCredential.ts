@@ -16,14 +16,16 @@ export type HyperLiquidAgentCredential = {
 const prefix = 'kelvra-agent::'
 
 const isAgentCredential = (value: unknown): value is HyperLiquidAgentCredential =>
-  hasTexts(value, ['userAddress', 'privateKey'])
+  hasTexts(value, ['userAddress', 'agentName', 'privateKey', 'agentAddress']) &&
+  'validUntil' in value &&
+  typeof value.validUntil === 'number'
 
 export async function encryptHyperLiquidAgentCredential(params: {
   credential: HyperLiquidAgentCredential
   password: string
   allowRawPassword?: boolean
 }): Promise<EncryptedCredential> {
-  if (!params.credential?.privateKey) throw new KelvraLocalError('Invalid credential object')
+  if (!isAgentCredential(params.credential)) throw new KelvraLocalError('Invalid credential object')
   if (!params.password) throw new KelvraLocalError('Invalid password')
   return encryptCredential({ ...params, prefix })
 }

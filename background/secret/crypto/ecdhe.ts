@@ -17,11 +17,14 @@ export async function generateECDHEKeyPair({ isCompressed = true }: { isCompress
 export async function getSharedSecret({ privateKey, publicKey }: { privateKey: string; publicKey: string }) {
   if (privateKey.length !== 64) throw new KelvraLocalError('Invalid private key')
   if (publicKey.length !== 66) throw new KelvraLocalError('Invalid public key')
+  const privateBytes = hexToBytes(privateKey)
   try {
-    return bytesToHex(secp256k1.getSharedSecret(hexToBytes(privateKey), hexToBytes(publicKey), true))
+    return bytesToHex(secp256k1.getSharedSecret(privateBytes, hexToBytes(publicKey), true))
   } catch {
     // The other device sends the public key, so it may be no point of the curve.
     throw new KelvraLocalError('Invalid shared secret')
+  } finally {
+    privateBytes.fill(0)
   }
 }
 

@@ -23,7 +23,11 @@ type Sha512ProParams = { data: string; iterations?: number; iterationSalt?: stri
  * SHA-512 run again and again, each time over the last digest (first over the text) followed by the salt.
  * Devices of one member compare such digests: never change the steps.
  */
-export async function sha512Pro({ data, iterations = 1, iterationSalt = '' }: Sha512ProParams): Promise<Uint8Array> {
+export async function sha512Pro({
+  data,
+  iterations = 1,
+  iterationSalt = '',
+}: Sha512ProParams): Promise<Uint8Array> {
   if (!Number.isSafeInteger(iterations) || iterations < 1) {
     throw new KelvraLocalError('Iterations must be a whole number from 1')
   }

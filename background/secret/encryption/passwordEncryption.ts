@@ -35,7 +35,11 @@ export async function encryptWithPassword({
       ? derivedKeys.getForEncryption(password)
       : deriveOnce({ password, salt: salt ?? randomBytes(PBKDF2_SALT_LENGTH), iterations })
   const ivBytes = toBytes(iv, AES256_IV_LENGTH)
-  return concatBytes(derived.salt, ivBytes, await aesCbcEncrypt({ iv: ivBytes, key: await derived.key, data }))
+  return concatBytes(
+    derived.salt,
+    ivBytes,
+    await aesCbcEncrypt({ iv: ivBytes, key: await derived.key, data }),
+  )
 }
 
 function deriveOnce(params: { password: string; salt: Uint8Array | string; iterations: number }) {

@@ -1,6 +1,6 @@
-import { randomBytes } from '@noble/hashes/utils.js'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { generateKey } from '../crypto/generateKey'
 import { xorDecrypt } from '../crypto/xor'
 import { decryptWithPassword, encryptWithPassword } from './passwordEncryption'
 import { readSecretText } from './readSecretText'
@@ -16,7 +16,7 @@ export type EncodedSensitiveText = `${typeof AES_PREFIX | typeof XOR_PREFIX}${st
 export const encodeKeyPrefix = 'kelvra-installation-key::'
 
 /** Lives as long as the process and is stored nowhere. */
-const keyOfThisRun = bytesHelpers.bytesToHex(randomBytes(32))
+const keyOfThisRun = bytesHelpers.bytesToHex(generateKey())
 
 /** A random key gains nothing from stretching; of a caller's key nobody knows how random it is. */
 function getKey(key: string | undefined) {

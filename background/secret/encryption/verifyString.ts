@@ -1,5 +1,6 @@
 import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
 import { DEFAULT_VERIFY_STRING } from '@shared/constants/localDb'
+import { PASSCODE_LENGTH } from '@shared/constants/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { requirePassword } from './decodePasswordAsync'
 import { derivedKeys } from './derivedKeys'
@@ -10,7 +11,6 @@ import { readSecretText } from './readSecretText'
 // come apart when the app is killed between two writes.
 const PASSCODE_PREFIX = 'passcode:'
 const PASSWORD_PREFIX = 'password:'
-const PASSCODE_LENGTH = 6
 
 /** The marker of a password that begins to be used. All that is then written under it shares the marker's salt. */
 export async function encryptVerifyString({ password }: { password: string; allowRawPassword?: boolean }) {

@@ -33,7 +33,9 @@ export function createDeriver(curve: Curve): Deriver {
     const seedKey = bytesHelpers.utf8ToBytes(curve.seedKey)
     let digest = hmac(sha512, seedKey, seed)
     while (!curve.isPrivateKey(digest.subarray(0, 32))) digest = hmac(sha512, seedKey, digest)
-    return split(digest)
+    const node = { key: digest.slice(0, 32), chainCode: digest.slice(32) }
+    digest.fill(0)
+    return node
   }
 
   return {
@@ -84,8 +86,4 @@ function deriveChild({ chainCode, parent, index, add }: ChildParams): KeyNode {
     if (key) return { key, chainCode: digest.slice(32) }
     input = concatBytes(Uint8Array.of(1), digest.subarray(32), indexBytes)
   }
-}
-
-function split(digest: Uint8Array): KeyNode {
-  return { key: digest.slice(0, 32), chainCode: digest.slice(32) }
 }

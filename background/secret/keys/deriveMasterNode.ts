@@ -12,7 +12,11 @@ export type HdKeyParams = {
 }
 
 /** The root of an HD wallet's keys. Callers wipe its key when they are done. */
-export async function deriveMasterNode({ curveName, hdCredential, password }: HdKeyParams): Promise<PrivateNode> {
+export async function deriveMasterNode({
+  curveName,
+  hdCredential,
+  password,
+}: HdKeyParams): Promise<PrivateNode> {
   const rs = await decryptRevealableSeed({ rs: hdCredential, password })
   const seed = bytesHelpers.hexToBytes(rs.seed)
   const node = await getDeriverByCurveName(curveName).generateMasterKeyFromSeedAsync(seed)

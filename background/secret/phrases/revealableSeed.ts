@@ -27,9 +27,11 @@ export function mnemonicToRevealableSeed(mnemonic: string, passphrase?: string):
 }
 
 export function revealEntropyToMnemonic(entropyWithLangPrefixed: Uint8Array | string): string {
-  const [wordList, length = 0, ...rest] = bytesHelpers.toBuffer(entropyWithLangPrefixed)
-  if (wordList !== ENGLISH || !ENTROPY_LENGTHS.includes(length) || rest.length < length) {
+  const bytes = bytesHelpers.toBuffer(entropyWithLangPrefixed)
+  const [wordList, length = 0] = bytes
+  const entropy = bytes.subarray(2, 2 + length)
+  if (wordList !== ENGLISH || !ENTROPY_LENGTHS.includes(length) || entropy.length < length) {
     throw new KelvraLocalError('invalid entropy')
   }
-  return entropyToMnemonic(Uint8Array.from(rest.slice(0, length)))
+  return entropyToMnemonic(entropy)
 }

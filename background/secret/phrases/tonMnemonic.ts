@@ -43,10 +43,21 @@ export async function tonMnemonicToKeyPair(words: readonly string[]): Promise<To
   const page = getWebembedSecretApi()
   if (!page) return tonMnemonicToKeyPairFn(words)
   const { publicKey, secretKey } = await page.tonMnemonicToKeyPair(words)
-  return { publicKey: bytesHelpers.hexToBytes(publicKey), secretKey: Uint8Array.from(Object.values(secretKey)) }
+  return {
+    publicKey: bytesHelpers.hexToBytes(publicKey),
+    secretKey: Uint8Array.from(Object.values(secretKey)),
+  }
 }
 
-async function stretch({ words, salt, iterations }: { words: readonly string[]; salt: string; iterations: number }) {
+async function stretch({
+  words,
+  salt,
+  iterations,
+}: {
+  words: readonly string[]
+  salt: string
+  iterations: number
+}) {
   const entropy = hmac(sha512, bytesHelpers.utf8ToBytes(words.join(' ')), new Uint8Array())
   const key = await crypto.subtle.importKey('raw', toBufferSource(entropy), 'PBKDF2', false, ['deriveBits'])
   entropy.fill(0)

@@ -3,18 +3,27 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 /** The marks of the results. */
 export const AppCryptoTestEmoji = { passed: '✅', failed: '❌' }
 
-export type AppCryptoTestResult = { name: string; result: string; expect: string; actual?: string; error?: string }
-
-/** Compares what a function gives, bytes as hex, with the known answer. A failure is a result too. */
-export async function runAppCryptoTestTask({
-  expect,
-  name,
-  fn,
-}: {
-  expect: string
+export type AppCryptoTestParams = {
   name: string
+  /** Bytes are compared as hex. */
+  expect: string
   fn: () => Uint8Array | string | Promise<Uint8Array | string>
-}): Promise<AppCryptoTestResult> {
+}
+
+export type AppCryptoTestResult = {
+  name: string
+  result: string
+  expect: string
+  actual?: string
+  error?: string
+}
+
+/** Compares what a function gives with the known answer. That it throws is a result too. */
+export async function runAppCryptoTestTask({
+  name,
+  expect,
+  fn,
+}: AppCryptoTestParams): Promise<AppCryptoTestResult> {
   const { passed, failed } = AppCryptoTestEmoji
   try {
     const output = await fn()

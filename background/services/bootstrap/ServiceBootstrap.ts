@@ -5,6 +5,6 @@ import { ServiceBase } from '../../api/ServiceBase'
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {
-    this.backgroundApi.localDb.ready.catch(() => undefined)
+    void this.backgroundApi.servicePassword.init()
   }
 }

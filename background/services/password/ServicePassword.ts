@@ -1,5 +1,409 @@
+import type { BiometricResult } from '@platform/ports/biometrics'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import type { EPasswordMode } from '@shared/enums/password'
+import { KelvraLocalError, PasswordAlreadySetFailed } from '@shared/errors'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import {
+  decodeSensitiveTextAsync,
+  encodeSensitiveTextAsync,
+  ensureSensitiveTextEncoded,
+} from '@background/secret'
+import type { EncodedSensitiveText } from '@background/secret'
+import {
+  passwordAtom,
+  passwordBiologyAuthInfoAtom,
+  passwordPersistAtom,
+  settingsPersistAtom,
+} from '@background/states/atoms'
+import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { notBuilt } from '../../api/notBuilt'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
+import { getBiologyAuthPassword } from './biologyAuth/getBiologyAuthPassword'
+import { handleBiologyAuthError } from './biologyAuth/handleBiologyAuthError'
+import { setBiologyAuthEnable } from './biologyAuth/setBiologyAuthEnable'
+import { changePassword } from './changePassword'
+import { createCachedPassword } from './createCachedPassword'
+import { createFirstPassword } from './createFirstPassword'
+import { createPasswordErrorProtection } from './createPasswordErrorProtection'
+import { createPasswordPrompt } from './createPasswordPrompt'
+import { createSecuritySession } from './createSecuritySession'
+import { getDeviceParams } from './getDeviceParams'
+import { decryptByInstanceId, encryptByInstanceId } from './instanceEncryption'
+import { isWalletUnderPassword } from './isWalletUnderPassword'
+import { lockApp, shouldLockApp } from './lockApp'
+import { promptPasswordVerify } from './promptPasswordVerify'
+import type { PasswordAnswer, PasswordPromptOptions } from './promptPasswordVerify'
+import { restartCloudSync } from './restartCloudSync'
+import { restorePasswordStatus } from './restorePasswordStatus'
+import { setPasswordSetStatus } from './setPasswordSetStatus'
+import { validatePasswordSame } from './validatePasswordSame'
+import { validatePasswordValidRules } from './validatePasswordValidRules'
 
+type Password = { password: string }
+type PasswordWithMode = Password & { passwordMode?: EPasswordMode }
+type WalletSecrets = {
+  /** Empty where the wallet's secrets don't lie under the app password. */
+  password: EncodedSensitiveText | ''
+  isHardware: boolean
+  isQrWallet: boolean
+  deviceParams: DeviceParams | undefined
+}
+
+/**
+ * Guards the app password. Every password that goes in or comes out is encoded, and the only proof of one is the
+ * marker in the local database.
+ */
 @backgroundClass()
-export class ServicePassword extends ServiceBase {}
+export class ServicePassword extends ServiceBase {
+  private readonly cache = createCachedPassword()
+  private readonly errorProtection = createPasswordErrorProtection()
+  private readonly securitySession = createSecuritySession()
+  private readonly prompt = createPasswordPrompt({ servicePromise: this.backgroundApi.servicePromise })
+  private readonly promptPasswordVerifyMutex = new Semaphore()
+  private readonly passwordChanges = new Semaphore()
+
+  /** At start-up, for the lock page. Never rejects. */
+  async init(): Promise<void> {
+    await Promise.all([
+      runAndLogFailure('The password status could not be read', () => this.restorePasswordStatus()),
+      runAndLogFailure('The lock-out could not be read', () => this.errorProtection.shortenLockOut()),
+      runAndLogFailure('The biometrics could not be read', async () => {
+        const isSupport = await biologyAuthUtils.isSupportBiologyAuth()
+        const authType = await biologyAuthUtils.getBiologyAuthType()
+        await passwordBiologyAuthInfoAtom.set({ isSupport, authType })
+      }),
+    ])
+  }
+
+  @backgroundMethod()
+  async setPassword(password: string, passwordMode: EPasswordMode): Promise<EncodedSensitiveText> {
+    ensureSensitiveTextEncoded(password)
+    await this.passwordChanges.runExclusive(async () => {
+      // A second first password would make all that is stored under the first one unreadable.
+      if (await this.checkPasswordSet()) throw new PasswordAlreadySetFailed()
+      await this.validatePassword({ password, passwordMode, skipDBVerify: true })
+      await createFirstPassword({ backgroundApi: this.backgroundApi, password, passwordMode })
+    })
+    return password
+  }
+
+  @backgroundMethod()
+  async updatePassword(
+    password: string,
+    newPassword: string,
+    passwordMode: EPasswordMode,
+  ): Promise<EncodedSensitiveText> {
+    if (!password) throw new KelvraLocalError('oldPassword is required')
+    if (!newPassword) throw new KelvraLocalError('newPassword is required')
+    ensureSensitiveTextEncoded(password)
+    ensureSensitiveTextEncoded(newPassword)
+    await this.passwordChanges.runExclusive(async () => {
+      await this.validatePassword({ password, newPassword, passwordMode })
+      await changePassword({
+        backgroundApi: this.backgroundApi,
+        oldPassword: password,
+        newPassword,
+        passwordMode,
+      })
+    })
+    return newPassword
+  }
+
+  /** Back to the given password, or to none. */
+  @backgroundMethod()
+  async rollbackPassword(password?: string): Promise<void> {
+    if (password) {
+      await this.saveBiologyAuthPassword(password)
+      // An app that was locked meanwhile stays locked.
+      if (this.cache.get()) await this.setCachedPassword({ password })
+      return
+    }
+    this.clearCachedPassword()
+    await this.setPasswordSetStatus(false)
+    await this.deleteBiologyAuthPassword()
+  }
+
+  @backgroundMethod()
+  async setPasswordSetStatus(isSet: boolean, passwordMode?: EPasswordMode): Promise<void> {
+    await setPasswordSetStatus({ isSet, passwordMode })
+  }
+
+  /** To be called again when the database was taken over from another tab. */
+  @backgroundMethod()
+  async restorePasswordStatus(): Promise<void> {
+    const { localDb } = this.backgroundApi
+    await this.passwordChanges.runExclusive(() => restorePasswordStatus({ localDb }))
+  }
+
+  @backgroundMethod()
+  checkPasswordSet(): Promise<boolean> {
+    return this.backgroundApi.localDb.isPasswordSet()
+  }
+
+  @backgroundMethod()
+  async validatePasswordValidRules(args: PasswordWithMode): Promise<void> {
+    await validatePasswordValidRules(args)
+  }
+
+  @backgroundMethod()
+  async validatePasswordSame(args: Password & { newPassword: string }): Promise<void> {
+    await validatePasswordSame(args)
+  }
+
+  /** With a new password the rules hold for that one, and the other is the old one. */
+  @backgroundMethod()
+  async validatePassword({
+    password,
+    passwordMode,
+    newPassword,
+    skipDBVerify = false,
+  }: PasswordWithMode & { newPassword?: string; skipDBVerify?: boolean }): Promise<void> {
+    ensureSensitiveTextEncoded(password)
+    await validatePasswordValidRules({ password: newPassword ?? password, passwordMode })
+    if (newPassword) await validatePasswordSame({ newPassword, password })
+    if (!skipDBVerify) await this.backgroundApi.localDb.verifyPassword({ password })
+  }
+
+  /** Of what the user entered, or of the copy that a finger or the face unlocks. A right one is remembered. */
+  @backgroundMethod()
+  async verifyPassword({
+    password: entered,
+    passwordMode,
+    isBiologyAuth = false,
+  }: PasswordWithMode & { isBiologyAuth?: boolean }): Promise<EncodedSensitiveText> {
+    const password = isBiologyAuth ? await this.getBiologyAuthPassword() : entered
+    ensureSensitiveTextEncoded(password)
+    const check = () => this.validatePassword({ password, passwordMode })
+    await (isBiologyAuth ? check() : this.errorProtection.checkEntry({ password, check }))
+    // A full disk must not keep the user out.
+    await runAndLogFailure('Wrong entries could not be reset', () => this.errorProtection.reset())
+    await this.setCachedPassword({ password })
+    void this.tendWallets({ password })
+    return password
+  }
+
+  /** Work on the wallets that needs the password and so waits for one. */
+  private async tendWallets({ password }: { password: EncodedSensitiveText }): Promise<void> {
+    const { serviceAccount } = notBuilt
+    await runAndLogFailure('Wallets could not be completed', () =>
+      serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password }),
+    )
+    await runAndLogFailure('Wallets could not be merged', () =>
+      serviceAccount.mergeDuplicateHDWallets({ password }),
+    )
+  }
+
+  @backgroundMethod()
+  async setCachedPassword({ password }: Password): Promise<EncodedSensitiveText> {
+    ensureSensitiveTextEncoded(password)
+    const { backgroundApi } = this
+    const previousPassword = this.cache.get()
+    await this.cache.set(password)
+    void runAndLogFailure('The cloud sync could not be restarted', () =>
+      restartCloudSync({ backgroundApi, previousPassword, password }),
+    )
+    return password
+  }
+
+  @backgroundMethod()
+  getCachedPassword(): EncodedSensitiveText | undefined {
+    return this.cache.get()
+  }
+
+  @backgroundMethod()
+  clearCachedPassword(): void {
+    this.cache.clear()
+  }
+
+  /** One dialog at a time for the whole app: who waits may find the password remembered afterwards. */
+  @backgroundMethod()
+  async promptPasswordVerify(options: PasswordPromptOptions = {}): Promise<PasswordAnswer> {
+    const { backgroundApi } = this
+    return this.promptPasswordVerifyMutex.runExclusive(() =>
+      promptPasswordVerify({ ...options, backgroundApi }),
+    )
+  }
+
+  @backgroundMethod()
+  async promptPasswordVerifyByWallet({
+    walletId,
+    reason = EReasonForNeedPassword.CreateOrRemoveWallet,
+    hardwareCallContext = EHardwareCallContext.USER_INTERACTION,
+  }: {
+    walletId: string
+    reason?: EReasonForNeedPassword
+    hardwareCallContext?: EHardwareCallContext
+  }): Promise<WalletSecrets> {
+    const deviceParams = await getDeviceParams({ walletId, hardwareCallContext })
+    const { accountCreatePerf } = defaultLogger.account
+    accountCreatePerf.ignoreDurationBegin()
+    try {
+      return {
+        password: isWalletUnderPassword({ walletId })
+          ? (await this.promptPasswordVerify({ reason })).password
+          : '',
+        isHardware: accountHelpers.isHwWallet({ walletId }),
+        isQrWallet: accountHelpers.isQrWallet({ walletId }),
+        deviceParams,
+      }
+    } finally {
+      accountCreatePerf.ignoreDurationEnd()
+    }
+  }
+
+  @backgroundMethod()
+  promptPasswordVerifyByAccount({
+    accountId,
+    reason,
+  }: {
+    accountId: string
+    reason?: EReasonForNeedPassword
+  }): Promise<WalletSecrets> {
+    const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+    return this.promptPasswordVerifyByWallet({ walletId, reason })
+  }
+
+  /** Asks nobody: the password is empty when none is remembered. */
+  @backgroundMethod()
+  async getCachedPasswordOrDeviceParams({
+    walletId,
+  }: {
+    walletId: string
+  }): Promise<Omit<WalletSecrets, 'isQrWallet'>> {
+    const hardwareCallContext = EHardwareCallContext.BACKGROUND_TASK
+    return {
+      password: (isWalletUnderPassword({ walletId }) && this.cache.get()) || '',
+      isHardware: accountHelpers.isHwWallet({ walletId }),
+      deviceParams: await getDeviceParams({ walletId, hardwareCallContext }),
+    }
+  }
+
+  @backgroundMethod()
+  async showPasswordPromptDialog(triggerData: PasswordPromptTriggerData): Promise<void> {
+    await this.prompt.show(triggerData)
+  }
+
+  @backgroundMethod()
+  async resolvePasswordPromptDialog(id: number, data: Password): Promise<void> {
+    await this.prompt.resolve(id, data)
+  }
+
+  @backgroundMethod()
+  async rejectPasswordPromptDialog(args: {
+    promiseId: number
+    message?: string
+    error?: unknown
+  }): Promise<void> {
+    await this.prompt.reject(args)
+  }
+
+  @backgroundMethod()
+  async cancelPasswordPromptDialog(promiseId: number): Promise<void> {
+    await this.prompt.cancel(promiseId)
+  }
+
+  @backgroundMethod()
+  clearPasswordPromptTimeout(): void {
+    this.prompt.clearPasswordPromptTimeout()
+  }
+
+  /** Whether the user has to enter the password although it is remembered. */
+  @backgroundMethod()
+  async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
+    if (!reason || !(await this.checkPasswordSet())) return false
+    if (reason === EReasonForNeedPassword.Security) return true
+    const { protectCreateOrRemoveWallet, protectCreateTransaction } = await settingsPersistAtom.get()
+    const isProtected =
+      (reason === EReasonForNeedPassword.CreateOrRemoveWallet && protectCreateOrRemoveWallet) ||
+      (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction)
+    return isProtected && this.securitySession.visit(reason)
+  }
+
+  @backgroundMethod()
+  openPasswordSecuritySession(options?: { timeout?: number }): void {
+    this.securitySession.open(options)
+  }
+
+  @backgroundMethod()
+  closePasswordSecuritySession(): void {
+    this.securitySession.close()
+  }
+
+  @backgroundMethod()
+  getBiologyAuthPassword(): Promise<EncodedSensitiveText> {
+    return getBiologyAuthPassword({ backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  async saveBiologyAuthPassword(password: string): Promise<void> {
+    ensureSensitiveTextEncoded(password)
+    await biologyAuthUtils.savePassword(password)
+  }
+
+  @backgroundMethod()
+  async deleteBiologyAuthPassword(): Promise<void> {
+    await biologyAuthUtils.deletePassword()
+  }
+
+  @backgroundMethod()
+  async setBiologyAuthEnable(enable: boolean, skipAuth = false): Promise<void> {
+    await setBiologyAuthEnable({ backgroundApi: this.backgroundApi, enable, skipAuth })
+  }
+
+  @backgroundMethod()
+  handleBiologyAuthError(result: BiometricResult): void {
+    handleBiologyAuthError(result)
+  }
+
+  @backgroundMethod()
+  async lockApp({ manual = true }: { manual?: boolean } = {}): Promise<void> {
+    await lockApp({ backgroundApi: this.backgroundApi, manual })
+  }
+
+  @backgroundMethod()
+  async unLockApp(): Promise<void> {
+    await passwordAtom.set((state) => ({ ...state, unLock: true, manualLocking: false }))
+    appEventBus.emit(EAppEventBusNames.UnlockApp)
+  }
+
+  @backgroundMethod()
+  async checkLockStatus(): Promise<void> {
+    if (await shouldLockApp()) await this.lockApp({ manual: false })
+  }
+
+  /** In minutes. */
+  @backgroundMethod()
+  async setAppLockDuration(appLockDuration: number): Promise<void> {
+    await passwordPersistAtom.set((state) => ({ ...state, appLockDuration }))
+  }
+
+  @backgroundMethod()
+  encodeSensitiveText({ text }: { text: string }): Promise<EncodedSensitiveText> {
+    return encodeSensitiveTextAsync({ text })
+  }
+
+  @backgroundMethod()
+  decodeSensitiveText({ encodedText }: { encodedText: string }): Promise<string> {
+    return decodeSensitiveTextAsync({ encodedText })
+  }
+
+  @backgroundMethod()
+  encryptByInstanceId(text: string): Promise<string> {
+    return encryptByInstanceId(text)
+  }
+
+  @backgroundMethod()
+  decryptByInstanceId(text: string): Promise<string> {
+    return decryptByInstanceId(text)
+  }
+}

@@ -1,5 +1,12 @@
+import { settingsPersistAtom } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 @backgroundClass()
-export class ServiceSetting extends ServiceBase {}
+export class ServiceSetting extends ServiceBase {
+  @backgroundMethod()
+  async setBiologyAuthSwitchOn(isBiologyAuthSwitchOn: boolean): Promise<void> {
+    await settingsPersistAtom.set((settings) => ({ ...settings, isBiologyAuthSwitchOn }))
+  }
+}

@@ -34,9 +34,17 @@ export { ConfigProvider } from './provider/ConfigProvider'
 export { useSettingConfig, type HyperlinkTextProps } from './provider/SettingConfigContext'
 export { StyleSystemProvider } from './provider/StyleSystemProvider'
 export { useAppearanceTheme } from './provider/useAppearanceTheme'
+export { useLoadCustomFonts } from './provider/useLoadCustomFonts'
 export { themeColors, type ColorToken, type ThemeName } from './style/colorTokens'
 export { getTokenValue } from './style/getTokenValue'
-export type { BoxSettings, ColorValue, RadiusValue, SizeValue, SpaceValue, TextSettings } from './style/settings'
+export type {
+  BoxSettings,
+  ColorValue,
+  RadiusValue,
+  SizeValue,
+  SpaceValue,
+  TextSettings,
+} from './style/settings'
 export type { RadiusToken, SizeToken, SpaceToken } from './style/sizeTokens'
 export type { FontFamilyToken, TextSizeToken } from './style/textTokens'
 export { Theme } from './style/Theme'

@@ -1,6 +1,7 @@
 import type { Biometrics } from '../biometrics'
 import type { Bluetooth } from '../bluetooth'
 import type { CloudDrive } from '../cloudDrive'
+import type { DualScreen } from '../dualScreen'
 import type { Nfc } from '../nfc'
 import { NotAvailable } from '../NotAvailable'
 import type { PackageInstaller } from '../packageInstaller'
@@ -22,6 +23,21 @@ const nfc: Nfc = { isSupported, transceive: refuse('NFC') }
 const push: Push = { isSupported, register: refuse('push notifications') }
 const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
 const packageInstaller: PackageInstaller = { isSupported, install: refuse('package installation') }
+const dualScreen: DualScreen = {
+  isDualScreenDevice: isSupported,
+  isSpanning: isSupported,
+  windowRects: async () => [],
+  hingeBounds: async () => null,
+  subscribe: () => () => undefined,
+}
 
 /** What nothing serves yet. */
-export const absentFacilities = { biometrics, bluetooth, nfc, push, cloudDrive, packageInstaller }
+export const absentFacilities = {
+  biometrics,
+  bluetooth,
+  nfc,
+  push,
+  cloudDrive,
+  packageInstaller,
+  dualScreen,
+}

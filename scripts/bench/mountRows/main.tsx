@@ -20,7 +20,8 @@ function mount(Row: ComponentType<{ at: number }>): number {
   return time
 }
 
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
+const median = (times: number[]) =>
+  times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
 
 const kit: number[] = []
 const plain: number[] = []

@@ -14,7 +14,12 @@ let browser: Promise<Browser> | undefined
 const launch = () =>
   (browser ??= chromium.launch({
     executablePath,
-    args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
+    args: [
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+      '--no-first-run',
+    ],
   }))
 
 /** A fresh profile in a window of phone size; all phones of one test file share one browser. */

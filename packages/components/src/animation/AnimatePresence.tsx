@@ -1,21 +1,21 @@
-import { useLayoutEffect, useReducer, useRef, type ReactNode } from 'react'
+import { useEffectEvent, useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import { View } from 'react-native'
-import { mergePresences, type Presence } from './mergePresences'
+import { mergePresences } from './mergePresences'
 
 type PresentProps = { isLeaving: boolean; onLeft: () => void; children: ReactNode }
 
 function Present({ isLeaving, onLeft, children }: PresentProps) {
   const box = useRef<View>(null)
-  const leave = useRef(onLeft)
-  leave.current = onLeft
+  const leave = useEffectEvent(onLeft)
 
   useLayoutEffect(() => {
     if (!isLeaving) return undefined
     let isAwaited = true
     const element = box.current instanceof HTMLElement ? box.current : undefined
-    const transitions = element?.getAnimations({ subtree: true }).filter((move) => move instanceof CSSTransition) ?? []
+    const transitions =
+      element?.getAnimations({ subtree: true }).filter((move) => move instanceof CSSTransition) ?? []
     void Promise.allSettled(transitions.map((transition) => transition.finished)).then(() => {
-      if (isAwaited) leave.current()
+      if (isAwaited) leave()
     })
     return () => {
       isAwaited = false
@@ -32,22 +32,15 @@ function Present({ isLeaving, onLeft, children }: PresentProps) {
 
 /** Keeps a removed child until it has moved to its `exitStyle`. Give each child a key, and `animation`. */
 export function AnimatePresence({ children }: { children: ReactNode }) {
-  const shown = useRef<Presence[]>([])
-  const [, renderAgain] = useReducer((count: number) => count + 1, 0)
-  const presences = mergePresences(shown.current, children)
-  useLayoutEffect(() => {
-    shown.current = presences
-  })
+  const [shown, setShown] = useState({ children, presences: mergePresences([], children) })
+  if (shown.children !== children) {
+    setShown({ children, presences: mergePresences(shown.presences, children) })
+  }
+  const remove = (left: string) =>
+    setShown((now) => ({ ...now, presences: now.presences.filter(({ key }) => key !== left) }))
 
-  return presences.map(({ key, element, isLeaving }) => (
-    <Present
-      key={key}
-      isLeaving={isLeaving}
-      onLeft={() => {
-        shown.current = shown.current.filter((presence) => presence.key !== key)
-        renderAgain()
-      }}
-    >
+  return shown.presences.map(({ key, element, isLeaving }) => (
+    <Present key={key} isLeaving={isLeaving} onLeft={() => remove(key)}>
       {element}
     </Present>
   ))

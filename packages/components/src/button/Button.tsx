@@ -40,7 +40,11 @@ const sizes: Record<ButtonSize, ButtonMeasures> = {
     text: '$bodyMdMedium',
     icon: '$5',
   },
-  large: { box: { minHeight: 50, px: '$5', py: '$3', borderRadius: '$3' }, text: '$bodyLgMedium', icon: '$5' },
+  large: {
+    box: { minHeight: 50, px: '$5', py: '$3', borderRadius: '$3' },
+    text: '$bodyLgMedium',
+    icon: '$5',
+  },
 }
 
 export function Button(props: ButtonProps) {

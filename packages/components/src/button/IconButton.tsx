@@ -72,7 +72,11 @@ export function IconButton(props: IconButtonProps) {
       disabled={disabled || loading}
       aria-busy={loading}
     >
-      {loading ? <Spinner color={color} /> : <Icon name={icon} size={iconSize ?? ownIconSize} color={color} />}
+      {loading ? (
+        <Spinner color={color} />
+      ) : (
+        <Icon name={icon} size={iconSize ?? ownIconSize} color={color} />
+      )}
     </Stack>
   )
 }

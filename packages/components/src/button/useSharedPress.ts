@@ -21,17 +21,21 @@ export function useSharedPress(props: SharedPressProps) {
   useEffect(() => () => clearTimeout(timer.current), [])
 
   return {
-    onPress: onPress && ((event: PressEvent) => {
-      if (stopPropagation) event.stopPropagation()
-      if (trackId) defaultLogger.ui.button.click({ trackId })
-      if (!onPressDebounce) return onPress(event)
-      clearTimeout(timer.current)
-      timer.current = setTimeout(() => onPress(event), onPressDebounce)
-    }),
-    onLongPress: onLongPress && ((event: PressEvent) => {
-      if (stopPropagation) event.stopPropagation()
-      if (trackId) defaultLogger.ui.button.longPress({ trackId })
-      return onLongPress(event)
-    }),
+    onPress:
+      onPress &&
+      ((event: PressEvent) => {
+        if (stopPropagation) event.stopPropagation()
+        if (trackId) defaultLogger.ui.button.click({ trackId })
+        if (!onPressDebounce) return onPress(event)
+        clearTimeout(timer.current)
+        timer.current = setTimeout(() => onPress(event), onPressDebounce)
+      }),
+    onLongPress:
+      onLongPress &&
+      ((event: PressEvent) => {
+        if (stopPropagation) event.stopPropagation()
+        if (trackId) defaultLogger.ui.button.longPress({ trackId })
+        return onLongPress(event)
+      }),
   }
 }

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { ScrollView } from 'react-native'
 import { SizableText } from '../primitives/SizableText'
 import { XStack, YStack } from '../primitives/stacks'
+import type { ThemeName } from '../style/colorTokens'
 import { Theme } from '../style/Theme'
 
 /** One file per story in stories/, whose default export shows a component in the states that matter. */
@@ -15,14 +16,18 @@ const stories = Object.entries(modules).map(([path, module]) => ({
 type GalleryProps = {
   /** Only the story of this name. */
   only?: string
+  /** Only this theme, for a look at a phone's size. */
+  theme?: ThemeName
 }
 
-/** Every component of the kit in both themes, side by side where the window is wide. */
-export function Gallery({ only }: GalleryProps) {
+const themes: readonly ThemeName[] = ['light', 'dark']
+
+/** Every component of the kit, in both themes side by side. */
+export function Gallery({ only, theme: onlyTheme }: GalleryProps) {
   const shown = stories.filter(({ name }) => !only || name === only)
   return (
-    <XStack flex={1} $md={{ flexDirection: 'column' }}>
-      {(['light', 'dark'] as const).map((theme) => (
+    <XStack flex={1}>
+      {(onlyTheme ? [onlyTheme] : themes).map((theme) => (
         <Theme key={theme} name={theme}>
           <YStack flex={1} flexBasis={0} bg="$bgApp">
             <ScrollView>

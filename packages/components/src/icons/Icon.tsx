@@ -16,7 +16,12 @@ export type IconProps = PlainBoxSettings & {
 }
 
 const styleOf = createStyler('color:var(--icon);width:24px;height:24px;')
-const line = { fill: 'none', stroke: 'currentColor', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
+const line = {
+  fill: 'none',
+  stroke: 'currentColor',
+  strokeLinecap: 'round',
+  strokeLinejoin: 'round',
+} as const
 
 /** All drawings come with the kit, so an icon is there at once. One that the kit lacks leaves its place empty. */
 export function Icon({ name, size, style, testID, 'aria-label': label, ...settings }: IconProps) {
@@ -32,7 +37,9 @@ export function Icon({ name, size, style, testID, 'aria-label': label, ...settin
       aria-label={label}
       aria-hidden={!label}
     >
-      {drawing && <path d={drawing.path} {...(drawing.strokeWidth && { ...line, strokeWidth: drawing.strokeWidth })} />}
+      {drawing && (
+        <path d={drawing.path} {...(drawing.strokeWidth && { ...line, strokeWidth: drawing.strokeWidth })} />
+      )}
     </svg>
   )
 }

@@ -3,7 +3,8 @@ import { softKeyboardHeight } from './softKeyboard'
 
 /** Takes the focus from the text field, which puts the soft keyboard away. Does nothing while none shows. */
 export function dismissKeyboard(): void {
-  if (softKeyboardHeight().get() > 0 && document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  if (softKeyboardHeight().get() > 0 && document.activeElement instanceof HTMLElement)
+    document.activeElement.blur()
 }
 
 export async function dismissKeyboardWithDelay(delayMs = 100): Promise<void> {

@@ -5,7 +5,8 @@ const lowestKeyboard = 120
 
 const isTextField = (element: Element | null) =>
   element instanceof HTMLTextAreaElement ||
-  (element instanceof HTMLInputElement && !['checkbox', 'radio', 'button', 'range', 'file'].includes(element.type)) ||
+  (element instanceof HTMLInputElement &&
+    !['checkbox', 'radio', 'button', 'range', 'file'].includes(element.type)) ||
   (element instanceof HTMLElement && element.isContentEditable)
 
 /** A page isn't told of the keyboard: it shows where a text field has the focus and the window lost height. */

@@ -1,4 +1,5 @@
 import { createContext, use } from 'react'
+import { useDualScreenInfo } from '@shared/dualScreen/useDualScreenInfo'
 import { platform } from '@platform/index'
 
 export enum ETabletViewType {
@@ -11,6 +12,10 @@ export enum ETabletViewType {
 export const TabletModeViewContext = createContext({ viewType: ETabletViewType.UNKNOWN })
 
 export const useIsTabletMainView = (): boolean => use(TabletModeViewContext).viewType === ETabletViewType.MAIN
-export const useIsTabletDetailView = (): boolean => use(TabletModeViewContext).viewType === ETabletViewType.DETAIL
+export const useIsTabletDetailView = (): boolean =>
+  use(TabletModeViewContext).viewType === ETabletViewType.DETAIL
 
-export const useIsNativeTablet = (): boolean => platform.device.facts.type === 'tablet'
+export function useIsNativeTablet(): boolean {
+  const { isDualScreenDevice } = useDualScreenInfo()
+  return isDualScreenDevice || platform.device.facts.type === 'tablet'
+}

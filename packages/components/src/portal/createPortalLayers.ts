@@ -16,7 +16,10 @@ export function createPortalLayers() {
   const layerOf = (name: string): Layer => {
     const known = layers.get(name)
     if (known) return known
-    const layer: Layer = { elements: createSignal<readonly PortalElement[]>([]), containers: createSignal<readonly symbol[]>([]) }
+    const layer: Layer = {
+      elements: createSignal<readonly PortalElement[]>([]),
+      containers: createSignal<readonly symbol[]>([]),
+    }
     layers.set(name, layer)
     return layer
   }

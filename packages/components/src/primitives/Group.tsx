@@ -1,4 +1,12 @@
-import { Children, createContext, Fragment, isValidElement, use, type ReactElement, type ReactNode } from 'react'
+import {
+  Children,
+  createContext,
+  Fragment,
+  isValidElement,
+  use,
+  type ReactElement,
+  type ReactNode,
+} from 'react'
 import type { StackProps } from './createStack'
 import { Stack } from './stacks'
 

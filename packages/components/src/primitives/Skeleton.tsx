@@ -3,7 +3,8 @@ import type { SizeToken } from '../style/sizeTokens'
 import { createStack, type StackProps } from './createStack'
 import { Stack } from './stacks'
 
-const shimmer = 'linear-gradient(100deg,var(--neutral3) 40%,var(--neutral4) 50%,var(--neutral3) 60%) 0 0/300% 100%'
+const shimmer =
+  'linear-gradient(100deg,var(--neutral3) 40%,var(--neutral4) 50%,var(--neutral3) 60%) 0 0/300% 100%'
 
 const Shimmer = createStack({
   name: 'Skeleton',

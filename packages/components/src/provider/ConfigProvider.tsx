@@ -12,7 +12,13 @@ type ConfigProviderProps = SettingConfig & {
 }
 
 /** Stands at the root of the app: theme, language, and what else the kit needs of the app. */
-export function ConfigProvider({ theme, HyperlinkText, locale, onLocaleChange, children }: ConfigProviderProps) {
+export function ConfigProvider({
+  theme,
+  HyperlinkText,
+  locale,
+  onLocaleChange,
+  children,
+}: ConfigProviderProps) {
   useAppearanceTheme(theme)
   const config = useMemo(() => ({ theme, HyperlinkText }), [theme, HyperlinkText])
   return (

@@ -150,7 +150,10 @@ export const darkColors: Record<ColorName, string> = {
   transparent: 'transparent',
 }
 
-export const themeColors: Record<ThemeName, Record<ColorName, string>> = { light: lightColors, dark: darkColors }
+export const themeColors: Record<ThemeName, Record<ColorName, string>> = {
+  light: lightColors,
+  dark: darkColors,
+}
 
 const isColorName = (name: string): name is ColorName => name in lightColors
 

@@ -26,7 +26,10 @@ const isMediaName = (name: string): name is MediaName => name in mediaQueries
 const conditions = new Map<string, (box: string) => [selector: string, condition?: string]>([
   ...Object.keys(mediaQueries)
     .filter(isMediaName)
-    .map((name) => [`$${name}`, (box: string): [string, string] => [box, `@media ${mediaQueries[name]}`]] as const),
+    .map(
+      (name) =>
+        [`$${name}`, (box: string): [string, string] => [box, `@media ${mediaQueries[name]}`]] as const,
+    ),
   ...Object.entries(selectors),
 ])
 
@@ -68,7 +71,9 @@ export function compileSettings(request: { className: string; base: string; sett
 
   const duration = durations[String(settings.get('animation'))]
   if (duration) {
-    rules.push(`@media (prefers-reduced-motion: no-preference){${box}{transition:all ${duration} ${easing};}}`)
+    rules.push(
+      `@media (prefers-reduced-motion: no-preference){${box}{transition:all ${duration} ${easing};}}`,
+    )
   }
   const slop = readHitSlop(settings.get('hitSlop'))
   if (slop) rules.push(`${box}::after{${slop}}`)

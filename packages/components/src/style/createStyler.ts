@@ -31,7 +31,9 @@ export function createStyler(base: string) {
     if (found) return found
 
     const className = `kit-${(count++).toString(36)}`
-    insertRules(compileSettings({ className, base: pressable ? base + pressableBase : base, settings: props }))
+    insertRules(
+      compileSettings({ className, base: pressable ? base + pressableBase : base, settings: props }),
+    )
     const classes = [className, pressable && pressableClass, props.group && groupClass].filter(Boolean)
     const style: RegisteredStyle = { $$css: true, box: classes.join(' ') }
     known.set(key, style)

@@ -15,7 +15,13 @@ export type ColorValue =
   | `hsl${string}`
   | `var(--${string}`
 
-type Computed = `${number}%` | `${number}vh` | `${number}dvh` | `${number}vw` | `calc(${string}` | `env(${string}`
+type Computed =
+  | `${number}%`
+  | `${number}vh`
+  | `${number}dvh`
+  | `${number}vw`
+  | `calc(${string}`
+  | `env(${string}`
 
 export type SpaceValue = SpaceToken | number | 'auto' | Computed
 export type SizeValue = SizeToken | number | 'auto' | 'fit-content' | 'max-content' | 'min-content' | Computed
@@ -23,22 +29,80 @@ export type RadiusValue = RadiusToken | number | `${number}%`
 type Align = 'flex-start' | 'center' | 'flex-end' | 'stretch' | 'baseline'
 type Distribute = 'flex-start' | 'center' | 'flex-end' | 'space-between' | 'space-around' | 'space-evenly'
 
-type SpaceName = 'inset' | 'top' | 'right' | 'bottom' | 'left' | 'gap' | 'rowGap' | 'columnGap' | MarginName | PaddingName
+type SpaceName =
+  | 'inset'
+  | 'top'
+  | 'right'
+  | 'bottom'
+  | 'left'
+  | 'gap'
+  | 'rowGap'
+  | 'columnGap'
+  | MarginName
+  | PaddingName
 type PaddingName =
-  | 'padding' | 'paddingHorizontal' | 'paddingVertical' | 'paddingTop' | 'paddingRight' | 'paddingBottom' | 'paddingLeft'
-  | 'p' | 'px' | 'py' | 'pt' | 'pr' | 'pb' | 'pl'
+  | 'padding'
+  | 'paddingHorizontal'
+  | 'paddingVertical'
+  | 'paddingTop'
+  | 'paddingRight'
+  | 'paddingBottom'
+  | 'paddingLeft'
+  | 'p'
+  | 'px'
+  | 'py'
+  | 'pt'
+  | 'pr'
+  | 'pb'
+  | 'pl'
 type MarginName =
-  | 'margin' | 'marginHorizontal' | 'marginVertical' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft'
-  | 'm' | 'mx' | 'my' | 'mt' | 'mr' | 'mb' | 'ml'
-type SizeName = 'width' | 'w' | 'height' | 'h' | 'minWidth' | 'minHeight' | 'maxWidth' | 'maxHeight' | 'flexBasis'
+  | 'margin'
+  | 'marginHorizontal'
+  | 'marginVertical'
+  | 'marginTop'
+  | 'marginRight'
+  | 'marginBottom'
+  | 'marginLeft'
+  | 'm'
+  | 'mx'
+  | 'my'
+  | 'mt'
+  | 'mr'
+  | 'mb'
+  | 'ml'
+type SizeName =
+  | 'width'
+  | 'w'
+  | 'height'
+  | 'h'
+  | 'minWidth'
+  | 'minHeight'
+  | 'maxWidth'
+  | 'maxHeight'
+  | 'flexBasis'
 type ColorName =
-  | 'backgroundColor' | 'bg' | 'borderColor' | 'borderTopColor' | 'borderRightColor' | 'borderBottomColor'
-  | 'borderLeftColor' | 'outlineColor'
+  | 'backgroundColor'
+  | 'bg'
+  | 'borderColor'
+  | 'borderTopColor'
+  | 'borderRightColor'
+  | 'borderBottomColor'
+  | 'borderLeftColor'
+  | 'outlineColor'
 type WidthName =
-  | 'borderWidth' | 'borderTopWidth' | 'borderRightWidth' | 'borderBottomWidth' | 'borderLeftWidth' | 'outlineWidth'
+  | 'borderWidth'
+  | 'borderTopWidth'
+  | 'borderRightWidth'
+  | 'borderBottomWidth'
+  | 'borderLeftWidth'
+  | 'outlineWidth'
   | 'outlineOffset'
 type RadiusName =
-  | 'borderRadius' | 'borderTopLeftRadius' | 'borderTopRightRadius' | 'borderBottomLeftRadius' | 'borderBottomRightRadius'
+  | 'borderRadius'
+  | 'borderTopLeftRadius'
+  | 'borderTopRightRadius'
+  | 'borderBottomLeftRadius'
+  | 'borderBottomRightRadius'
 
 /** The look and place of a box. */
 export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in SizeName]?: SizeValue } & {
@@ -65,7 +129,16 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   transform?: string
   transformOrigin?: string
   visibility?: 'visible' | 'hidden'
-  cursor?: 'auto' | 'default' | 'pointer' | 'text' | 'not-allowed' | 'grab' | 'grabbing' | 'ew-resize' | 'help'
+  cursor?:
+    | 'auto'
+    | 'default'
+    | 'pointer'
+    | 'text'
+    | 'not-allowed'
+    | 'grab'
+    | 'grabbing'
+    | 'ew-resize'
+    | 'help'
   userSelect?: 'auto' | 'none' | 'text' | 'all'
   touchAction?: 'auto' | 'none' | 'pan-x' | 'pan-y' | 'manipulation'
 }

@@ -5,7 +5,12 @@ export type TextStyleValues = {
   letterSpacing: number
 }
 
-const step = (fontSize: number, lineHeight: number, fontWeight = 400, letterSpacing = 0): TextStyleValues => ({
+const step = (
+  fontSize: number,
+  lineHeight: number,
+  fontWeight = 400,
+  letterSpacing = 0,
+): TextStyleValues => ({
   fontSize,
   lineHeight,
   fontWeight,
@@ -40,7 +45,8 @@ export const isTextSizeToken = (token: unknown): token is TextSizeToken =>
 
 export const textSizeValues = (token: TextSizeToken): TextStyleValues => textSizes[token]
 
-const system = 'system-ui, -apple-system, Roboto, "Segoe UI", "Noto Sans", "Helvetica Neue", Arial, sans-serif'
+const system =
+  '"Geist", system-ui, -apple-system, Roboto, "Segoe UI", "Noto Sans", "Helvetica Neue", Arial, sans-serif'
 const mono = 'ui-monospace, "Roboto Mono", "SF Mono", "DejaVu Sans Mono", Menlo, Consolas, monospace'
 
 const fontFamilies = {

@@ -32,6 +32,8 @@ export const TRADING_VIEW_URL = readSetting('TRADING_VIEW_URL', 'https://chart.k
 export const TRADING_VIEW_URL_TEST = readSetting('TRADING_VIEW_URL_TEST', 'https://chart-test.kelvra.example')
 
 export const HELP_CENTER_URL = readSetting('HELP_CENTER_URL', 'https://help.kelvra.example')
+/** Opened with the user's token and ids as its parameters. */
+export const SUPPORT_CHAT_URL = readSetting('SUPPORT_CHAT_URL', `${WEB_APP_URL}/support`)
 export const REFERRAL_HELP_LINK = readSetting('REFERRAL_HELP_LINK', `${HELP_CENTER_URL}/referral`)
 export const NOTIFICATIONS_HELP_CENTER_URL = readSetting(
   'NOTIFICATIONS_HELP_CENTER_URL',
@@ -66,6 +68,9 @@ export const HYPERLIQUID_EXPLORER_URL = readSetting(
   'HYPERLIQUID_EXPLORER_URL',
   'https://app.hyperliquid.xyz/explorer/address/',
 )
+
+/** Searches the web for words typed into the browser, which are appended. */
+export const WEB_SEARCH_URL = readSetting('WEB_SEARCH_URL', 'https://www.google.com/search?q=')
 
 /** The app's referral code at the perpetuals exchange: four characters. */
 export const HYPERLIQUID_REFERRAL_CODE = readSetting('HYPERLIQUID_REFERRAL_CODE', 'KLVR')

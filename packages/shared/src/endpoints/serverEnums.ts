@@ -15,6 +15,11 @@ export enum EOnChainHistoryTxType {
   Approve = 'Approve',
 }
 
+export enum EOnChainHistoryTransferType {
+  Transfer = 0,
+  Approve = 1,
+}
+
 /** Whether one address has sent to another before. */
 export enum EServerInteractedStatus {
   FALSE = '0',

@@ -1,4 +1,5 @@
 import { platform } from '@platform/index'
+import { CacheResult } from '@shared/dualScreen/dualScreen'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 
 /** The phone and the build in one line, for whoever reads the log. */
@@ -9,9 +10,8 @@ export function getDeviceInfo(): string {
     `System: ${facts.osName ?? ''} ${facts.osVersion ?? ''}`,
     `isDevice: ${facts.isPhysical ? 1 : 0}`,
     `deviceType: ${facts.type ?? ''}`,
-    // Nothing that the app runs on tells of a second screen.
-    'isDualScreenDevice: 0',
-    'isSpanning: 0',
+    `isDualScreenDevice: ${CacheResult.isDualScreenDevice ? 1 : 0}`,
+    `isSpanning: ${CacheResult.isSpanning ? 1 : 0}`,
     `arch: ${facts.cpuArchitectures.join(',')}`,
     `Version Hash: ${build.commitHash}`,
     `Memory: ${facts.totalMemory ?? 0}`,

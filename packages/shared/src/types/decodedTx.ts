@@ -1,7 +1,9 @@
+import type { EParseTxType } from '@shared/endpoints/serverEnums'
 import type { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { ENFTType } from '@shared/enums/nftType'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { TxDisplay } from '@shared/types/txDisplay'
 
 type ActionSides = { from: string; to: string; label?: string }
 
@@ -61,8 +63,23 @@ export type DecodedTxAction = {
   unknownAction?: ActionSides
 }
 
+/** What a confirmation screen has to know of a transaction that isn't signed yet. */
+type Confirmation = {
+  txDisplay?: TxDisplay
+  /** The app built the display itself, for want of one from the server. */
+  isLocalParsed?: boolean
+  /** The user must agree to it expressly. */
+  isConfirmationRequired?: boolean
+  txParseType?: EParseTxType
+  /** The decoded call, as the server tells it. */
+  txABI?: unknown
+  /** The user typed the call data. */
+  isCustomHexData?: boolean
+  isPsbt?: boolean
+}
+
 /** A transaction in readable form. */
-export type DecodedTx = {
+export type DecodedTx = Confirmation & {
   txid: string
   /** The account's address. */
   owner: string
@@ -71,12 +88,18 @@ export type DecodedTx = {
   isToContract?: boolean
   nonce: number
   actions: DecodedTxAction[]
+  /** What it does beside `actions`, where a chain tells them apart. */
+  outputActions?: DecodedTxAction[]
+  /** The token that the whole transaction is about. */
+  tokenIdOnNetwork?: string
   status: EDecodedTxStatus
   networkId: string
   accountId: string
   xpub?: string
   /** In the form of its own chain; missing when it was read from the server. */
   encodedTx?: unknown
+  /** A pending transaction's body as it was signed, kept to tell whether its record was changed. */
+  encodedTxEncrypted?: string
   approveInfo?: ApproveInfo
   riskyLevel?: number
   totalFeeInNative?: string

@@ -13,5 +13,5 @@ export type EvmEncodedTx = {
   maxFeePerGas?: string
   maxPriorityFeePerGas?: string
   chainId?: number | string
-  accessList?: unknown
+  accessList?: { address: string; storageKeys: string[] }[]
 }

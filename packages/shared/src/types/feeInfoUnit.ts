@@ -14,7 +14,11 @@ export type FeeInfoUnit = {
   gas?: GasLimits & { gasPrice: string }
   gasEIP1559?: GasLimits & { baseFeePerGas: string; maxFeePerGas: string; maxPriorityFeePerGas: string }
   feeUTXO?: { feeRate: string }
-  feeTron?: { requiredBandwidth: number; requiredEnergy: number; accountInfo?: Record<string, unknown> }
+  feeTron?: {
+    requiredBandwidth: number
+    requiredEnergy: number
+    accountInfo?: { energyTotal?: number; energyUsed?: number }
+  }
   feeSol?: { computeUnitPrice: string }
   feeCkb?: { feeRate: string }
   feeAlgo?: { baseFee: string }
@@ -22,9 +26,9 @@ export type FeeInfoUnit = {
   feeBudget?: {
     budget: string
     gasPrice: string
-    computationCostBase: string
-    storageCost: string
-    storageRebate: string
+    computationCostBase?: string
+    storageCost?: string
+    storageRebate?: string
   }
-  feeNeoN3?: { networkFee: string; priorityFee: string; systemFee: string }
+  feeNeoN3?: { networkFee?: string; priorityFee?: string; systemFee?: string }
 }

@@ -28,7 +28,10 @@ export default function TextStory() {
       <YStack gap="$1">
         {bodies.map((size) => (
           <SizableText key={size} size={size}>
-            Your keys never leave this phone. <SizableText size={size} color="$textInteractive">Read more</SizableText>
+            Your keys never leave this phone.{' '}
+            <SizableText size={size} color="$textInteractive">
+              Read more
+            </SizableText>
           </SizableText>
         ))}
       </YStack>
@@ -42,7 +45,8 @@ export default function TextStory() {
       <Label>Password</Label>
       <SizableText fontFamily="$monoRegular">0x52908400098527886E0F</SizableText>
       <SizableText numberOfLines={1}>
-        A text too long for its line is cut where the line ends, so that the rows of a list stay even on every phone.
+        A text too long for its line is cut where the line ends, so that the rows of a list stay even on every
+        phone.
       </SizableText>
     </YStack>
   )

@@ -1,0 +1,4 @@
+import { LocalDbContextBase } from './context/LocalDbContextBase'
+
+/** All operations of the database. Each concern's class adds its own to those of the one before. */
+export class LocalDbBase extends LocalDbContextBase {}

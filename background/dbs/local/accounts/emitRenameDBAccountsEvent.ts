@@ -1,0 +1,26 @@
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
+import type { LocalDatabase } from '../storage/LocalDatabase'
+import { getAccount, getAccountsInSameIndexedAccountId } from './getAccounts'
+
+/** Tells which accounts show a new name. Listeners are called on a later timer turn. */
+export const emitRenameDBAccountsEvent = ({
+  db,
+  indexedAccountId = '',
+  accountId = '',
+}: {
+  db: LocalDatabase
+  indexedAccountId?: string
+  accountId?: string
+}): Promise<void> =>
+  setTimeoutPromised(() => {
+    // Either may have been removed since.
+    const accounts = [
+      ...(db.get({ store: 'IndexedAccount', id: indexedAccountId })
+        ? getAccountsInSameIndexedAccountId({ db, indexedAccountId }).accounts
+        : []),
+      ...(db.get({ store: 'Account', id: accountId }) ? [getAccount({ db, accountId })] : []),
+    ]
+    appEventBus.emit(EAppEventBusNames.RenameDBAccounts, { accounts })
+  })

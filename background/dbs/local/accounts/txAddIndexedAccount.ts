@@ -1,0 +1,84 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
+import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
+import type { DBWallet } from '@shared/types/dbWallet'
+import { copyRecord } from '../storage/copyRecord'
+import type { LocalDbTransaction } from '../storage/LocalDatabase'
+import { getLiveRecord } from '../storage/readRecords'
+import { txAddRecords } from '../storage/writeRecords'
+import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
+import { txCreateSynced } from '../syncItems/txCreateSynced'
+import { buildIndexedAccountIdHash } from './buildIndexedAccountIdHash'
+
+export type NewIndexedAccounts = {
+  walletId: string
+  indexes: number[]
+  /** By index, for those that are new. */
+  names?: Record<number, string>
+  /** Otherwise one that exists fails. */
+  skipIfExists?: boolean
+}
+
+/** Gives the records of all indexes, in their order. */
+export async function txAddIndexedAccount({
+  tx,
+  cloudSync,
+  walletId,
+  indexes,
+  names = {},
+  skipIfExists = false,
+  skipServerSyncFlow,
+}: NewIndexedAccounts & {
+  tx: LocalDbTransaction
+  cloudSync: DatabaseCloudSync
+  skipServerSyncFlow?: boolean
+}): Promise<DBIndexedAccount[]> {
+  const wallet = copyRecord(getLiveRecord({ tx, name: 'Wallet', id: walletId }))
+  const idOf = (index: number) => accountHelpers.buildIndexedAccountId({ walletId, index })
+  const isMissing = (index: number) => !tx.get({ store: 'IndexedAccount', id: idOf(index) })
+  const newIndexes = skipIfExists ? [...new Set(indexes)].filter(isMissing) : indexes
+  const records = await Promise.all(
+    newIndexes.map((index) => buildRecord({ wallet, id: idOf(index), index, name: names[index] })),
+  )
+  await txCreateSynced({
+    tx,
+    manager: cloudSync.syncManagers.indexedAccount,
+    skipServerSyncFlow,
+    creations: records.map((record) => ({
+      target: {
+        dataType: EVudadCloudSyncDataType.IndexedAccount,
+        targetId: record.id,
+        wallet,
+        indexedAccount: record,
+      },
+      hasDefaultName: !names[record.index],
+      takeOver: ({ name }) => Object.assign(record, { name: name || record.name }),
+    })),
+    write: async () => txAddRecords({ tx, name: 'IndexedAccount', records }),
+  })
+  return indexes.map((index) =>
+    copyRecord(getLiveRecord({ tx, name: 'IndexedAccount', id: idOf(index) })),
+  )
+}
+
+const buildRecord = async ({
+  wallet,
+  id,
+  index,
+  name = '',
+}: {
+  wallet: DBWallet
+  id: string
+  index: number
+  name?: string
+}): Promise<DBIndexedAccount> => ({
+  id,
+  idHash: await buildIndexedAccountIdHash({
+    indexedAccountId: id,
+    firstEvmAddress: wallet.firstEvmAddress,
+    index,
+  }),
+  walletId: wallet.id,
+  name: name || accountHelpers.buildBaseAccountName({ nextAccountId: index + 1 }),
+  index,
+})

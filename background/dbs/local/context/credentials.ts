@@ -1,0 +1,17 @@
+import type { DBCredential } from '@shared/types/dbCredential'
+import type { LocalDatabase } from '../storage/LocalDatabase'
+import { txRemoveRecords } from '../storage/writeRecords'
+
+export const getAllCredentials = ({ db }: { db: LocalDatabase }): DBCredential[] =>
+  db.getAll({ store: 'Credential' }).map((credential) => ({ ...credential }))
+
+export async function removeCredentials({
+  db,
+  credentials,
+}: {
+  db: LocalDatabase
+  credentials: DBCredential[]
+}): Promise<void> {
+  const ids = credentials.map(({ id }) => id)
+  await db.write((tx) => txRemoveRecords({ tx, name: 'Credential', ids }))
+}

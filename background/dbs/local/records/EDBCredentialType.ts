@@ -1,0 +1,6 @@
+export enum EDBCredentialType {
+  SOFTWARE = 'software',
+  HARDWARE = 'hardware',
+  PRIVATE_KEY = 'private_key',
+  WATCHING = 'watching',
+}

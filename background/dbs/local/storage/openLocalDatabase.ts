@@ -1,0 +1,40 @@
+import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
+import {
+  WALLET_TYPE_EXTERNAL,
+  WALLET_TYPE_IMPORTED,
+  WALLET_TYPE_WATCHING,
+} from '@shared/constants/walletTypes'
+import { buildMainContextRecord } from '../context/buildMainContextRecord'
+import { localDbSchemas } from '../records/localDbSchemas'
+import { LOCAL_DB_NAME, LOCAL_DB_VERSION } from '../records/localDbVersion'
+import { buildSingletonWalletRecord } from '../wallets/buildSingletonWalletRecord'
+import type { LocalDatabase } from './LocalDatabase'
+
+/** Fails with `inUse` while another tab has the wallet open; `takeOver` then takes it from that tab. */
+export async function openLocalDatabase({
+  objectDatabase,
+  takeOver,
+}: {
+  objectDatabase: ObjectDatabasePort
+  takeOver: boolean
+}): Promise<LocalDatabase> {
+  const db: LocalDatabase = await objectDatabase.open({
+    name: LOCAL_DB_NAME,
+    version: LOCAL_DB_VERSION,
+    stores: localDbSchemas,
+    takeOver,
+  })
+  const isNew = db.count({ store: 'Wallet' }) === 0
+  if (isNew) await fillNewDatabase({ db })
+  return db
+}
+
+/** The records that all others count on. */
+async function fillNewDatabase({ db }: { db: LocalDatabase }) {
+  await db.write((tx) => {
+    tx.add({ store: 'Context', record: buildMainContextRecord() })
+    for (const walletId of [WALLET_TYPE_IMPORTED, WALLET_TYPE_WATCHING, WALLET_TYPE_EXTERNAL] as const) {
+      tx.add({ store: 'Wallet', record: buildSingletonWalletRecord({ walletId }) })
+    }
+  })
+}

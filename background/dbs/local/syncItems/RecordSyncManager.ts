@@ -1,0 +1,90 @@
+import type { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
+import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
+import type { DBWallet } from '@shared/types/dbWallet'
+import type { RefilledDevice, RefilledWallet } from '@shared/types/refilledRecords'
+import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
+import type { LocalDbTransaction } from '../storage/LocalDatabase'
+
+/** Opens the items of one member. */
+export type CloudSyncCredential = {
+  masterPasswordUUID: string
+  securityPasswordR1: string
+  vudadAccountSalt: string
+}
+
+/** What an item is about. The record may not be stored yet, so its surroundings come along. */
+export type SyncTarget =
+  | {
+      dataType: EVudadCloudSyncDataType.Wallet
+      targetId: string
+      wallet: RefilledWallet
+      dbDevice?: RefilledDevice
+    }
+  | {
+      dataType: EVudadCloudSyncDataType.IndexedAccount
+      targetId: string
+      wallet: DBWallet
+      indexedAccount: DBIndexedAccount
+    }
+  | { dataType: EVudadCloudSyncDataType.Account; targetId: string; account: DBAccount }
+
+/** What the database reads of an item's content. */
+export type SyncPayload = { name?: string; avatar?: WalletAvatarInfo }
+
+/** By target id; nothing for targets that were never synced. */
+export type ExistingSyncItemsInfo = Record<
+  string,
+  { syncPayload: SyncPayload; syncItem: DBCloudSyncItem; target: SyncTarget }
+>
+
+/** The cloud sync's part in writing records of one kind. */
+export type RecordSyncManager<Stored> = {
+  getSyncCredential: () => Promise<CloudSyncCredential | undefined>
+
+  /** Nothing when the record can't be synced. */
+  buildSyncItemByDBQuery: (args: {
+    dbRecord: Stored
+    syncCredential: CloudSyncCredential | undefined
+    isDeleted: boolean
+    dataTime: number
+  }) => Promise<DBCloudSyncItem | undefined>
+
+  buildSyncTargetByDBQuery: (args: { dbRecord: Stored }) => Promise<SyncTarget | undefined>
+
+  /** The key is the id of the target's item. */
+  buildSyncKeyAndPayload: (args: { target: SyncTarget }) => Promise<{ key?: string }>
+
+  /** Finds what was synced of records before they are created, and makes items for the others. */
+  buildExistingSyncItemsInfo: (args: {
+    tx?: LocalDbTransaction
+    targets: SyncTarget[]
+    /** For records that say nothing of their own yet: any other version of the item is newer. */
+    useCreateGenesisTime?: (args: { target: SyncTarget }) => boolean | Promise<boolean>
+    onExistingSyncItemsInfo: (info: ExistingSyncItemsInfo) => void | Promise<void>
+  }) => Promise<{
+    existingSyncItemsInfo: ExistingSyncItemsInfo
+    existingSyncItems: DBCloudSyncItem[]
+    newSyncItems: DBCloudSyncItem[]
+  }>
+
+  /** Adds the new items, runs the function, then starts the sync with the server. */
+  txWithSyncFlowOfDBRecordCreating: <Result>(args: {
+    tx: LocalDbTransaction
+    runDbTxFn: (args: { tx: LocalDbTransaction }) => Promise<Result>
+    newSyncItems: DBCloudSyncItem[]
+    existingSyncItems: DBCloudSyncItem[]
+    skipServerSyncFlow?: boolean
+  }) => Promise<Result>
+}
+
+/** What the database needs of the cloud sync. */
+export type DatabaseCloudSync = {
+  syncManagers: {
+    wallet: RecordSyncManager<RefilledWallet>
+    account: RecordSyncManager<DBAccount>
+    indexedAccount: RecordSyncManager<DBIndexedAccount>
+  }
+  apiUploadItems: (args: { localItems: DBCloudSyncItem[] }) => Promise<void>
+}

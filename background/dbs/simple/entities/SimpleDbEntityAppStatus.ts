@@ -1,0 +1,26 @@
+import { backgroundMethod } from '../../../api/backgroundMethod'
+import { simpleDbEntityNames } from '../entityNames'
+import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+
+/** Steps that run once in the life of an installation, and whether they did. */
+export type AppStatus = {
+  allHdWalletsHashAndXfpGenerated?: boolean
+  allQrWalletsXfpGenerated?: boolean
+  hdWalletsBackupMigrated?: boolean
+  fixHardwareLtcXPubMigrated?: boolean
+  btcFreshAddressSettingMigrated?: boolean
+  removeDeviceHomeScreenMigrated?: boolean
+  filterScamHistorySettingMigrated?: boolean
+  /** Milliseconds. */
+  lastDBBackupTime?: number
+}
+
+export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {
+  readonly entityName = simpleDbEntityNames.appStatus
+  override readonly enableCache = true
+
+  @backgroundMethod()
+  async clearLastDBBackupTimestamp(): Promise<void> {
+    await this.setRawData((current) => ({ ...current, lastDBBackupTime: undefined }))
+  }
+}

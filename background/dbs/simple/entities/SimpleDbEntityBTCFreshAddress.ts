@@ -1,0 +1,72 @@
+import { getBTCFreshAddressKey } from '@shared/accounts/accountKeys'
+import { simpleDbEntityNames } from '../entityNames'
+import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+
+type Account = Parameters<typeof getBTCFreshAddressKey>[0]
+
+export type BtcFreshAddress = {
+  /** As the server reports it. */
+  name: string
+  /** As the app derived it. */
+  address?: string
+  path: string
+  relPath: string
+  isDerivedByApp?: boolean
+}
+
+type AddressLists = { used: BtcFreshAddress[]; unused: BtcFreshAddress[] }
+
+/** The first unused address of each kind is the next one to take. */
+export type BtcFreshAddressRecord = { fresh: AddressLists; change: AddressLists }
+
+const listAddresses = ({ fresh, change }: BtcFreshAddressRecord) =>
+  [fresh, change].flatMap((lists) => [...(lists?.used ?? []), ...(lists?.unused ?? [])])
+
+const hasAddress = (item: BtcFreshAddress, address: string) =>
+  item.name === address || item.address === address
+
+/** The addresses of Bitcoin accounts that take a new one for each payment. */
+export class SimpleDbEntityBTCFreshAddress extends SimpleDbEntityBase<{
+  data: Record<string, BtcFreshAddressRecord>
+}> {
+  readonly entityName = simpleDbEntityNames.btcFreshAddress
+
+  async getBTCFreshAddresses(account: Account): Promise<BtcFreshAddressRecord | undefined> {
+    return (await this.getRawData())?.data[getBTCFreshAddressKey(account)]
+  }
+
+  async updateBTCFreshAddresses({
+    value,
+    ...account
+  }: Account & { value: BtcFreshAddressRecord }): Promise<void> {
+    await this.setRawData((current) => ({
+      data: { ...current?.data, [getBTCFreshAddressKey(account)]: value },
+    }))
+  }
+
+  /** Paths by address. */
+  async getBTCFreshAddressMap(account: Account): Promise<Record<string, { path: string; relPath: string }>> {
+    const record = await this.getBTCFreshAddresses(account)
+    return Object.fromEntries(
+      (record ? listAddresses(record) : []).flatMap(({ name, address = name, path, relPath }) =>
+        [name, address].map((known) => [known, { path, relPath }]),
+      ),
+    )
+  }
+
+  /** The account that an address belongs to. */
+  async getKeyByAddress({
+    address,
+    networkId,
+  }: {
+    address: string
+    networkId: string
+  }): Promise<string | undefined> {
+    const records = Object.entries((await this.getRawData())?.data ?? {})
+    const ofNetwork = getBTCFreshAddressKey({ networkId, xpubSegwit: '' })
+    return records.find(
+      ([key, record]) =>
+        key.startsWith(ofNetwork) && listAddresses(record).some((item) => hasAddress(item, address)),
+    )?.[0]
+  }
+}

@@ -1,0 +1,116 @@
+import { expect, it, vi } from 'vitest'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import { createSimpleDb } from '../createSimpleDb'
+
+const { Pending, Confirmed, Failed } = EDecodedTxStatus
+const account = { networkId: 'evm--1', accountAddress: '0xA' }
+const tx = (id: string, status = Pending, decodedTx: Partial<DecodedTx> = {}): AccountHistoryTx => ({
+  id,
+  isLocalCreated: true,
+  decodedTx: {
+    txid: `tx-${id}`,
+    owner: '0xa',
+    signer: '0xa',
+    nonce: 1,
+    actions: [],
+    networkId: 'evm--1',
+    accountId: 'a',
+    extraInfo: null,
+    status,
+    ...decodedTx,
+  },
+})
+const open = () => {
+  const storage = createMemoryKeyValueStorage()
+  return { storage, history: createSimpleDb({ appStorage: storage }).localHistory }
+}
+const ids = (txs: AccountHistoryTx[]) => txs.map(({ id }) => id)
+
+it('moves a sent transaction from pending to confirmed, in one write', async () => {
+  const { storage, history } = open()
+  await history.saveLocalHistoryTxs({
+    ...account,
+    pendingTxs: [tx('1'), tx('2', Pending, { nonce: 2 }), tx('3', Failed)],
+  })
+  await history.saveLocalHistoryTxs({ ...account, pendingTxs: [tx('4', Pending, { nonce: 3 })] })
+  expect(await history.getMaxPendingNonce(account)).toBe(3)
+
+  const setItem = vi.spyOn(storage, 'setItem')
+  await history.batchUpdateLocalHistoryTxs([
+    {
+      ...account,
+      // Settled under another id.
+      confirmedTxs: [{ ...tx('1b', Confirmed), originalId: '1' }],
+      confirmedTxsToSave: [{ ...tx('1b', Confirmed), originalId: '1' }],
+      pendingTxsToModify: [tx('2', Pending, { nonce: 7 })],
+    },
+  ])
+  expect(setItem).toHaveBeenCalledOnce()
+  expect((await history.getPendingNonceList(account)).toSorted()).toEqual([3, 7])
+  expect(ids(await history.getAccountLocalHistoryConfirmedTxs(account))).toEqual(['1b'])
+  expect((await history.getLocalPendingHistoryByNetwork({ networkId: 'evm--1' })).pendingTxs).toHaveLength(2)
+
+  await history.clearLocalHistoryPendingTxs()
+  expect(await history.getMaxPendingNonce(account)).toBeUndefined()
+  expect((await history.getLocalHistoryTxById({ ...account, historyId: '1b' }))?.id).toBe('1b')
+})
+
+it('keeps the 50 transactions saved last, and writes nothing for nothing new', async () => {
+  const { storage, history } = open()
+  const many = Array.from({ length: 60 }, (_, i) => tx(`${i}`, Confirmed, { updatedAt: i }))
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: many })
+  const kept = await history.getAccountsLocalHistoryConfirmedTxs([account])
+  expect([kept.length, kept[0]?.id]).toEqual([50, '49'])
+
+  const setItem = vi.spyOn(storage, 'setItem')
+  await history.saveLocalHistoryTxs({ ...account, pendingTxs: [], confirmedTxs: [] })
+  await history.updateLocalHistoryConfirmedTxStatus({ ...account, txid: 'tx-3', status: Confirmed })
+  expect(setItem).not.toHaveBeenCalled()
+  await history.updateLocalHistoryConfirmedTxStatus({ ...account, txid: 'tx-3', status: Failed })
+  expect((await history.getLocalHistoryTxById({ ...account, historyId: '3' }))?.decodedTx.status).toBe(Failed)
+})
+
+it('finds the transactions of a token; the empty id is the native coin', async () => {
+  const { history } = open()
+  const approve = (tokenIdOnNetwork: string) => ({
+    actions: [
+      {
+        type: EDecodedTxActionType.TOKEN_APPROVE,
+        tokenApprove: {
+          from: '',
+          to: '',
+          spender: '',
+          amount: '',
+          isInfiniteAmount: false,
+          icon: '',
+          name: '',
+          symbol: '',
+          decimals: 0,
+          tokenIdOnNetwork,
+        },
+      },
+    ],
+  })
+  const confirmedTxs = [
+    tx('native', Confirmed, approve('')),
+    tx('usd', Confirmed, approve('usd')),
+    tx('none', Confirmed),
+  ]
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs })
+  const find = async (tokenIdOnNetwork?: string) =>
+    ids(await history.getAccountLocalHistoryConfirmedTxs({ ...account, tokenIdOnNetwork }))
+  expect(await Promise.all([find(), find(''), find('usd')])).toEqual([
+    ['native', 'usd', 'none'],
+    ['native'],
+    ['usd'],
+  ])
+})
+
+it('refuses an account without address and key', async () => {
+  const { history } = open()
+  const nobody = { networkId: 'evm--1' }
+  await expect(history.getAccountsLocalHistoryPendingTxs([account, nobody])).rejects.toThrow('is required')
+})

@@ -1,0 +1,35 @@
+import { simpleDbEntityNames } from '../entityNames'
+import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+
+type WalletTopBanner = { id: string } & Record<string, unknown>
+type WalletBanners = { closedForever?: Record<string, boolean>; topBanners?: WalletTopBanner[] }
+
+export class SimpleDbEntityWalletBanner extends SimpleDbEntityBase<WalletBanners> {
+  readonly entityName = simpleDbEntityNames.walletBanner
+
+  /** By banner id. */
+  async getClosedForeverBanners(): Promise<Record<string, boolean>> {
+    return (await this.getRawData())?.closedForever ?? {}
+  }
+
+  async updateClosedForeverBanners({
+    bannerId,
+    closedForever,
+  }: {
+    bannerId: string
+    closedForever: boolean
+  }): Promise<void> {
+    await this.setRawData((current) => ({
+      ...current,
+      closedForever: { ...current?.closedForever, [bannerId]: closedForever },
+    }))
+  }
+
+  async getTopBanners(): Promise<WalletTopBanner[]> {
+    return (await this.getRawData())?.topBanners ?? []
+  }
+
+  async updateTopBanners({ topBanners }: { topBanners: WalletTopBanner[] }): Promise<void> {
+    await this.setRawData((current) => ({ ...current, topBanners }))
+  }
+}

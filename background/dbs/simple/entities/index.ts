@@ -1,0 +1,88 @@
+import { SimpleDbEntityAccountSelector } from './SimpleDbEntityAccountSelector'
+import { SimpleDbEntityAccountValue } from './SimpleDbEntityAccountValue'
+import { SimpleDbEntityAddressBook } from './SimpleDbEntityAddressBook'
+import { SimpleDbEntityAddressInfo } from './SimpleDbEntityAddressInfo'
+import { SimpleDbEntityAggregateToken } from './SimpleDbEntityAggregateToken'
+import { SimpleDbEntityAllNetworks } from './SimpleDbEntityAllNetworks'
+import { SimpleDbEntityAppCleanup } from './SimpleDbEntityAppCleanup'
+import { SimpleDbEntityApproval } from './SimpleDbEntityApproval'
+import { SimpleDbEntityAppStatus } from './SimpleDbEntityAppStatus'
+import { SimpleDbEntityBabylonSync } from './SimpleDbEntityBabylonSync'
+import { SimpleDbEntityBrowserBookmarks } from './SimpleDbEntityBrowserBookmarks'
+import { SimpleDbEntityBrowserClosedTabs } from './SimpleDbEntityBrowserClosedTabs'
+import { SimpleDbEntityBrowserHistory } from './SimpleDbEntityBrowserHistory'
+import { SimpleDbEntityBrowserRiskWhiteList } from './SimpleDbEntityBrowserRiskWhiteList'
+import { SimpleDbEntityBrowserTabs } from './SimpleDbEntityBrowserTabs'
+import { SimpleDbEntityBTCFreshAddress } from './SimpleDbEntityBTCFreshAddress'
+import { SimpleDbEntityBTCFreshAddressMeta } from './SimpleDbEntityBTCFreshAddressMeta'
+import { SimpleDbEntityChangeHistory } from './SimpleDbEntityChangeHistory'
+import { SimpleDbEntityCustomNetwork } from './SimpleDbEntityCustomNetwork'
+import { SimpleDbEntityCustomRpc } from './SimpleDbEntityCustomRpc'
+import { SimpleDbEntityCustomTokens } from './SimpleDbEntityCustomTokens'
+import { SimpleDbEntityDappConnection } from './SimpleDbEntityDappConnection'
+import { SimpleDbEntityDefaultWalletSettings } from './SimpleDbEntityDefaultWalletSettings'
+import { SimpleDbEntityEarn } from './SimpleDbEntityEarn'
+import { SimpleDbEntityFloatingIconDomainBlockList } from './SimpleDbEntityFloatingIconDomainBlockList'
+import { SimpleDbEntityIpTable } from './SimpleDbEntityIpTable'
+import { SimpleDbEntityLegacyWalletNames } from './SimpleDbEntityLegacyWalletNames'
+import { SimpleDbEntityLightning } from './SimpleDbEntityLightning'
+import { SimpleDbEntityLocalHistory } from './SimpleDbEntityLocalHistory'
+import { SimpleDbEntityLocalTokens } from './SimpleDbEntityLocalTokens'
+import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
+import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
+import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
+import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients'
+import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
+import { SimpleDbEntityRiskyTokens } from './SimpleDbEntityRiskyTokens'
+import { SimpleDbEntityServerNetwork } from './SimpleDbEntityServerNetwork'
+import { SimpleDbEntitySwapNetworksSort } from './SimpleDbEntitySwapNetworksSort'
+import { SimpleDbEntityUniversalSearch } from './SimpleDbEntityUniversalSearch'
+import { SimpleDbEntityVudad } from './SimpleDbEntityVudad'
+import { SimpleDbEntityWalletBanner } from './SimpleDbEntityWalletBanner'
+import { SimpleDbEntityWalletStatus } from './SimpleDbEntityWalletStatus'
+
+/** Every entity, by the property under which it is reached. */
+export const entityClasses = {
+  accountSelector: SimpleDbEntityAccountSelector,
+  accountValue: SimpleDbEntityAccountValue,
+  addressBook: SimpleDbEntityAddressBook,
+  addressInfo: SimpleDbEntityAddressInfo,
+  aggregateToken: SimpleDbEntityAggregateToken,
+  allNetworks: SimpleDbEntityAllNetworks,
+  appCleanup: SimpleDbEntityAppCleanup,
+  approval: SimpleDbEntityApproval,
+  appStatus: SimpleDbEntityAppStatus,
+  babylonSync: SimpleDbEntityBabylonSync,
+  browserBookmarks: SimpleDbEntityBrowserBookmarks,
+  browserClosedTabs: SimpleDbEntityBrowserClosedTabs,
+  browserHistory: SimpleDbEntityBrowserHistory,
+  browserRiskWhiteList: SimpleDbEntityBrowserRiskWhiteList,
+  browserTabs: SimpleDbEntityBrowserTabs,
+  btcFreshAddress: SimpleDbEntityBTCFreshAddress,
+  btcFreshAddressMeta: SimpleDbEntityBTCFreshAddressMeta,
+  changeHistory: SimpleDbEntityChangeHistory,
+  customNetwork: SimpleDbEntityCustomNetwork,
+  customRpc: SimpleDbEntityCustomRpc,
+  customTokens: SimpleDbEntityCustomTokens,
+  dappConnection: SimpleDbEntityDappConnection,
+  defaultWalletSettings: SimpleDbEntityDefaultWalletSettings,
+  earn: SimpleDbEntityEarn,
+  floatingIconDomainBlockList: SimpleDbEntityFloatingIconDomainBlockList,
+  ipTable: SimpleDbEntityIpTable,
+  legacyWalletNames: SimpleDbEntityLegacyWalletNames,
+  lightning: SimpleDbEntityLightning,
+  localHistory: SimpleDbEntityLocalHistory,
+  localTokens: SimpleDbEntityLocalTokens,
+  marketWatchList: SimpleDbEntityMarketWatchList,
+  networkSelector: SimpleDbEntityNetworkSelector,
+  recentNetworks: SimpleDbEntityRecentNetworks,
+  recentRecipients: SimpleDbEntityRecentRecipients,
+  riskTokenManagement: SimpleDbEntityRiskTokenManagement,
+  riskyTokens: SimpleDbEntityRiskyTokens,
+  serverNetwork: SimpleDbEntityServerNetwork,
+  swapNetworksSort: SimpleDbEntitySwapNetworksSort,
+  universalSearch: SimpleDbEntityUniversalSearch,
+  vudad: SimpleDbEntityVudad,
+  walletBanner: SimpleDbEntityWalletBanner,
+  walletStatus: SimpleDbEntityWalletStatus,
+}

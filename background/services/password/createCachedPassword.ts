@@ -1,0 +1,29 @@
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { clearDerivedKeys, keepDerivedKeys } from '@background/secret'
+import type { EncodedSensitiveText } from '@background/secret'
+
+const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
+
+/** The last right password, so that the user needn't enter it for every step. Gone two hours after it was last set. */
+export function createCachedPassword() {
+  let cachedPassword: EncodedSensitiveText | undefined
+  let cachedPasswordTimeOutObject: ReturnType<typeof setTimeout> | undefined
+
+  function clear(): void {
+    clearTimeout(cachedPasswordTimeOutObject)
+    cachedPassword = undefined
+    clearDerivedKeys()
+  }
+
+  return {
+    get: () => cachedPassword,
+    clear,
+
+    async set(password: EncodedSensitiveText): Promise<void> {
+      clearTimeout(cachedPasswordTimeOutObject)
+      cachedPassword = password
+      cachedPasswordTimeOutObject = setTimeout(clear, cachedPasswordTTL)
+      await keepDerivedKeys({ password })
+    },
+  }
+}

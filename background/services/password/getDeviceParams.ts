@@ -1,0 +1,22 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import { notBuilt } from '@background/api/notBuilt'
+
+/** For a hardware wallet. What fails on the device itself is the user's to see; anything else leaves them out. */
+export async function getDeviceParams({
+  walletId,
+  hardwareCallContext,
+}: {
+  walletId: string
+  hardwareCallContext: EHardwareCallContext
+}): Promise<DeviceParams | undefined> {
+  if (!accountHelpers.isHwWallet({ walletId })) return undefined
+  try {
+    return await notBuilt.serviceAccount.getWalletDeviceParams({ walletId, hardwareCallContext })
+  } catch (error) {
+    if (readErrorFields(error).$isHardwareError) throw error
+    return undefined
+  }
+}

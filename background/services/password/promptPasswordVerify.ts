@@ -1,0 +1,50 @@
+import { EPasswordPromptType } from '@shared/enums/password'
+import type { EReasonForNeedPassword } from '@shared/enums/password'
+import { wait } from '@shared/helpers/timingHelpers'
+import { ensureSensitiveTextEncoded } from '@background/secret'
+import type { EncodedSensitiveText } from '@background/secret'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { v4migrationAtom } from '@background/states/atoms'
+import type { PasswordPromptTriggerData } from '@background/states/atoms'
+
+/** Until the dialog is gone from the screen. */
+const PAUSE_AFTER_ANSWER_MS = 600
+
+export type PasswordPromptOptions = {
+  reason?: EReasonForNeedPassword
+  dialogProps?: PasswordPromptTriggerData['dialogProps']
+}
+
+export type PasswordAnswer = { password: EncodedSensitiveText }
+
+/** The remembered password where it will do, else the user's answer. To be called for one caller at a time. */
+export async function promptPasswordVerify({
+  backgroundApi: { servicePassword, servicePromise, serviceV4Migration },
+  reason,
+  dialogProps,
+}: PasswordPromptOptions & { backgroundApi: BackgroundApi }): Promise<PasswordAnswer> {
+  const { isProcessing } = await v4migrationAtom.get()
+  const migrationPassword = isProcessing ? await serviceV4Migration.getMigrationPasswordV5() : undefined
+  if (migrationPassword) return toAnswer(migrationPassword)
+
+  const mustReenter = await servicePassword.isAlwaysReenterPassword(reason)
+  const cachedPassword = servicePassword.getCachedPassword()
+  if (cachedPassword && !mustReenter) return toAnswer(cachedPassword)
+
+  const isPasswordSet = await servicePassword.checkPasswordSet()
+  let idNumber = 0
+  const answer = new Promise<{ password: string }>((resolve, reject) => {
+    idNumber = servicePromise.createCallback({ resolve, reject })
+  })
+  const type = isPasswordSet ? EPasswordPromptType.PASSWORD_VERIFY : EPasswordPromptType.PASSWORD_SETUP
+  const shown = servicePassword.showPasswordPromptDialog({ idNumber, type, dialogProps })
+  const [{ password }] = await Promise.all([answer, shown])
+  const result = toAnswer(password)
+  await wait(PAUSE_AFTER_ANSWER_MS)
+  return result
+}
+
+function toAnswer(password: string): PasswordAnswer {
+  ensureSensitiveTextEncoded(password)
+  return { password }
+}

@@ -1,0 +1,22 @@
+import { decodeSensitiveTextAsync } from '@background/secret'
+import type { EncodedSensitiveText } from '@background/secret'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+
+/** What is synced is encrypted under a secret that the password opens, so another password means another start. */
+export async function restartCloudSync({
+  backgroundApi: { serviceVudadCloudSync },
+  previousPassword,
+  password,
+}: {
+  backgroundApi: BackgroundApi
+  previousPassword: EncodedSensitiveText | undefined
+  password: EncodedSensitiveText
+}): Promise<void> {
+  const [previousText, text] = await Promise.all([
+    previousPassword && decodeSensitiveTextAsync({ encodedText: previousPassword }),
+    decodeSensitiveTextAsync({ encodedText: password }),
+  ])
+  if (!text || text === previousText) return
+  await serviceVudadCloudSync.clearCachedSyncCredential()
+  await serviceVudadCloudSync.startServerSyncFlowSilently({ callerName: 'setCachedPassword' })
+}

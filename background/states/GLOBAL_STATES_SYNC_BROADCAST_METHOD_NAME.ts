@@ -1,0 +1,1 @@
+export const GLOBAL_STATES_SYNC_BROADCAST_METHOD_NAME = 'globalStatesSyncBroadcast'

@@ -1,0 +1,39 @@
+import { EAtomNames } from '../EAtomNames'
+import { globalAtom } from '../globalAtom'
+
+export const { target: cloudBackupPersistAtom, use: useCloudBackupPersistAtom } = globalAtom({
+  name: EAtomNames.cloudBackupPersistAtom,
+  initialValue: { isEnabled: false, isInProgress: false, isFirstEnabled: true, isFirstDisabled: true },
+  persist: true,
+})
+
+export const { target: cloudBackupStatusAtom, use: useCloudBackupStatusAtom } = globalAtom<{
+  supportCloudBackup: boolean
+  cloudBackupProviderName: string
+  cloudBackupProviderIcon: string
+  cloudBackupProviderInfo: { displayName: string; displayNameI18nKey?: string } | undefined
+}>({
+  name: EAtomNames.cloudBackupStatusAtom,
+  initialValue: {
+    supportCloudBackup: false,
+    cloudBackupProviderName: 'CloudDrive',
+    cloudBackupProviderIcon: 'CloudOutline',
+    cloudBackupProviderInfo: undefined,
+  },
+})
+
+/** While a backup or a restore runs, its page can't be left. */
+export const { target: cloudBackupExitPreventAtom, use: useCloudBackupExitPreventAtom } = globalAtom({
+  name: EAtomNames.cloudBackupExitPreventAtom,
+  initialValue: { shouldPreventExit: false },
+})
+
+/** Raised to make the list of backups load again. */
+export const { target: onboardingCloudBackupListRefreshAtom, use: useOnboardingCloudBackupListRefreshAtom } =
+  globalAtom({ name: EAtomNames.onboardingCloudBackupListRefreshAtom, initialValue: 0 })
+
+export const { target: vudadCloudSyncPersistAtom, use: useVudadCloudSyncPersistAtom } = globalAtom({
+  name: EAtomNames.vudadCloudSyncPersistAtom,
+  initialValue: { isCloudSyncEnabled: false },
+  persist: true,
+})

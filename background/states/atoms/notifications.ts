@@ -1,0 +1,34 @@
+import { EAtomNames } from '../EAtomNames'
+import { globalAtom } from '../globalAtom'
+
+/** Times are in milliseconds. */
+export const { target: notificationsAtom, use: useNotificationsAtom } = globalAtom<{
+  firstTimeGuideOpened: boolean | undefined
+  badge: number | undefined
+  lastReceivedTime: number | undefined
+  lastRegisterTime: number | undefined
+  lastSettingsUpdateTime: number | undefined
+  /** How many accounts the server notifies of. */
+  maxAccountCount: number | undefined
+}>({
+  name: EAtomNames.notificationsAtom,
+  initialValue: {
+    firstTimeGuideOpened: undefined,
+    badge: undefined,
+    lastReceivedTime: undefined,
+    lastRegisterTime: undefined,
+    lastSettingsUpdateTime: undefined,
+    maxAccountCount: undefined,
+  },
+  persist: true,
+})
+
+/** By message id. */
+export const { target: notificationsReadedAtom, use: useNotificationsReadedAtom } = globalAtom<
+  Record<string, true>
+>({ name: EAtomNames.notificationsReadedAtom, initialValue: {} })
+
+export const { target: notificationStatusAtom, use: useNotificationStatusAtom } = globalAtom({
+  name: EAtomNames.notificationStatusAtom,
+  initialValue: { websocketConnected: false },
+})

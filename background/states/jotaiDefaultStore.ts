@@ -1,0 +1,4 @@
+import { getDefaultStore } from 'jotai'
+
+/** Services and screens share this one store. */
+export const jotaiDefaultStore = getDefaultStore()

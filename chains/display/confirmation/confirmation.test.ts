@@ -1,0 +1,174 @@
+import { describe, expect, it } from 'vitest'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { EProtocolOfExchange } from '@shared/enums/swap'
+import { EParseTxComponentType } from '@shared/enums/txDisplay'
+import type { DecodedTxAction } from '@shared/types/decodedTx'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TxDisplayComponent } from '@shared/types/txDisplay'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import {
+  createApproval,
+  createDecodedTx,
+  createFunctionCall,
+  createTransfer,
+  createTransferInfo,
+} from '../testRecords'
+import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from './convertDecodedTxActionsToSignatureConfirmTxDisplayComponents'
+import { convertDecodedTxActionsToSignatureConfirmTxDisplayTitle } from './convertDecodedTxActionsToSignatureConfirmTxDisplayTitle'
+
+const createSwapInfo = (receiverNetworkId: string): SwapTxInfo => {
+  const createSide = (networkId: string) => ({
+    amount: '1',
+    token: {
+      networkId,
+      contractAddress: '',
+      symbol: 'ETH',
+      name: 'Ether',
+      decimals: 18,
+      isNative: true,
+      logoURI: '',
+      networkLogoURI: '',
+    },
+    accountInfo: { accountId: 'hd-1--0', networkId },
+  })
+  return {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: createSide('evm--1'),
+    receiver: createSide(receiverNetworkId),
+    accountAddress: '0xA',
+    receivingAddress: '0xReceiver',
+    swapBuildResData: { result: { info: { provider: 'p', providerName: 'P' } } },
+  }
+}
+const stakingInfo: StakingInfo = { label: EEarnLabels.Stake, protocol: 'Lender' }
+
+const sends = [createTransferInfo({ networkId: 'evm--1' })]
+const receives = [createTransferInfo({ symbol: 'USDX', amount: '2000' })]
+
+describe('components', () => {
+  /** Each component as its label, what it shows, and whether the user can open or edit it. */
+  const describeComponent = (component: TxDisplayComponent) => {
+    switch (component.type) {
+      case EParseTxComponentType.InternalAssets:
+        return [component.label, component.transferDirection, component.amountParsed, component.symbol]
+      case EParseTxComponentType.Address:
+        return [component.label, component.address, component.isNavigable]
+      case EParseTxComponentType.Approve:
+        return [component.label, component.amountParsed, component.isEditable]
+      case EParseTxComponentType.Default:
+        return [component.label, component.value]
+      default:
+        return [component.type]
+    }
+  }
+
+  type Context = { unsignedTx?: Partial<UnsignedTx>; isMultiTxs?: boolean; isUTXO?: boolean }
+  const cases: [string, DecodedTxAction[], Context, unknown[][]][] = [
+    [
+      'a transfer',
+      [createTransfer({ sends })],
+      {},
+      [
+        ['Asset', 'out', '1', 'ETH'],
+        ['To', '0xB', false],
+      ],
+    ],
+    [
+      'a swap without a contract',
+      [createTransfer({ sends, receives, to: '' })],
+      { unsignedTx: { swapInfo: createSwapInfo('evm--1') } },
+      [
+        ['Pay', 'out', '1', 'ETH'],
+        ['You receive (estimated)', 'in', '2000', 'USDX'],
+        ['Received at', '0xReceiver', undefined],
+      ],
+    ],
+    [
+      'staking with a contract',
+      [createTransfer()],
+      { unsignedTx: { stakingInfo } },
+      [['Interact with', '0xB', true]],
+    ],
+    [
+      'staking on a chain of coins',
+      [createTransfer()],
+      { unsignedTx: { stakingInfo }, isUTXO: true },
+      [['To', '0xB', false]],
+    ],
+    [
+      'an approval',
+      [createApproval('5')],
+      {},
+      [
+        ['Asset', '5', true],
+        ['Approve to', '0xSpender', true],
+      ],
+    ],
+    [
+      'a revocation',
+      [createApproval('0.0')],
+      {},
+      [
+        ['Asset', '0.0', false],
+        ['Revoke from', '0xSpender', true],
+      ],
+    ],
+    ['an approval in a batch', [createApproval('5')], { isMultiTxs: true }, [['Approve', '5', false]]],
+    ['a revocation in a batch', [createApproval('0')], { isMultiTxs: true }, [['Revoke', '0', false]]],
+    [
+      'several actions, in their order',
+      [createFunctionCall(), createFunctionCall(''), createTransfer({ sends, to: '' })],
+      {},
+      [
+        ['Operation', 'mint'],
+        ['Interact with', '0xContract', true],
+        ['Operation', 'mint'],
+        ['Asset', 'out', '1', 'ETH'],
+      ],
+    ],
+    [
+      'what has nothing to show',
+      [
+        { type: EDecodedTxActionType.NFT_MINT },
+        { type: EDecodedTxActionType.ASSET_TRANSFER },
+        { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xA', to: '' } },
+      ],
+      {},
+      [],
+    ],
+  ]
+
+  it.each(cases)('of %s', (_, actions, { unsignedTx, ...context }, expected) => {
+    const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
+      decodedTx: createDecodedTx({ actions }),
+      unsignedTx: { encodedTx: {}, ...unsignedTx },
+      ...context,
+    })
+    expect(components.map(describeComponent)).toEqual(expected)
+  })
+})
+
+describe('title', () => {
+  const approval = createApproval('5')
+  const cases: [string, DecodedTxAction[], Partial<UnsignedTx>, string][] = [
+    ['a swap after its approval', [approval], { swapInfo: createSwapInfo('evm--1') }, 'Swap'],
+    ['a bridge', [approval], { swapInfo: createSwapInfo('evm--10') }, 'Bridge'],
+    ['an earn order', [approval], { stakingInfo }, 'Deposit'],
+    ['a send', [createTransfer({ sends })], {}, 'Send'],
+    ['a receipt', [createTransfer({ receives })], {}, 'Receive'],
+    ['a trade', [createTransfer({ sends, receives })], {}, 'Contract interaction'],
+    ['a trade and an approval', [createTransfer({ sends, receives }), approval], {}, 'Approval'],
+    ['a revocation', [createApproval('0')], {}, 'Revoke approval'],
+    ['nothing known', [], {}, 'Contract interaction'],
+  ]
+
+  it.each(cases)('of %s', (_, actions, lastTx, expected) => {
+    const title = convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
+      decodedTxs: [createDecodedTx({ actions }), createDecodedTx()],
+      unsignedTxs: [{ encodedTx: {} }, { encodedTx: {}, ...lastTx }],
+    })
+    expect(title).toBe(expected)
+  })
+})

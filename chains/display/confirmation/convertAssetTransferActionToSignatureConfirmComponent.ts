@@ -1,0 +1,63 @@
+import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { TxDisplayComponent, TxDisplayInternalAsset } from '@shared/types/txDisplay'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { AssetTransfer } from '../actions/getAssetTransfers'
+import { buildAddressComponent } from './buildAddressComponent'
+import { buildContractComponents } from './buildContractComponents'
+import { translate } from './translate'
+
+type Params = { assetTransfer: AssetTransfer; unsignedTx: UnsignedTx; isUTXO?: boolean }
+
+export function convertAssetTransferActionToSignatureConfirmComponent({
+  assetTransfer: { sends, receives, to },
+  unsignedTx: { swapInfo, stakingInfo },
+  isUTXO,
+}: Params): TxDisplayComponent[] {
+  const sendLabel = swapInfo ? ETranslations.global_pay : ETranslations.global_asset
+  const receiveLabel = swapInfo ? ETranslations.sign_swap_estimate_receive : ETranslations.global_asset
+  const components: TxDisplayComponent[] = [
+    ...sends.map((send) => buildAsset(send, sendLabel, ETransferDirection.Out)),
+    ...receives.map((receive) => buildAsset(receive, receiveLabel, ETransferDirection.In)),
+  ]
+
+  if (swapInfo) {
+    components.push(
+      buildAddressComponent({
+        label: ETranslations.swap_history_detail_received_address,
+        address: swapInfo.receivingAddress,
+        networkId: swapInfo.receiver.accountInfo.networkId,
+      }),
+    )
+  }
+
+  const isToContract = swapInfo || (stakingInfo && !isUTXO)
+  if (isToContract) components.push(...buildContractComponents(to))
+  else if (to) {
+    components.push(
+      buildAddressComponent({ label: ETranslations.global_to, address: to, isNavigable: false }),
+    )
+  }
+  return components
+}
+
+function buildAsset(
+  { name, icon, symbol, amount, networkId, isNFT, NFTType }: DecodedTxTransferInfo,
+  label: ETranslations,
+  transferDirection: ETransferDirection,
+): TxDisplayInternalAsset {
+  return {
+    type: EParseTxComponentType.InternalAssets,
+    label: translate(label),
+    name,
+    icon,
+    symbol,
+    amount: '',
+    amountParsed: amount,
+    networkId,
+    isNFT,
+    NFTType,
+    transferDirection,
+  }
+}

@@ -1,0 +1,40 @@
+import { formatDate } from '@shared/helpers/formatDate'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
+
+const dataPreviewLength = 500
+
+export type HistoryTxDetailInfo = {
+  date: string
+  nonce?: number
+  data?: string
+  confirmations?: number
+  blockHeight?: number
+  gasFee?: string
+  gasFeeFiatValue?: string
+}
+
+type Params = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryTx> }
+
+/** What is known of an entry: the server's details first, then what the entry itself holds. */
+export function getHistoryTxDetailInfo({ historyTx, txDetails }: Params): HistoryTxDetailInfo {
+  const { decodedTx } = historyTx
+  const time = (txDetails?.timestamp ?? 0) * 1000 || decodedTx.updatedAt || decodedTx.createdAt
+  return {
+    date: time ? formatDate(time) : '-',
+    nonce: txDetails?.nonce ?? decodedTx.nonce,
+    data: txDetails?.slicedData ?? getDataPreview(decodedTx.encodedTx),
+    confirmations: txDetails?.confirmations,
+    blockHeight: txDetails?.block,
+    gasFee: txDetails?.gasFee ?? decodedTx.totalFeeInNative,
+    gasFeeFiatValue: txDetails?.gasFeeFiatValue ?? decodedTx.totalFeeFiatValue,
+  }
+}
+
+/** Only some chains have call data. */
+function getDataPreview(encodedTx: unknown): string | undefined {
+  if (typeof encodedTx !== 'object' || !encodedTx || !('data' in encodedTx)) return undefined
+  const { data } = encodedTx
+  if (typeof data !== 'string') return undefined
+  return data.length > dataPreviewLength ? `${data.slice(0, dataPreviewLength)}...` : data
+}

@@ -1,0 +1,55 @@
+import type { OnChainHistoryNfts, OnChainHistoryTokens } from '@shared/types/onChainHistory'
+
+export type HistoryAssetInfo = {
+  name: string
+  address: string
+  symbol: string
+  icon: string
+  isNFT: boolean
+  isNative: boolean
+  price: string
+  decimals: number
+}
+
+type Params = {
+  key: string
+  /** Empty for the native coin. */
+  tokenAddress: string
+  tokens?: OnChainHistoryTokens
+  nfts?: OnChainHistoryNfts
+}
+
+/** The asset of a transfer or approval, from the tables that came with the server's history. */
+export function getOnChainHistoryTxAssetInfo({
+  key,
+  tokenAddress,
+  tokens = {},
+  nfts = {},
+}: Params): HistoryAssetInfo {
+  const nft = nfts[key] ?? nfts[tokenAddress]
+  if (nft) {
+    return {
+      name: nft.metadata?.name || nft.collectionName || '',
+      symbol: nft.metadata?.name || nft.collectionSymbol || '',
+      icon: nft.metadata?.image || '',
+      address: nft.collectionAddress,
+      isNFT: true,
+      isNative: false,
+      price: '0',
+      decimals: 0,
+    }
+  }
+
+  const token = tokens[key] ?? tokens[tokenAddress] ?? (tokenAddress === '' ? tokens.native : undefined)
+  const info = token?.info
+  return {
+    name: info?.name ?? '',
+    symbol: info?.symbol ?? '',
+    icon: info?.logoURI || '',
+    address: info?.address ?? '',
+    isNFT: false,
+    isNative: Boolean(info?.isNative),
+    price: token?.price || '0',
+    decimals: info?.decimals ?? 0,
+  }
+}

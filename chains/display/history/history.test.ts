@@ -1,0 +1,191 @@
+import { describe, expect, it } from 'vitest'
+import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { TokenDetail } from '@shared/types/serverToken'
+import {
+  createApproval,
+  createFunctionCall,
+  createHistoryTx,
+  createTransfer,
+  createTransferInfo,
+} from '../testRecords'
+import { checkIsLowValueReceiveTx } from './checkIsLowValueReceiveTx'
+import { convertToSectionGroups } from './convertToSectionGroups'
+import { filterHistoryTxs } from './filterHistoryTxs'
+import { getFilteredHistoryBySearchKey } from './getFilteredHistoryBySearchKey'
+import { getHistoryTxDetailInfo } from './getHistoryTxDetailInfo'
+import { getOnChainHistoryTxAssetInfo } from './getOnChainHistoryTxAssetInfo'
+import { getOnChainHistoryTxStatus } from './getOnChainHistoryTxStatus'
+import { isAccountCompatibleWithTx } from './isAccountCompatibleWithTx'
+import { sortHistoryTxsByTime } from './sortHistoryTxsByTime'
+
+const receive = (fields: Partial<DecodedTxTransferInfo>) =>
+  createTransfer({ receives: [createTransferInfo(fields)] })
+const dust = receive({ price: '0.005' })
+
+describe('filters', () => {
+  const sent = [createTransferInfo()]
+  const foreign = [createTransferInfo({ isOwn: false })]
+  const cases: [string, DecodedTxAction[], boolean][] = [
+    ['next to nothing', [dust], true],
+    ['just enough', [receive({ price: '0.01' })], false],
+    ['without a price', [receive({})], false],
+    ['not to the account', [receive({ price: '0.005', isOwn: false })], false],
+    ['with a send', [createTransfer({ ...dust.assetTransfer, sends: sent })], false],
+    ["with somebody else's send", [createTransfer({ ...dust.assetTransfer, sends: foreign })], true],
+    ['one action of two', [dust, createFunctionCall()], false],
+    ['no transfer', [createFunctionCall()], false],
+  ]
+  it.each(cases)('low value: %s', (_, actions, expected) => {
+    expect(checkIsLowValueReceiveTx({ tx: createHistoryTx({ actions }) })).toBe(expected)
+  })
+
+  it('compares in the target currency', () => {
+    const tx = createHistoryTx({ actions: [receive({ price: '0.0099' })] })
+    const currencyMap = {
+      eur: { id: 'eur', unit: '€', value: '0.9' },
+      usd: { id: 'usd', unit: '$', value: '1' },
+    }
+    const filter = (sourceCurrency: string) =>
+      filterHistoryTxs({ txs: [tx], filterLowValue: true, sourceCurrency, currencyMap })
+    expect(filter('eur')).toEqual([tx])
+    expect(filter('usd')).toEqual([])
+  })
+
+  it('leaves out only what it is asked to', () => {
+    const scam = createHistoryTx({ riskyLevel: TX_RISKY_LEVEL_SPAM + 1 })
+    const risky = createHistoryTx({ riskyLevel: TX_RISKY_LEVEL_SPAM })
+    const cheap = createHistoryTx({ actions: [dust] })
+    const txs = [scam, risky, cheap]
+    expect(filterHistoryTxs({ txs })).toBe(txs)
+    expect(filterHistoryTxs({ txs, filterScam: true })).toEqual([risky, cheap])
+    expect(filterHistoryTxs({ txs, filterLowValue: true })).toEqual([scam, risky])
+  })
+})
+
+it('groups by day, with the pending entries first', () => {
+  const formatDate = (time: number) => `day ${Math.floor(time / 10)}`
+  const pending = createHistoryTx({ status: EDecodedTxStatus.Pending, updatedAt: 15 })
+  const [late, early, before] = [
+    createHistoryTx({ updatedAt: 24 }),
+    createHistoryTx({ updatedAt: 0, createdAt: 20 }),
+    createHistoryTx({ createdAt: 19 }),
+  ]
+  const dated = [
+    { title: 'day 2', data: [late, early] },
+    { title: 'day 1', data: [before] },
+  ]
+  expect(convertToSectionGroups({ items: [late, pending, early, before], formatDate })).toEqual([
+    { titleKey: 'global_pending', data: [pending] },
+    ...dated,
+  ])
+  expect(convertToSectionGroups({ items: [late, early, before], formatDate })).toEqual(dated)
+  expect(convertToSectionGroups({ items: [], formatDate })).toEqual([])
+})
+
+it('sorts the list itself, newest first', () => {
+  const [old, same, alsoSame] = [
+    createHistoryTx({ createdAt: 1 }),
+    createHistoryTx({ updatedAt: 2, createdAt: 9 }),
+    createHistoryTx({ createdAt: 2 }),
+  ]
+  const txs: AccountHistoryTx[] = [createHistoryTx(), old, same, alsoSame]
+  const [timeless] = txs
+  expect(sortHistoryTxsByTime({ txs })).toBe(txs)
+  expect(txs).toEqual([same, alsoSame, old, timeless])
+})
+
+describe('search', () => {
+  const transfer = createHistoryTx({
+    txid: '0xFirst',
+    actions: [receive({ from: '0xDEAD', symbol: 'Pepper' })],
+  })
+  const approval = createHistoryTx({ txid: '0xSecond', actions: [createApproval('1')] })
+  const call = createHistoryTx({ txid: '0xThird', actions: [createFunctionCall('0xBEEF')] })
+  const history = [transfer, approval, call]
+
+  it.each([
+    ['a short key', 'p', history],
+    ['blanks', '   ', history],
+    ['a whole id', '0xFIRST', [transfer]],
+    ['a part of an id', '0xfir', []],
+    ['a whole symbol', ' pepper ', [transfer]],
+    ['a part of a symbol', 'pe', []],
+    ['the symbol of an approval', 'usdx', [approval]],
+    ['a part of an address', 'ead', [transfer]],
+    ['a called contract', 'beef', [call]],
+    ['one letter between blanks', ' F ', [call]],
+  ])('by %s', (_, searchKey, found) => {
+    expect(getFilteredHistoryBySearchKey({ history, searchKey })).toEqual(found)
+  })
+})
+
+it('takes details from the server first, then from the entry', () => {
+  const historyTx = createHistoryTx({ encodedTx: { data: 'a'.repeat(501) }, totalFeeInNative: '0.1' })
+  expect(getHistoryTxDetailInfo({ historyTx })).toMatchObject({
+    date: '-',
+    nonce: 7,
+    data: `${'a'.repeat(500)}...`,
+    gasFee: '0.1',
+  })
+
+  const txDetails = { timestamp: 1_700_000_000, nonce: 0, slicedData: '', block: 12, gasFee: '0' }
+  const details = getHistoryTxDetailInfo({ historyTx, txDetails })
+  expect(details).toMatchObject({ nonce: 0, data: '', blockHeight: 12, gasFee: '0' })
+  expect(details.date).toContain('2023')
+})
+
+it('finds the asset of a history item', () => {
+  const createToken = (name: string, isNative: boolean): TokenDetail => ({
+    info: {
+      address: '',
+      networkId: 'evm--1',
+      name,
+      symbol: name,
+      decimals: 18,
+      logoURI: '',
+      isNative,
+      riskLevel: 0,
+    },
+    price: '2',
+    price24h: 0,
+  })
+  const tokens = { native: createToken('Ether', true), '0xToken': createToken('Token', false) }
+  const nfts = {
+    nft: { collectionAddress: '0xNft', collectionName: 'Cats', collectionType: 'ERC-721', itemId: '1' },
+  }
+  const find = (key: string, tokenAddress: string) =>
+    getOnChainHistoryTxAssetInfo({ key, tokenAddress, tokens, nfts })
+
+  expect(find('unknown', '')).toMatchObject({ name: 'Ether', isNative: true, price: '2', decimals: 18 })
+  expect(find('unknown', '0xToken')).toMatchObject({ name: 'Token', isNative: false })
+  expect(find('nft', '0xToken')).toMatchObject({ name: 'Cats', symbol: '', isNFT: true, decimals: 0 })
+  expect(find('unknown', '0xOther')).toMatchObject({ name: '', address: '', price: '0', decimals: 0 })
+})
+
+it('counts an unknown status as pending', () => {
+  const { Failed, Confirmed, Pending } = EDecodedTxStatus
+  expect(['0', '1', '2', '', undefined].map(getOnChainHistoryTxStatus)).toEqual([
+    Failed,
+    Confirmed,
+    Pending,
+    Pending,
+    Pending,
+  ])
+})
+
+it.each([
+  ['btc--0', 'xpub', 'xpub', true],
+  ['btc--0', 'xpub', undefined, false],
+  ['btc--0', undefined, 'xpub', false],
+  ['btc--0', undefined, '', true],
+  ['ltc--0', 'xpub', 'xpub', false],
+])(
+  'matches an account on %s with xpub %s to an entry with %s: %s',
+  (networkId, accountXpub, xpub, expected) => {
+    const tx = createHistoryTx({ networkId: 'btc--0', xpub })
+    expect(isAccountCompatibleWithTx({ account: { networkId, accountXpub }, tx })).toBe(expected)
+  },
+)

@@ -1,0 +1,5 @@
+export type * from './ChainKeyring'
+export type * from './ChainVault'
+export type * from './generalInput'
+export type * from './prepareAccounts'
+export type * from './signing'

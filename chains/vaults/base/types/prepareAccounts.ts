@@ -1,0 +1,81 @@
+import type { EncryptedCredential } from '@background/secret'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DeviceParams } from '@shared/types/deviceParams'
+
+type PrepareIndexedAccountsParams = {
+  indexes: number[]
+  names?: string[]
+  deriveInfo: AccountDeriveInfo
+  /** The accounts are only shown to be compared, not stored. */
+  isVerifyAddressAction?: boolean
+}
+
+export type PrepareHdAccountsParams = PrepareIndexedAccountsParams & { password: string }
+
+/** An air-gap wallet needs no password; its parameters have the HD form. */
+export type PrepareQrAccountsParams = PrepareHdAccountsParams
+
+/** One answer of a device that was asked for addresses of several chains at once. */
+export type HwAllNetworkAddress = {
+  network: string
+  path: string
+  success?: boolean
+  payload?: {
+    address?: string
+    publicKey?: string
+    xpub?: string
+    xpubSegwit?: string
+    node?: Record<string, unknown>
+    [field: string]: unknown
+  }
+}
+
+/** Bitcoin: the address to receive at now. */
+export type PrepareAccountsChainExtraParams = { receiveAddressPath?: string }
+
+export type PrepareHardwareAccountsParams = PrepareIndexedAccountsParams & {
+  deviceParams: DeviceParams
+  /** What the device has told already. */
+  hwAllNetworkPrepareAccountsResponse?: HwAllNetworkAddress[]
+  chainExtraParams?: PrepareAccountsChainExtraParams
+}
+
+export type PrepareImportedAccountsParams = {
+  password: string
+  name?: string
+  importedCredential: EncryptedCredential
+  networks?: string[]
+  createAtNetwork: string
+  deriveInfo?: AccountDeriveInfo
+}
+
+export type PrepareWatchingAccountsParams = {
+  /** An address or an extended public key. */
+  address: string
+  pub?: string
+  xpub?: string
+  /** By relative path. */
+  addresses?: Record<string, string>
+  name?: string
+  networks?: string[]
+  createAtNetwork: string
+  deriveInfo?: AccountDeriveInfo
+  /** The account of an address that was opened from a link. */
+  isUrlAccount?: boolean
+}
+
+/** Each kind of wallet takes its own form. */
+export type PrepareAccountsParams =
+  | PrepareHdAccountsParams
+  | PrepareHardwareAccountsParams
+  | PrepareImportedAccountsParams
+  | PrepareWatchingAccountsParams
+
+/** An account that isn't stored yet. The three additions never are. */
+export type PreparedAccount = DBAccount & {
+  addressDetail?: AccountAddressDetail
+  existsInDb?: boolean
+  displayAddress?: string
+}

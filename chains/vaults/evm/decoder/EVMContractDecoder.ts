@@ -1,0 +1,45 @@
+import { Interface } from 'ethers'
+import type { TransactionDescription } from 'ethers'
+import { ABI } from './ABI'
+import type { EvmNativeTx } from './parseToNativeTx'
+
+type Call = Pick<EvmNativeTx, 'data' | 'value'>
+
+const erc20 = new Interface(ABI.ERC20)
+const erc721 = new Interface(ABI.ERC721)
+const erc1155 = new Interface(ABI.ERC1155)
+const batchTransfer = new Interface(ABI.BATCH_TRANSFER)
+
+function parse(contract: Interface, { data = '', value }: Call): TransactionDescription | null {
+  try {
+    const call = contract.parseTransaction({ data, value })
+    // Some faults only show when an argument is read.
+    call?.args.toArray(true)
+    return call
+  } catch {
+    // The function is known, its arguments aren't what it takes.
+    return null
+  }
+}
+
+/**
+ * Reads calls of standard contracts; null is none of them. Standards share functions, so that one call may parse as
+ * several: the order in which callers ask decides.
+ */
+export class EVMContractDecoder {
+  parseERC20(tx: Call): TransactionDescription | null {
+    return parse(erc20, tx)
+  }
+
+  parseERC721(tx: Call): TransactionDescription | null {
+    return parse(erc721, tx)
+  }
+
+  parseERC1155(tx: Call): TransactionDescription | null {
+    return parse(erc1155, tx)
+  }
+
+  parseBatchTransfer(tx: Call): TransactionDescription | null {
+    return parse(batchTransfer, tx)
+  }
+}

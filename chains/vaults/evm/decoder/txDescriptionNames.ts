@@ -1,0 +1,15 @@
+// The functions of token contracts that the wallet can explain, by the name of the parsed call.
+
+export enum EErc20TxDescriptionName {
+  Transfer = 'transfer',
+  TransferFrom = 'transferFrom',
+  Approve = 'approve',
+}
+
+export enum EErc721TxDescriptionName {
+  SafeTransferFrom = 'safeTransferFrom',
+}
+
+export enum EErc1155TxDescriptionName {
+  SafeTransferFrom = 'safeTransferFrom',
+}

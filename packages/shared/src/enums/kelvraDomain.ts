@@ -1,0 +1,4 @@
+/** The product's main website. */
+export enum EKelvraDomain {
+  Main = 'kelvra.example',
+}

@@ -1,0 +1,4 @@
+export enum EDAppOpenActionEnum {
+  ALLOW = 'ALLOW',
+  DENY = 'DENY',
+}

@@ -1,0 +1,6 @@
+export type DBAccountDerivation = {
+  id: string
+  walletId: string
+  template: string
+  accounts: string[]
+}
