@@ -19,6 +19,12 @@ const isAnswered = () =>
 // npm passes Ctrl-C on to a process that already has it; the second one must not cut the host's stop short.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => {})
 
+// Who ends npm ends only the shell between it and this process.
+const parent = process.ppid
+if (process.env.npm_lifecycle_event === 'start') {
+  setInterval(() => process.ppid !== parent && process.kill(process.pid, 'SIGTERM'), 500).unref()
+}
+
 const isTaken = await isAnswered()
 // In this process, so that nothing is left when it is killed. It says itself when the port is taken.
 await import('../dist/host/main.js')

@@ -1,4 +1,5 @@
 import './markBackground'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { simpleDb } from '../dbs/simple/simpleDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { LocalDb } from '../dbs/local/createLocalDb'
@@ -49,6 +50,7 @@ export class BackgroundApi extends BackgroundApiBase {
     this.simpleDb = stores.simpleDb
     this.localDb = stores.localDb
     this.localDb.setBackgroundApi(this)
+    vaultFactory.setBackgroundApi(this)
     this.serviceBootstrap.init()
   }
 

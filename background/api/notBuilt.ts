@@ -1,9 +1,19 @@
+import type { AirGapUR, BroadcastTransactionParams, HardwareSdk } from '@chains/vaults/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { NotImplemented } from '@shared/errors'
+import type { AddressBookItem } from '@shared/types/addressBookItem'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceParams } from '@shared/types/deviceParams'
+import { EFirmwareType } from '@shared/types/firmwareType'
 import type { SearchDevice } from '@shared/types/searchDevice'
-import type { DatabaseCloudSync, RecordSyncManager } from '../dbs/local/syncItems/RecordSyncManager'
+import type { SignedTx } from '@shared/types/signedTx'
+import type {
+  CloudSyncCredential,
+  DatabaseCloudSync,
+  RecordSyncManager,
+} from '../dbs/local/syncItems/RecordSyncManager'
 
 /** Nothing is synced: there are no items, and records are created without any. */
 const noSyncManager: RecordSyncManager<unknown> = {
@@ -26,6 +36,17 @@ const cloudSync: DatabaseCloudSync = {
   },
 }
 
+type HardwareProcessingOptions = {
+  deviceParams: (Partial<Omit<DeviceParams, 'dbDevice'>> & { dbDevice: SearchDevice }) | undefined
+  debugMethodName?: string
+  skipCloseHardwareUiStateDialog?: boolean
+  skipDeviceCancel?: boolean
+  skipDeviceCancelAtFirst?: boolean
+  hideCheckingDeviceLoading?: boolean
+  skipWaitingAnimationAtFirst?: boolean
+  onFinally?: () => void
+}
+
 /**
  * What built code calls of services that aren't there yet, and nothing else stands in for them: reads answer the
  * honest neutral value, actions throw `NotImplemented`. Whoever builds a service removes it here.
@@ -40,14 +61,8 @@ export const notBuilt = {
       features.device_id ?? device.deviceId ?? '',
     getDeviceVersionStr: async ({ features }: { device: SearchDevice; features: DeviceFeatures }) =>
       features.kelvra_firmware_version ?? '',
-  },
-  serviceAccount: {
-    getWalletDeviceParams: async (_args: {
-      walletId: string
-      hardwareCallContext: EHardwareCallContext
-    }): Promise<DeviceParams | undefined> => undefined,
-    generateAllHdAndQrWalletsHashAndXfp: async (_args: { password: string }): Promise<void> => {},
-    mergeDuplicateHDWallets: async (_args: { password: string }): Promise<void> => {},
+    getFirmwareType: async (_args: { features?: DeviceFeatures }): Promise<EFirmwareType> =>
+      EFirmwareType.Universal,
   },
   // A changed password finds nothing to move here, nor in the other services below that it asks.
   serviceAddressBook: {
@@ -55,21 +70,94 @@ export const notBuilt = {
     updateHash: async (_newPassword: string): Promise<void> => {},
     finishUpdateHash: async (): Promise<void> => {},
     rollback: async (_oldPassword: string): Promise<void> => {},
+    findItem: async (_args: {
+      address: string
+      networkId?: string
+      networkImpl?: string
+      password?: string
+    }): Promise<AddressBookItem | undefined> => undefined,
   },
   serviceApproval: {},
   serviceCloudBackup: {},
   serviceCloudBackupV2: {},
   serviceContextMenu: {},
-  serviceDApp: {},
-  serviceDappSide: {},
-  serviceDBBackup: {},
+  serviceDApp: {
+    removeDappConnectionAfterWalletRemove: async (_args: { walletId: string }): Promise<void> => {},
+    removeDappConnectionAfterAccountRemove: async (_args: {
+      accountId?: string
+      indexedAccountId?: string
+    }): Promise<void> => {},
+  },
+  serviceDappSide: {
+    signMessage: async (): Promise<string[]> => {
+      throw new NotImplemented()
+    },
+    sendTransaction: async (): Promise<SignedTx> => {
+      throw new NotImplemented()
+    },
+    disconnectExternalWallet: async (_args: { account: DBAccount }): Promise<void> => {},
+  },
+  serviceDBBackup: {
+    removeBackupHDWallet: async (_args: { walletId: string }): Promise<void> => {},
+    removeBackupImportedAccount: async (_args: { accountId: string }): Promise<void> => {},
+  },
   serviceDemo: {},
   serviceDevSetting: {},
   serviceDiscovery: {},
   serviceE2E: {},
   serviceFirmwareUpdate: {},
-  serviceHardware: {},
-  serviceHardwareUI: {},
+  serviceHardware: {
+    getSDKInstance: async (_args: { connectId: string }): Promise<HardwareSdk> => {
+      throw new NotImplemented()
+    },
+    getCompatibleConnectId: async ({
+      connectId,
+    }: {
+      connectId: string
+      featuresDeviceId?: string
+      features?: DeviceFeatures
+      hardwareCallContext: EHardwareCallContext
+    }): Promise<string> => connectId,
+    getFeatures: async (_args: { connectId: string }): Promise<DeviceFeatures> => {
+      throw new NotImplemented()
+    },
+    getPassphraseState: async (_args: {
+      connectId: string
+      forceInputPassphrase: boolean
+    }): Promise<string> => {
+      throw new NotImplemented()
+    },
+    buildHwWalletXfp: async (_args: {
+      connectId: string
+      deviceId: string
+      passphraseState?: string
+      throwError?: boolean
+      withUserInteraction?: boolean
+    }): Promise<string | undefined> => {
+      throw new NotImplemented()
+    },
+    getEvmAddressByStandardWallet: async (_args: {
+      connectId: string
+      deviceId: string
+      path: string
+    }): Promise<string | null> => null,
+  },
+  serviceHardwareUI: {
+    closeHardwareUiStateDialog: async (_args: {
+      walletId?: string
+      connectId?: string
+      skipDeviceCancel?: boolean
+      hardClose?: boolean
+    }): Promise<void> => {},
+    /** There are no dialogs to manage around the work. */
+    withHardwareProcessing: <Result>(
+      work: () => Promise<Result>,
+      _options: HardwareProcessingOptions,
+    ): Promise<Result> => work(),
+    exchangeAirGapUR: async (_args: { ur: AirGapUR }): Promise<AirGapUR> => {
+      throw new NotImplemented()
+    },
+  },
   serviceHyperliquid: {},
   serviceHyperliquidExchange: {},
   serviceHyperliquidSubscription: {},
@@ -86,12 +174,23 @@ export const notBuilt = {
       rollback: async (): Promise<void> => {},
     }),
   },
+  serviceNameResolver: {
+    resolveName: async (_args: {
+      name: string
+      networkId: string
+    }): Promise<{ names: { value: string }[] } | undefined> => undefined,
+  },
   serviceNetworkDoctor: {},
   serviceNFT: {},
   serviceNostr: {},
   serviceNotification: {},
   serviceReferralCode: {},
   serviceScanQRCode: {},
+  serviceSend: {
+    broadcastTransaction: async (_args: BroadcastTransactionParams): Promise<string> => {
+      throw new NotImplemented()
+    },
+  },
   serviceStaking: {},
   serviceSwap: {},
   serviceTransaction: {},
@@ -101,13 +200,31 @@ export const notBuilt = {
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
   },
+  serviceValidator: {
+    validateAddress: async (_args: {
+      networkId: string
+      address: string
+    }): Promise<'valid' | 'invalid' | 'unknown'> => 'unknown',
+  },
   serviceVudad: {},
   serviceVudadCloudSync: {
     ...cloudSync,
+    syncManagers: { ...cloudSync.syncManagers, customRpc: noSyncManager, customNetwork: noSyncManager },
+    timeNow: async (): Promise<number> => Date.now(),
+    getSyncCredentialSafe: async (): Promise<CloudSyncCredential | undefined> => undefined,
     clearCachedSyncCredential: async (): Promise<void> => {},
+    getAllLocalSyncItems: async (): Promise<{ items: DBCloudSyncItem[] }> => ({ items: [] }),
+    initLocalSyncItemsDBForLegacyIndexedAccount: async (): Promise<void> => {},
+    _syncToSceneWithLocalSyncItems: async (_args: {
+      items: DBCloudSyncItem[]
+      syncCredential: CloudSyncCredential | undefined
+      forceSync: boolean
+    }): Promise<void> => {},
     startServerSyncFlowSilently: async (_args: { callerName: string }): Promise<void> => {},
   },
   serviceVudadTransfer: {},
   serviceWalletConnect: {},
   serviceWebviewPerp: {},
+  /** Where the accounts of the previous version belong. */
+  v4CoinTypeToNetworkId: {} as Record<string, string | undefined>,
 }

@@ -1,13 +1,12 @@
 import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { wait as pause } from '@shared/helpers/timingHelpers'
 
 type Check = () => unknown
 
 const isLoaded = (value: unknown): boolean => {
-  if (value === false || value == null) return false
-  if (Array.isArray(value)) return value.length > 0
-  const isPlain = typeof value === 'object' && Object.getPrototypeOf(value) === Object.prototype
-  return !isPlain || Object.keys(value).length > 0
+  if (value === false || value === null || value === undefined) return false
+  return Array.isArray(value) || isPlainObject(value) ? Object.keys(value).length > 0 : true
 }
 
 /** Polls until every check reports its data as loaded. */

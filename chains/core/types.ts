@@ -35,14 +35,29 @@ type WithAccountKeys = {
   relPaths?: string[]
 }
 
-/** Chains with a richer signing context, such as the Bitcoin family, extend these. */
-export type CoreApiSignTransactionParams<EncodedTx = unknown> = WithAccountKeys & {
-  unsignedTx: UnsignedTx<EncodedTx>
-  addressEncoding?: EAddressEncodings
-  signOnly?: boolean
+export type BtcPathEntry = { address: string; relPath: string; fullPath: string }
+
+/** Where the addresses of a Bitcoin-family transaction or message stand in the account. */
+export type BtcSignExtraInfo = {
+  /** By full path. */
+  pathToAddresses: Record<string, BtcPathEntry>
+  addressToPath: Record<string, BtcPathEntry>
+  /** One for each input. */
+  inputAddressesEncodings?: EAddressEncodings[]
+  /** Raw transactions by id, of inputs whose signature doesn't cover their amount. */
+  nonWitnessPrevTxs?: Record<string, string>
 }
 
-export type CoreApiSignMessageParams = WithAccountKeys & { unsignedMsg: UnsignedMessage }
+type WithBtcExtraInfo = { btcExtraInfo?: BtcSignExtraInfo }
+
+export type CoreApiSignTransactionParams<EncodedTx = unknown> = WithAccountKeys &
+  WithBtcExtraInfo & {
+    unsignedTx: UnsignedTx<EncodedTx>
+    addressEncoding?: EAddressEncodings
+    signOnly?: boolean
+  }
+
+export type CoreApiSignMessageParams = WithAccountKeys & WithBtcExtraInfo & { unsignedMsg: UnsignedMessage }
 
 export type CoreApiGetPrivateKeysParams = WithAccountKeys
 

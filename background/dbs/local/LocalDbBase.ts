@@ -1,4 +1,4 @@
-import { LocalDbContextBase } from './context/LocalDbContextBase'
+import { LocalDbDemoBase } from './demo/LocalDbDemoBase'
 
 /** All operations of the database. Each concern's class adds its own to those of the one before. */
-export class LocalDbBase extends LocalDbContextBase {}
+export class LocalDbBase extends LocalDbDemoBase {}

@@ -6,6 +6,7 @@ import { hasTexts } from './hasTexts'
 /** A key that may trade for an account, but not move its money. */
 export type HyperLiquidAgentCredential = {
   userAddress: string
+  /** Empty for the one agent without a name. */
   agentName: string
   privateKey: string
   agentAddress: string
@@ -16,7 +17,9 @@ export type HyperLiquidAgentCredential = {
 const prefix = 'kelvra-agent::'
 
 const isAgentCredential = (value: unknown): value is HyperLiquidAgentCredential =>
-  hasTexts(value, ['userAddress', 'agentName', 'privateKey', 'agentAddress']) &&
+  hasTexts(value, ['userAddress', 'privateKey', 'agentAddress']) &&
+  'agentName' in value &&
+  typeof value.agentName === 'string' &&
   'validUntil' in value &&
   typeof value.validUntil === 'number'
 

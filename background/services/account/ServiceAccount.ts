@@ -1,5 +1,6 @@
 import { backgroundClass } from '../../api/backgroundClass'
-import { ServiceBase } from '../../api/ServiceBase'
+import { ServiceAccountExport } from './export/ServiceAccountExport'
 
+/** All operations on wallets and accounts. Each concern's class adds its own to those of the one before. */
 @backgroundClass()
-export class ServiceAccount extends ServiceBase {}
+export class ServiceAccount extends ServiceAccountExport {}

@@ -1,5 +1,50 @@
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { buildAllNetworkAccountsForApiParam } from './allNetworks/buildAllNetworkAccountsForApiParam'
+import { getAllNetworkAccounts } from './allNetworks/getAllNetworkAccounts'
+import type { AllNetworkAccountsQuery } from './allNetworks/getAllNetworkAccounts'
+import { getAllNetworkDbAccounts } from './allNetworks/getAllNetworkDbAccounts'
+import type { DelegatedArgs } from './DelegatedArgs'
 
+type NetworkSwitches = Record<string, boolean>
+
+/** One account on all networks at once. */
 @backgroundClass()
-export class ServiceAllNetwork extends ServiceBase {}
+export class ServiceAllNetwork extends ServiceBase {
+  @backgroundMethod()
+  getAllNetworkDbAccounts(args: DelegatedArgs<typeof getAllNetworkDbAccounts>) {
+    return getAllNetworkDbAccounts({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getAllNetworkAccounts(args: AllNetworkAccountsQuery) {
+    return getAllNetworkAccounts({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getAllNetworkAccountsWithEnabledNetworks(
+    args: Pick<AllNetworkAccountsQuery, 'accountId' | 'networkId' | 'excludeTestNetwork'>,
+  ) {
+    return this.getAllNetworkAccounts({ ...args, networksEnabledOnly: true })
+  }
+
+  @backgroundMethod()
+  buildAllNetworkAccountsForApiParam(args: DelegatedArgs<typeof buildAllNetworkAccountsForApiParam>) {
+    return buildAllNetworkAccountsForApiParam({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getAllNetworksState() {
+    return this.backgroundApi.simpleDb.allNetworks.getAllNetworksState()
+  }
+
+  /** By network id; replaces what was there. */
+  @backgroundMethod()
+  async updateAllNetworksState(state: {
+    enabledNetworks: NetworkSwitches
+    disabledNetworks: NetworkSwitches
+  }): Promise<void> {
+    await this.backgroundApi.simpleDb.allNetworks.updateAllNetworksState(state)
+  }
+}

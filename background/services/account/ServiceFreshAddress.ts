@@ -1,5 +1,65 @@
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import type { DelegatedArgs } from './DelegatedArgs'
+import { getAccountNameFromFreshAddress } from './freshAddress/getAccountNameFromFreshAddress'
+import { getLocalUsedAddressFromLocalPendingTxs } from './freshAddress/getLocalUsedAddressFromLocalPendingTxs'
+import { getUsedAddressesByPage } from './freshAddress/getUsedAddressesByPage'
+import {
+  startSyncByAccountId,
+  startSyncByIndexedAccountId,
+  syncFreshAddresses,
+} from './freshAddress/syncFreshAddresses'
 
+/** Looks after the addresses of Bitcoin accounts that take a new one for each payment. */
 @backgroundClass()
-export class ServiceFreshAddress extends ServiceBase {}
+export class ServiceFreshAddress extends ServiceBase {
+  private readonly findOwner = memoize(
+    (args: DelegatedArgs<typeof getAccountNameFromFreshAddress>) =>
+      getAccountNameFromFreshAddress({ ...args, backgroundApi: this.backgroundApi }),
+    { maxAge: getTimeDurationMs({ seconds: 10 }), max: 50 },
+  )
+
+  private readonly getPendingAddresses = memoize(
+    async ({ networkId }: { networkId: string }): Promise<string[]> => {
+      const { localHistory } = this.backgroundApi.simpleDb
+      const { pendingTxs } = await localHistory.getLocalPendingHistoryByNetwork({ networkId })
+      return getLocalUsedAddressFromLocalPendingTxs(pendingTxs)
+    },
+    { maxAge: getTimeDurationMs({ seconds: 5 }) },
+  )
+
+  /** Returns before the synchronisation is done, like the next one. */
+  @backgroundMethod()
+  syncBTCFreshAddressByAccountId(args: DelegatedArgs<typeof startSyncByAccountId>) {
+    return startSyncByAccountId({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  syncBTCFreshAddressByIndexedAccountId(args: DelegatedArgs<typeof startSyncByIndexedAccountId>) {
+    return startSyncByIndexedAccountId({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  syncBTCFreshAddress(args: DelegatedArgs<typeof syncFreshAddresses>) {
+    return syncFreshAddresses({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getBtcUsedAddressesByPage(args: DelegatedArgs<typeof getUsedAddressesByPage>) {
+    return getUsedAddressesByPage({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getAccountNameFromFreshAddress(args: DelegatedArgs<typeof getAccountNameFromFreshAddress>) {
+    return this.findOwner(args)
+  }
+
+  /** What this device's own payments use, before the server knows of them. */
+  @backgroundMethod()
+  getLocalPendingTxsForFreshAddress(args: { networkId: string }) {
+    return this.getPendingAddresses(args)
+  }
+}

@@ -1,10 +1,16 @@
 import { backgroundClass } from '../../api/backgroundClass'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 
 @backgroundClass()
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {
-    void this.backgroundApi.servicePassword.init()
+    const { serviceAccount, servicePassword } = this.backgroundApi
+    void servicePassword.init()
+    void runAndLogFailure('Wallets could not be migrated', async () => {
+      await serviceAccount.migrateHdWalletsBackedUpStatus()
+      await serviceAccount.migrateHardwareLtcXPub()
+    })
   }
 }

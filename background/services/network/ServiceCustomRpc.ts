@@ -1,5 +1,279 @@
+import { isAnsweredByPage } from '@shared/endpoints/getEndpointsMapByDevSettings'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import type { CustomRpcInfo } from '../../dbs/simple/entities/SimpleDbEntityCustomRpc'
+import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
+import type { CustomNetworkInput } from './customNetworks/buildCustomNetwork'
+import { builtInRpcs } from './customNetworks/builtInRpcs'
+import { probeNode } from './customNetworks/probeNode'
+import { renewServerNetworks } from './customNetworks/renewServerNetworks'
+import { saveNativeToken } from './customNetworks/saveNativeToken'
+import type { NativeToken } from './customNetworks/saveNativeToken'
+import { searchChainList } from './customNetworks/searchChainList'
+import { buildSyncItems, writeWithCloudSync } from './customNetworks/writeWithCloudSync'
 
+type ChangeOptions = {
+  /** For changes that came from another device. */
+  skipSaveLocalSyncItem?: boolean
+  skipEventEmit?: boolean
+}
+
+const serverListMaxAge = getTimeDurationMs({ hour: 1 })
+
+/** Networks beside the preset ones, and the user's own nodes. */
 @backgroundClass()
-export class ServiceCustomRpc extends ServiceBase {}
+export class ServiceCustomRpc extends ServiceBase {
+  /** The device host stands in for the wallet server, and says which preset networks there are. */
+  isLocalStart = isAnsweredByPage
+  private readonly semaphore = new Semaphore()
+  private runningFetch: Promise<ServerNetwork[]> | undefined
+
+  buildCustomRpcSyncItems({
+    customRpcItems,
+    isDeleted,
+  }: {
+    customRpcItems: CustomRpcInfo[]
+    isDeleted: boolean
+  }): Promise<DBCloudSyncItem[]> {
+    return buildSyncItems({ ...this.customRpcSync, dbRecords: customRpcItems, isDeleted })
+  }
+
+  buildCustomNetworkSyncItems({
+    customNetworks,
+    isDeleted,
+  }: {
+    customNetworks: ServerNetwork[]
+    isDeleted: boolean
+  }): Promise<DBCloudSyncItem[]> {
+    return buildSyncItems({ ...this.customNetworkSync, dbRecords: customNetworks, isDeleted })
+  }
+
+  @backgroundMethod()
+  async addCustomRpc({
+    customRpc,
+    skipSaveLocalSyncItem,
+  }: ChangeOptions & { customRpc: CustomRpcInfo }): Promise<void> {
+    await writeWithCloudSync({
+      ...this.customRpcSync,
+      dbRecords: [customRpc],
+      isDeleted: false,
+      skipSaveLocalSyncItem,
+      write: () => this.backgroundApi.simpleDb.customRpc.addCustomRpc({ rpcInfo: customRpc }),
+    })
+    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+  }
+
+  @backgroundMethod()
+  async deleteCustomRpc({
+    customRpc,
+    skipSaveLocalSyncItem,
+  }: ChangeOptions & { customRpc: CustomRpcInfo }): Promise<void> {
+    await writeWithCloudSync({
+      ...this.customRpcSync,
+      dbRecords: [customRpc],
+      isDeleted: true,
+      skipSaveLocalSyncItem,
+      write: () => this.backgroundApi.simpleDb.customRpc.deleteCustomRpc(customRpc.networkId),
+    })
+    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+  }
+
+  @backgroundMethod()
+  async updateCustomRpcEnabledStatus({
+    networkId,
+    enabled,
+    skipSaveLocalSyncItem,
+  }: ChangeOptions & { networkId: string; enabled: boolean }): Promise<void> {
+    const customRpc = await this.getCustomRpcForNetwork(networkId)
+    if (!customRpc) return
+    await writeWithCloudSync({
+      ...this.customRpcSync,
+      dbRecords: [{ ...customRpc, enabled }],
+      isDeleted: false,
+      skipSaveLocalSyncItem,
+      write: () => this.backgroundApi.simpleDb.customRpc.updateCustomRpcEnabledStatus({ networkId, enabled }),
+    })
+  }
+
+  /** The user's own, by the name of their network. */
+  @backgroundMethod()
+  async getAllCustomRpc(): Promise<(CustomRpcInfo & { network: ServerNetwork })[]> {
+    const { simpleDb, serviceNetwork } = this.backgroundApi
+    const found = await Promise.all(
+      (await simpleDb.customRpc.getAllCustomRpc()).map(async (customRpc) => {
+        const network = await serviceNetwork.getNetworkSafe({ networkId: customRpc.networkId })
+        return network ? [{ ...customRpc, network }] : []
+      }),
+    )
+    return found.flat().toSorted((a, b) => a.network.name.localeCompare(b.network.name))
+  }
+
+  /** The user's own, also while it is turned off, else the one that comes with the app. */
+  @backgroundMethod()
+  async getCustomRpcForNetwork(networkId: string): Promise<CustomRpcInfo | undefined> {
+    const stored = await this.backgroundApi.simpleDb.customRpc.getCustomRpcForNetwork(networkId)
+    const rpc = builtInRpcs.get(networkId)
+    return stored ?? (rpc ? { networkId, rpc, enabled: true, isCustomNetwork: false } : undefined)
+  }
+
+  @backgroundMethod()
+  getAllCustomNetworks(): Promise<ServerNetwork[]> {
+    return this.backgroundApi.simpleDb.customNetwork.getAllCustomNetworks()
+  }
+
+  @backgroundMethod()
+  async upsertCustomNetworkInfo({
+    networkInfo,
+    rpcUrl,
+    ...options
+  }: ChangeOptions & { networkInfo: ServerNetwork; rpcUrl: string }): Promise<void> {
+    const { simpleDb, serviceNetwork } = this.backgroundApi
+    const { id: networkId, symbol } = networkInfo
+    const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: true }
+    await this.addCustomRpc({ ...options, customRpc })
+    await writeWithCloudSync({
+      ...this.customNetworkSync,
+      dbRecords: [networkInfo],
+      isDeleted: false,
+      skipSaveLocalSyncItem: options.skipSaveLocalSyncItem,
+      write: async () => {
+        await saveNativeToken({ simpleDb, networkId, symbol, decimals: 18 })
+        await simpleDb.customNetwork.upsertCustomNetwork({ networkInfo })
+      },
+    })
+    serviceNetwork.clearAllNetworksCache()
+    this.announceNetworkChange({ ...options, delayMs: 500 })
+  }
+
+  /** Stores nothing unless the node answers and is of that chain. */
+  @backgroundMethod()
+  async upsertCustomNetwork({ rpcUrl, ...input }: CustomNetworkInput): Promise<void> {
+    const { isEIP1559FeeEnabled } = await probeNode({ rpcUrl, chainId: input.chainId })
+    const networkInfo = buildCustomNetwork({ ...input, isEIP1559FeeEnabled })
+    await this.upsertCustomNetworkInfo({ networkInfo, rpcUrl })
+  }
+
+  @backgroundMethod()
+  async updateCustomNetworkExplorerUrl({
+    networkId,
+    explorerURL,
+  }: {
+    networkId: string
+    explorerURL: string
+  }): Promise<ServerNetwork> {
+    const stored = await this.backgroundApi.simpleDb.customNetwork.getCustomNetwork({ networkId })
+    if (!stored) throw new Error(`Custom network ${networkId} not found`)
+    const rpcUrl = (await this.getCustomRpcForNetwork(networkId))?.rpc
+    if (!rpcUrl) throw new Error(`RPC URL not found for network ${networkId}`)
+    const networkInfo = { ...stored, explorerURL, updatedAt: Date.now() }
+    await this.upsertCustomNetworkInfo({ networkInfo, rpcUrl })
+    return networkInfo
+  }
+
+  @backgroundMethod()
+  async deleteCustomNetwork({
+    networkId,
+    replaceByServerNetwork,
+    ...options
+  }: ChangeOptions & {
+    networkId: string
+    /** The user's node stays, turned off. */
+    replaceByServerNetwork?: boolean
+  }): Promise<void> {
+    const { simpleDb, serviceNetwork } = this.backgroundApi
+    const customRpc = await this.getCustomRpcForNetwork(networkId)
+    if (replaceByServerNetwork) {
+      await this.updateCustomRpcEnabledStatus({ ...options, networkId, enabled: false })
+    } else if (customRpc) {
+      await this.deleteCustomRpc({ ...options, customRpc })
+    }
+    const customNetwork = await simpleDb.customNetwork.getCustomNetwork({ networkId })
+    if (!customNetwork) return
+    await writeWithCloudSync({
+      ...this.customNetworkSync,
+      dbRecords: [customNetwork],
+      isDeleted: true,
+      skipSaveLocalSyncItem: options.skipSaveLocalSyncItem,
+      write: () => simpleDb.customNetwork.deleteCustomNetwork({ networkId }),
+    })
+    serviceNetwork.clearAllNetworksCache()
+    this.announceNetworkChange({ ...options, delayMs: 300 })
+  }
+
+  /** What is stored, at once. An old list is renewed behind the caller's back. */
+  @backgroundMethod()
+  async getServerNetworks(): Promise<ServerNetwork[]> {
+    const { wallet } = defaultLogger.account
+    try {
+      return await this.semaphore.runExclusive(async () => {
+        const { networks, lastFetchTime } =
+          await this.backgroundApi.simpleDb.serverNetwork.getAllServerNetworks()
+        if (!lastFetchTime || Date.now() - lastFetchTime >= serverListMaxAge) {
+          this.fetchNetworkFromServer().catch((error: unknown) => wallet.getServerNetworksError(error))
+        }
+        wallet.getServerNetworks(networks)
+        return networks
+      })
+    } catch (error) {
+      wallet.getServerNetworksError(error)
+      return []
+    }
+  }
+
+  /** Callers that come meanwhile share the fetch that is on its way. */
+  @backgroundMethod()
+  fetchNetworkFromServer(): Promise<ServerNetwork[]> {
+    this.runningFetch ??= renewServerNetworks(this.backgroundApi).finally(() => {
+      this.runningFetch = undefined
+    })
+    return this.runningFetch
+  }
+
+  @backgroundMethod()
+  async searchCustomNetworkByChainList({
+    chainId,
+  }: {
+    chainId: number | string
+  }): Promise<ServerNetwork | null> {
+    const search = { chainId: Number(chainId), getClient: this.getClient }
+    return (await searchChainList(search).catch(() => undefined)) ?? null
+  }
+
+  /** Never fails: the caller looks the token up next, and says what is missing. */
+  @backgroundMethod()
+  async ensurePresetCustomNetworkNativeToken(token: NativeToken): Promise<void> {
+    const { simpleDb } = this.backgroundApi
+    await runAndLogFailure('A native token could not be stored', async () => {
+      const query = { networkId: token.networkId, tokenIdOnNetworkList: [''] }
+      const known = await simpleDb.localTokens.getTokens(query)
+      if (known.length === 0) await saveNativeToken({ ...token, simpleDb })
+    })
+  }
+
+  /** Selectors load their networks again. The delay lets the caller finish first. */
+  private announceNetworkChange({ skipEventEmit, delayMs }: ChangeOptions & { delayMs: number }): void {
+    void setTimeoutPromised(() => {
+      this.backgroundApi.serviceNetwork.clearNetworkVaultSettingsCache()
+      if (!skipEventEmit) appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined)
+    }, delayMs)
+  }
+
+  private get customRpcSync() {
+    const { backgroundApi } = this
+    return { backgroundApi, manager: backgroundApi.serviceVudadCloudSync.syncManagers.customRpc }
+  }
+
+  private get customNetworkSync() {
+    const { backgroundApi } = this
+    return { backgroundApi, manager: backgroundApi.serviceVudadCloudSync.syncManagers.customNetwork }
+  }
+}

@@ -24,7 +24,6 @@ import {
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
-import { notBuilt } from '../../api/notBuilt'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
@@ -194,7 +193,7 @@ export class ServicePassword extends ServiceBase {
 
   /** Work on the wallets that needs the password and so waits for one. */
   private async tendWallets({ password }: { password: EncodedSensitiveText }): Promise<void> {
-    const { serviceAccount } = notBuilt
+    const { serviceAccount } = this.backgroundApi
     await runAndLogFailure('Wallets could not be completed', () =>
       serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password }),
     )
@@ -244,7 +243,8 @@ export class ServicePassword extends ServiceBase {
     reason?: EReasonForNeedPassword
     hardwareCallContext?: EHardwareCallContext
   }): Promise<WalletSecrets> {
-    const deviceParams = await getDeviceParams({ walletId, hardwareCallContext })
+    const { backgroundApi } = this
+    const deviceParams = await getDeviceParams({ backgroundApi, walletId, hardwareCallContext })
     const { accountCreatePerf } = defaultLogger.account
     accountCreatePerf.ignoreDurationBegin()
     try {
@@ -280,11 +280,12 @@ export class ServicePassword extends ServiceBase {
   }: {
     walletId: string
   }): Promise<Omit<WalletSecrets, 'isQrWallet'>> {
+    const { backgroundApi } = this
     const hardwareCallContext = EHardwareCallContext.BACKGROUND_TASK
     return {
       password: (isWalletUnderPassword({ walletId }) && this.cache.get()) || '',
       isHardware: accountHelpers.isHwWallet({ walletId }),
-      deviceParams: await getDeviceParams({ walletId, hardwareCallContext }),
+      deviceParams: await getDeviceParams({ backgroundApi, walletId, hardwareCallContext }),
     }
   }
 

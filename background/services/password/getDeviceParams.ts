@@ -2,19 +2,21 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import type { DeviceParams } from '@shared/types/deviceParams'
-import { notBuilt } from '@background/api/notBuilt'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
 
 /** For a hardware wallet. What fails on the device itself is the user's to see; anything else leaves them out. */
 export async function getDeviceParams({
+  backgroundApi: { serviceAccount },
   walletId,
   hardwareCallContext,
 }: {
+  backgroundApi: BackgroundApi
   walletId: string
   hardwareCallContext: EHardwareCallContext
 }): Promise<DeviceParams | undefined> {
   if (!accountHelpers.isHwWallet({ walletId })) return undefined
   try {
-    return await notBuilt.serviceAccount.getWalletDeviceParams({ walletId, hardwareCallContext })
+    return await serviceAccount.getWalletDeviceParams({ walletId, hardwareCallContext })
   } catch (error) {
     if (readErrorFields(error).$isHardwareError) throw error
     return undefined

@@ -32,8 +32,12 @@ export const { target: accountSelectorStatusAtom, use: useAccountSelectorStatusA
   initialValue: { passphraseProtectionChangedAt: undefined },
 })
 
-/** What the active account holds, by network. */
-export type ActiveAccountValue = { accountId: string; value: Record<string, string>; currency: string }
+/** What the active account holds: by network, or one amount for an account that is shown on a single one. */
+export type ActiveAccountValue = {
+  accountId: string
+  value: Record<string, string> | string | undefined
+  currency: string
+}
 
 export const { target: activeAccountValueAtom, use: useActiveAccountValueAtom } = globalAtom<
   ActiveAccountValue | undefined

@@ -15,11 +15,16 @@ import { ensureAccountNameNotDuplicate } from './ensureAccountNameNotDuplicate'
 import { getAccountNameFromAddress } from './getAccountNameFromAddress'
 import {
   getAccount,
+  getAccountSafe,
   getAccountsInSameIndexedAccountId,
   getAllAccounts,
   getSingletonAccountsOfWallet,
 } from './getAccounts'
-import { getIndexedAccount, getIndexedAccountByAccount, getIndexedAccountsOfWallet } from './getIndexedAccounts'
+import {
+  getIndexedAccount,
+  getIndexedAccountByAccount,
+  getIndexedAccountsOfWallet,
+} from './getIndexedAccounts'
 import { refillAccountInfo, refillAccountOrderInfo } from './refillAccountInfo'
 import { removeAccount, removeAccountsByIds } from './removeAccounts'
 import { saveTonImportedAccountMnemonic } from './saveTonImportedAccountMnemonic'
@@ -29,7 +34,10 @@ import { txAddIndexedAccount } from './txAddIndexedAccount'
 import type { NewIndexedAccounts } from './txAddIndexedAccount'
 import { updateAccountXpub } from './updateAccountXpub'
 
-type WithoutCloudSync<Operation extends (args: never) => unknown> = Omit<Parameters<Operation>[0], 'cloudSync'>
+type WithoutCloudSync<Operation extends (args: never) => unknown> = Omit<
+  Parameters<Operation>[0],
+  'cloudSync'
+>
 
 /** The numbered accounts of HD, hardware and QR wallets, the accounts on networks, and who owns an address. */
 export class LocalDbAccountsBase extends LocalDbWalletsBase {
@@ -85,7 +93,12 @@ export class LocalDbAccountsBase extends LocalDbWalletsBase {
   }
 
   /** Its accounts stay, without a place to be shown. */
-  async removeIndexedAccount({ indexedAccountId }: { indexedAccountId: string; walletId: string }): Promise<void> {
+  async removeIndexedAccount({
+    indexedAccountId,
+  }: {
+    indexedAccountId: string
+    walletId: string
+  }): Promise<void> {
     await this.removeIndexedAccounts({ indexedAccounts: [{ id: indexedAccountId }] })
   }
 
@@ -103,9 +116,8 @@ export class LocalDbAccountsBase extends LocalDbWalletsBase {
     return getAccount({ ...args, db: await this.ready })
   }
 
-  async getAccountSafe({ accountId }: { accountId: string }) {
-    const db = await this.ready
-    return db.get({ store: 'Account', id: accountId }) && getAccount({ db, accountId })
+  async getAccountSafe(args: OperationArgs<typeof getAccountSafe>) {
+    return getAccountSafe({ ...args, db: await this.ready })
   }
 
   async getAllAccounts(args: OperationArgs<typeof getAllAccounts> = {}) {
@@ -170,7 +182,9 @@ export class LocalDbAccountsBase extends LocalDbWalletsBase {
     await removeAccountsByIds({ ...args, db: await this.ready })
   }
 
-  async ensureAccountNameNotDuplicate(args: OperationArgs<typeof ensureAccountNameNotDuplicate>): Promise<void> {
+  async ensureAccountNameNotDuplicate(
+    args: OperationArgs<typeof ensureAccountNameNotDuplicate>,
+  ): Promise<void> {
     ensureAccountNameNotDuplicate({ ...args, db: await this.ready })
   }
 

@@ -57,7 +57,7 @@ async function txAddAccounts({
   cloudSync,
   walletId,
   accounts,
-  accountNameBuilder,
+  accountNameBuilder = accountHelpers.buildBaseAccountName,
 }: NewAccounts & { tx: LocalDbTransaction }): Promise<AddedAccounts> {
   const wallet = getLiveRecord({ tx, name: 'Wallet', id: walletId })
   const byId = new Map(accounts.map((account) => [account.id, account]))
@@ -85,7 +85,7 @@ async function txAddAccounts({
   const unnamed = records.filter(({ name }) => !name)
   for (const record of unnamed) {
     const { accountGlobalNum: nextAccountId = 1 } = wallet.nextIds
-    record.name = accountNameBuilder?.({ nextAccountId }) ?? ''
+    record.name = accountNameBuilder({ nextAccountId })
     wallet.nextIds.accountGlobalNum = nextAccountId + 1
   }
   // A name that was chosen now is newer than whatever was synced; without one, an account gets its old name back.

@@ -23,7 +23,9 @@ const idByNetworkId = ({ networkId, address }: AddressOnNetwork) =>
   networkId + SEPERATOR + foldEvmCase({ networkId, text: address })
 
 const idByNetworkImpl = ({ networkId, normalizedAddress }: NormalizedAddress) =>
-  networkHelpers.getNetworkImpl({ networkId }) + SEPERATOR + foldEvmCase({ networkId, text: normalizedAddress })
+  networkHelpers.getNetworkImpl({ networkId }) +
+  SEPERATOR +
+  foldEvmCase({ networkId, text: normalizedAddress })
 
 export const getAddressByNetworkId = ({
   db,

@@ -2,7 +2,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import type { LocalDatabase } from '../storage/LocalDatabase'
-import { getAccount, getAccountsInSameIndexedAccountId } from './getAccounts'
+import { getAccountSafe, getAccountsInSameIndexedAccountId } from './getAccounts'
 
 /** Tells which accounts show a new name. Listeners are called on a later timer turn. */
 export const emitRenameDBAccountsEvent = ({
@@ -16,11 +16,9 @@ export const emitRenameDBAccountsEvent = ({
 }): Promise<void> =>
   setTimeoutPromised(() => {
     // Either may have been removed since.
-    const accounts = [
-      ...(db.get({ store: 'IndexedAccount', id: indexedAccountId })
-        ? getAccountsInSameIndexedAccountId({ db, indexedAccountId }).accounts
-        : []),
-      ...(db.get({ store: 'Account', id: accountId }) ? [getAccount({ db, accountId })] : []),
-    ]
+    const indexedAccount = db.get({ store: 'IndexedAccount', id: indexedAccountId })
+    const members = indexedAccount ? getAccountsInSameIndexedAccountId({ db, indexedAccountId }).accounts : []
+    const account = getAccountSafe({ db, accountId })
+    const accounts = account ? [...members, account] : members
     appEventBus.emit(EAppEventBusNames.RenameDBAccounts, { accounts })
   })

@@ -18,6 +18,14 @@ export function getAccount({ db, accountId }: Db & { accountId: string }): Refil
   return refillAccountInfo({ account, indexedAccount: getIndexedAccountByAccount({ db, account }) })
 }
 
+/** Nothing also for an account that was left without its indexed account. */
+export function getAccountSafe({ db, accountId }: Db & { accountId: string }): RefilledAccount | undefined {
+  const account = db.get({ store: 'Account', id: accountId })
+  const id = account?.indexedAccountId
+  const isComplete = account && (!id || db.get({ store: 'IndexedAccount', id }))
+  return isComplete ? getAccount({ db, accountId }) : undefined
+}
+
 /** Of the given ids, those that exist. */
 export function getAllAccounts({ db, ids }: Db & { ids?: string[] }): { accounts: DBAccount[] } {
   const stored = ids

@@ -28,13 +28,13 @@ export async function removeAccount({
 }
 
 /** For what is left of accounts, too: ids without a record are only dropped from their wallets. */
-export const removeAccountsByIds = ({ db, ids }: { db: LocalDatabase; ids: string[] }): Promise<void> =>
-  db.write((tx) => {
+export async function removeAccountsByIds({ db, ids }: { db: LocalDatabase; ids: string[] }): Promise<void> {
+  const walletIds = new Set(ids.map((accountId) => accountHelpers.getWalletIdFromAccountId({ accountId })))
+  await db.write((tx) => {
     txRemoveRecords({ tx, name: 'Account', ids, ignoreNotFound: true })
-    for (const walletId of new Set(ids.map((accountId) => accountHelpers.getWalletIdFromAccountId({ accountId })))) {
-      txDropFromWallet({ tx, walletId, accountIds: ids })
-    }
+    for (const walletId of walletIds) txDropFromWallet({ tx, walletId, accountIds: ids })
   })
+}
 
 function txDropFromWallet({
   tx,

@@ -36,9 +36,10 @@ export async function setAccountName({
     }
     await txAddAndUpdateSyncItems({ tx, cloudSync, items })
     if (!name) return
-    const renamed = { tx, updater: <Named extends object>(record: Named) => Object.assign(record, { name }) }
-    if (indexedAccountId) await txUpdateRecords({ ...renamed, name: 'IndexedAccount', ids: [indexedAccountId] })
-    if (accountId) await txUpdateRecords({ ...renamed, name: 'Account', ids: [accountId] })
+    const updater = <Named extends object>(record: Named) => Object.assign(record, { name })
+    const indexedAccountIds = indexedAccountId ? [indexedAccountId] : []
+    await txUpdateRecords({ tx, name: 'IndexedAccount', ids: indexedAccountIds, updater })
+    await txUpdateRecords({ tx, name: 'Account', ids: accountId ? [accountId] : [], updater })
   })
 }
 

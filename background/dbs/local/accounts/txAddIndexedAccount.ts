@@ -56,9 +56,7 @@ export async function txAddIndexedAccount({
     })),
     write: async () => txAddRecords({ tx, name: 'IndexedAccount', records }),
   })
-  return indexes.map((index) =>
-    copyRecord(getLiveRecord({ tx, name: 'IndexedAccount', id: idOf(index) })),
-  )
+  return indexes.map((index) => copyRecord(getLiveRecord({ tx, name: 'IndexedAccount', id: idOf(index) })))
 }
 
 const buildRecord = async ({

@@ -60,9 +60,7 @@ export class LocalDbSyncItemsBase extends LocalDbContextBase {
 
   async removeCloudSyncPoolItems({ keys }: { keys: string[] }): Promise<void> {
     const db = await this.ready
-    await db.write((tx) =>
-      txRemoveRecords({ tx, name: 'CloudSyncItem', ids: keys, ignoreNotFound: true }),
-    )
+    await db.write((tx) => txRemoveRecords({ tx, name: 'CloudSyncItem', ids: keys, ignoreNotFound: true }))
   }
 
   async clearAllSyncItems(): Promise<void> {

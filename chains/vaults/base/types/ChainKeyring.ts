@@ -1,6 +1,11 @@
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import type { SignedTx } from '@shared/types/signedTx'
-import type { PrepareAccountsParams, PreparedAccount, PrepareHardwareAccountsParams } from './prepareAccounts'
+import type {
+  HwAllNetworkAddressRequest,
+  PrepareAccountsParams,
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+} from './prepareAccounts'
 import type { SignMessageParams, SignTransactionParams } from './signing'
 
 /** Signs and prepares accounts for one kind of wallet. What a kind doesn't offer throws `NotImplemented`. */
@@ -9,6 +14,11 @@ export interface ChainKeyring {
   prepareAccounts(params: PrepareAccountsParams): Promise<PreparedAccount[]>
   /** In the order of the indexes. Empty where the device doesn't show several addresses in one call. */
   batchGetAddresses(params: PrepareHardwareAccountsParams): Promise<{ path: string; address: string }[]>
+  /** What to ask a device for that is asked for several chains at once. Nothing where it can't be. */
+  buildHwAllNetworkPrepareAccountsParams(params: {
+    template: string
+    index: number
+  }): Promise<HwAllNetworkAddressRequest | undefined>
   signTransaction(params: SignTransactionParams): Promise<SignedTx>
   /** One signature for each message. */
   signMessage(params: SignMessageParams): Promise<string[]>

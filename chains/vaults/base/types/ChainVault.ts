@@ -1,3 +1,4 @@
+import type { BtcFreshAddressRecord } from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
@@ -221,6 +222,10 @@ interface ChainData {
   }): Promise<CustomRpcEndpointStatus>
   /** EVM: what fees a node's network knows. */
   checkFeeSupportInfo(params: { rpcUrl: string }): Promise<{ isEIP1559FeeEnabled: boolean }>
+  /** Bitcoin: the addresses of an account's extended public key, by full path. */
+  deriveAddressesByPaths(params: { dbAccount: DBAccount; paths: string[] }): Promise<Record<string, string>>
+  /** Bitcoin: which of an account's addresses the chain has seen, and which come next. */
+  fetchFreshAddresses(params: { dbAccount: DBAccount; deriveType: string }): Promise<BtcFreshAddressRecord>
 }
 
 /**

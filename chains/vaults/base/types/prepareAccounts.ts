@@ -1,10 +1,11 @@
 import type { EncryptedCredential } from '@background/secret'
+import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DeviceParams } from '@shared/types/deviceParams'
 
-type PrepareIndexedAccountsParams = {
+export type PrepareIndexedAccountsParams = {
   indexes: number[]
   names?: string[]
   deriveInfo: AccountDeriveInfo
@@ -17,20 +18,28 @@ export type PrepareHdAccountsParams = PrepareIndexedAccountsParams & { password:
 /** An air-gap wallet needs no password; its parameters have the HD form. */
 export type PrepareQrAccountsParams = PrepareHdAccountsParams
 
+/** What a device told beside an address. Two wallets differ in their root fingerprint. */
+export type HwExtraInfo = { rootFingerprint?: number }
+
+/** One address of a device that is asked for addresses of several chains at once. */
+export type HwAllNetworkAddressRequest = { network: string; path: string; showOnKelvra: boolean }
+
 /** One answer of a device that was asked for addresses of several chains at once. */
-export type HwAllNetworkAddress = {
-  network: string
-  path: string
-  success?: boolean
-  payload?: {
-    address?: string
-    publicKey?: string
-    xpub?: string
-    xpubSegwit?: string
-    node?: Record<string, unknown>
-    [field: string]: unknown
-  }
-}
+export type HwAllNetworkAddress = { network: string; path: string } & (
+  | { success: false; payload: HardwareErrorPayload }
+  | {
+      success?: true
+      payload?: {
+        address?: string
+        publicKey?: string
+        xpub?: string
+        xpubSegwit?: string
+        node?: Record<string, unknown>
+        root_fingerprint?: number
+        [field: string]: unknown
+      }
+    }
+)
 
 /** Bitcoin: the address to receive at now. */
 export type PrepareAccountsChainExtraParams = { receiveAddressPath?: string }
@@ -73,9 +82,10 @@ export type PrepareAccountsParams =
   | PrepareImportedAccountsParams
   | PrepareWatchingAccountsParams
 
-/** An account that isn't stored yet. The three additions never are. */
+/** An account that isn't stored yet. The additions never are. */
 export type PreparedAccount = DBAccount & {
   addressDetail?: AccountAddressDetail
   existsInDb?: boolean
   displayAddress?: string
+  __hwExtraInfo__?: HwExtraInfo
 }

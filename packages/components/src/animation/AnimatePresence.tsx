@@ -1,6 +1,11 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState, type ReactNode } from 'react'
+import { createContext, use, useEffectEvent, useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { mergePresences } from './mergePresences'
+
+const LeavingContext = createContext(false)
+
+/** For children whose way out depends on more than `exitStyle` can say. */
+export const useIsLeaving = (): boolean => use(LeavingContext)
 
 type PresentProps = { isLeaving: boolean; onLeft: () => void; children: ReactNode }
 
@@ -25,7 +30,7 @@ function Present({ isLeaving, onLeft, children }: PresentProps) {
   const state = isLeaving ? { dataSet: { exiting: 'true' }, inert: true } : undefined
   return (
     <View ref={box} style={{ display: 'contents' }} {...state}>
-      {children}
+      <LeavingContext value={isLeaving}>{children}</LeavingContext>
     </View>
   )
 }

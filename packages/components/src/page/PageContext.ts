@@ -1,13 +1,18 @@
 import { createContext, use, type RefObject } from 'react'
 import type { ScrollViewProps } from 'react-native'
 
+/** What is known of how a page was closed: `flag` tells that it was answered. */
+export type PageCloseExtra = { flag?: string }
+
 export type PageContextValue = {
-  /** The page's footer, which overlays opened from the page reach through here. */
+  /** Where the page's footer is drawn; overlays opened from the page hand it on. */
   footerRef?: RefObject<unknown>
   /** The layer of the page's own dialogs. */
   pagePortalId?: string
   scrollEnabled?: boolean
   scrollProps?: ScrollViewProps
+  /** What the page's `onClose` will get. */
+  closeExtraRef?: RefObject<PageCloseExtra | undefined>
 }
 
 const none: PageContextValue = {}

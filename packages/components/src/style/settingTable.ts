@@ -91,6 +91,8 @@ const settings = {
 
   backgroundColor: [color, 'background-color'],
   bg: [color, 'background-color'],
+  backgroundImage: [plain, 'background-image'],
+  backdropFilter: [plain, 'backdrop-filter'],
   opacity: [plain, 'opacity'],
   borderColor: [color, 'border-color'],
   borderTopColor: [color, 'border-top-color'],
@@ -116,6 +118,7 @@ const settings = {
   transform: [plain, 'transform'],
   transformOrigin: [plain, 'transform-origin'],
   visibility: [plain, 'visibility'],
+  contentVisibility: [plain, 'content-visibility'],
   cursor: [plain, 'cursor'],
   userSelect: [plain, 'user-select'],
   touchAction: [plain, 'touch-action'],

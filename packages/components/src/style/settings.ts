@@ -123,12 +123,17 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   aspectRatio?: number
   overflow?: 'visible' | 'hidden' | 'scroll' | 'auto' | 'clip'
   opacity?: number
+  /** A gradient. */
+  backgroundImage?: `linear-gradient(${string}`
+  backdropFilter?: `blur(${string}`
   borderStyle?: 'solid' | 'dashed' | 'dotted'
   outlineStyle?: 'solid' | 'dashed' | 'dotted' | 'none'
   boxShadow?: ShadowToken | 'none' | (string & {})
   transform?: string
   transformOrigin?: string
   visibility?: 'visible' | 'hidden'
+  /** Hidden, the box keeps its place and its children their state, but none of them is drawn. */
+  contentVisibility?: 'visible' | 'hidden'
   cursor?:
     | 'auto'
     | 'default'

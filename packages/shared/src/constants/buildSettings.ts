@@ -79,3 +79,9 @@ export const FALLBACK_BUILDER_ADDRESS = readSetting(
   'FALLBACK_BUILDER_ADDRESS',
   '0x0000000000000000000000000000000000000000',
 )
+
+/** The node of the preset network that the wallet server doesn't know. */
+export const MC_NODE_URL = readSetting('MC_NODE_URL', 'https://mc-node.kelvra.example')
+/** Tells what that network's coin is worth; no slash at the end. */
+export const MC_MARKET_URL = readSetting('MC_MARKET_URL', 'https://mc-market.kelvra.example')
+export const MC_LOGO_URL = readSetting('MC_LOGO_URL', `${ASSETS_URL}/tokens/mc.png`)

@@ -5,7 +5,7 @@ import { EServiceEndpointEnum } from './EServiceEndpointEnum'
 export type EndpointsMap = Record<EServiceEndpointEnum, string>
 
 /** A build that names no servers belongs to a local start: the device host behind the page answers for all. */
-const isAnsweredByPage = !import.meta.env.VITE_KELVRA_API_HOST && typeof location !== 'undefined'
+export const isAnsweredByPage = !import.meta.env.VITE_KELVRA_API_HOST && typeof location !== 'undefined'
 
 const createEndpointsMap = ({ rootDomain }: { rootDomain: string }): EndpointsMap => {
   const addressOf = (host: string) => (isAnsweredByPage ? location.origin : `https://${host}.${rootDomain}`)

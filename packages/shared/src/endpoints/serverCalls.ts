@@ -82,7 +82,13 @@ type ServerCallTypes = {
   }
 
   fetchAccount: {
-    request: AccountOnNetwork & { withNetWorth?: boolean; withNonce?: boolean; withFrozenBalance?: boolean }
+    request: AccountOnNetwork & {
+      withNetWorth?: boolean
+      withNonce?: boolean
+      withFrozenBalance?: boolean
+      withUTXOList?: boolean
+      withCheckInscription?: boolean
+    }
     reply: AccountDetails
   }
   fetchAddressBadges: {

@@ -1,6 +1,6 @@
 import type { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
-import type { DBDevice } from '@shared/types/dbDevice'
 import type { DBWallet } from '@shared/types/dbWallet'
+import type { RefilledDevice } from '@shared/types/refilledRecords'
 
 /** Goes into every call to a hardware device. */
 export type DeviceCommonParams = {
@@ -13,7 +13,7 @@ export type DeviceCommonParams = {
 export type DeviceParams = {
   confirmOnDevice?: EConfirmOnDeviceType
   /** With the connect id that fits the call. */
-  dbDevice: DBDevice
+  dbDevice: RefilledDevice
   dbWallet: DBWallet
   deviceCommonParams: DeviceCommonParams
 }

@@ -1,7 +1,7 @@
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
-import type { DBAccount } from '@shared/types/dbAccount'
+import type { RefilledAccount } from '@shared/types/refilledRecords'
 
 /** An account as it is on one network: `address` is the one of that network. */
-export type NetworkAccount = DBAccount & {
+export type NetworkAccount = RefilledAccount & {
   addressDetail: AccountAddressDetail
 }

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
+import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
+
+const createItem = (fields: Partial<DBCloudSyncItem>): DBCloudSyncItem => ({
+  id: 'item',
+  rawKey: '',
+  dataType: EVudadCloudSyncDataType.Wallet,
+  isDeleted: false,
+  pwdHash: 'one',
+  localSceneUpdated: true,
+  serverUploaded: false,
+  ...fields,
+})
+
+test.each([
+  ['an older version', { dataTime: 2 }, { dataTime: 1 }, 'old'],
+  ['one of the same time', { dataTime: 2 }, { dataTime: 2 }, 'new'],
+  ['one without a time', { dataTime: 2 }, {}, 'old'],
+  ['any when the stored one has no time', {}, { dataTime: 1 }, 'new'],
+  ['an older one under another password', { dataTime: 2 }, { dataTime: 1, pwdHash: 'two' }, 'new'],
+])('%s', async (_, stored, update, data) => {
+  const { localDb } = createTestBackground().backgroundApi
+  const fn = vi.fn()
+  await localDb.addAndUpdateSyncItems({ items: [createItem({ ...stored, data: 'old' })] })
+  await localDb.addAndUpdateSyncItems({ items: [createItem({ ...update, data: 'new' })], fn })
+  await localDb.addAndUpdateSyncItems({ items: [], fn })
+  expect(fn).toHaveBeenCalledTimes(2)
+  expect((await localDb.getSyncItemSafe({ id: 'item' }))?.data).toBe(data)
+})

@@ -1,0 +1,83 @@
+import { notBuilt } from '@background/api/notBuilt'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { WALLET_TYPE_HW } from '@shared/constants/walletTypes'
+import { memoize } from '@shared/helpers/memoize'
+import { stableStringify } from '@shared/helpers/stableStringify'
+import { findDeviceByRawId } from '../devices/getExistingDevice'
+import { txSaveDevice } from '../devices/txSaveDevice'
+import type { LocalDatabase } from '../storage/LocalDatabase'
+import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
+import { buildCreateHDAndHWWalletResult } from './buildCreateHDAndHWWalletResult'
+import { buildHwWalletId } from './buildHwWalletId'
+import type { SeenHardwareWallet } from './buildHwWalletId'
+import type { CreatedWallet } from './CreatedWallet'
+import { txSaveDeviceWallet } from './txSaveDeviceWallet'
+
+export type NewHardwareWallet = SeenHardwareWallet & {
+  xfp?: string
+  /** Missing when nobody checked. */
+  isFirmwareVerified?: boolean
+  defaultIsTemp?: boolean
+  /** Only holds the place of the standard wallet, while hidden ones are used. */
+  isMockedStandardHwWallet?: boolean
+}
+
+/** Stores a hardware wallet and its device, or refreshes what is stored of them. */
+export async function createHwWallet({
+  db,
+  cloudSync,
+  device,
+  features,
+  passphraseState,
+  getFirstEvmAddressFn = async () => undefined,
+  xfp,
+  isFirmwareVerified,
+  defaultIsTemp,
+  isMockedStandardHwWallet,
+}: NewHardwareWallet & { db: LocalDatabase; cloudSync: DatabaseCloudSync }): Promise<CreatedWallet> {
+  // All that needs the device comes before the write lock.
+  const askFirstEvmAddress = memoize(getFirstEvmAddressFn)
+  const { deviceUUID, rawDeviceId, ...ids } = await buildHwWalletId({
+    db,
+    device,
+    features,
+    getFirstEvmAddressFn: askFirstEvmAddress,
+  })
+  const isStandardWallet = !passphraseState && !isMockedStandardHwWallet
+  const firstEvmAddress = isStandardWallet ? (await askFirstEvmAddress())?.toLowerCase() : undefined
+  const verifiedVersion = await notBuilt.deviceHelpers.getDeviceVersionStr({ device, features })
+
+  const added = await db.write((tx) => {
+    // The same device may have been added meanwhile.
+    const dbDeviceId = findDeviceByRawId({ db, rawDeviceId, uuid: deviceUUID })?.id ?? ids.dbDeviceId
+    txSaveDevice({
+      tx,
+      device: {
+        id: dbDeviceId,
+        name: device.name,
+        connectId: device.connectId,
+        uuid: deviceUUID,
+        deviceId: rawDeviceId,
+        deviceType: device.deviceType,
+        features: stableStringify(features),
+        verifiedAtVersion: isFirmwareVerified ? verifiedVersion : undefined,
+      },
+    })
+    return txSaveDeviceWallet({
+      tx,
+      cloudSync,
+      wallet: {
+        id: accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState }),
+        type: WALLET_TYPE_HW,
+        name: features.label || device.name,
+        associatedDevice: dbDeviceId,
+        passphraseState: passphraseState || undefined,
+        xfp: xfp || undefined,
+        firstEvmAddress,
+        isTemp: defaultIsTemp,
+        isMocked: isMockedStandardHwWallet,
+      },
+    })
+  })
+  return buildCreateHDAndHWWalletResult({ db, ...added })
+}

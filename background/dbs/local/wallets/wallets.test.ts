@@ -1,0 +1,273 @@
+import { expect, test, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { notBuilt } from '@background/api/notBuilt'
+import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@background/secret'
+import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
+import { WrongPassword } from '@shared/errors'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
+import { createHDWallet } from './createHDWallet'
+
+const password = await encodeSensitiveTextAsync({ text: 'first password' })
+const newPassword = await encodeSensitiveTextAsync({ text: 'second password' })
+
+async function createDb() {
+  const { localDb } = createTestBackground().backgroundApi
+  await localDb.setPassword({ password })
+  return { localDb, db: await localDb.ready }
+}
+
+const createSeed = (seed: string) =>
+  encryptRevealableSeed({ rs: { entropyWithLangPrefixed: '01', seed }, password })
+
+/** What a failed creation must leave as it was. */
+async function countAll(localDb: Awaited<ReturnType<typeof createDb>>['localDb']) {
+  const stores = ['Wallet', 'Credential', 'IndexedAccount', 'CloudSyncItem'] as const
+  const counts = await Promise.all(stores.map((name) => localDb.getRecordsCount({ name })))
+  const { nextHD, nextWalletNo } = await localDb.getContext()
+  return [...counts.map(({ count }) => count), nextHD, nextWalletNo]
+}
+
+test('wallets that are created at once get their own numbers, secrets and first accounts', async () => {
+  const { localDb } = await createDb()
+  const seeds = await Promise.all(['aa', 'bb'].map(createSeed))
+  const created = await Promise.all(
+    seeds.map((rs, index) => localDb.createHDWallet({ password, rs, name: index ? 'Savings' : undefined })),
+  )
+  expect(created).toMatchObject([
+    {
+      wallet: { id: 'hd-1', name: 'Wallet 1', walletNo: 1, walletOrder: 1, nextIds: { accountHdIndex: 1 } },
+      indexedAccount: { id: 'hd-1--0', name: 'Account 1', order: 1 },
+    },
+    { wallet: { id: 'hd-2', name: 'Savings', walletNo: 2 }, indexedAccount: { id: 'hd-2--0' } },
+  ])
+  for (const [index, { wallet }] of created.entries()) {
+    expect((await localDb.getCredential(wallet.id)).credential).toBe(seeds[index])
+  }
+  expect(await countAll(localDb)).toEqual([5, 2, 2, 0, 3, 3])
+  await localDb.removeWallet({ walletId: 'hd-1' })
+  expect(await countAll(localDb)).toEqual([4, 1, 1, 0, 3, 3])
+})
+
+test('a password change and a wallet creation at the same time leave no unreadable phrase', async () => {
+  const { localDb, db } = await createDb()
+  const seeds = await Promise.all(['aa', 'bb'].map(createSeed))
+  let free = () => {}
+  const busy = db.write(() => new Promise<void>((resolve) => (free = resolve)))
+  const write = vi.spyOn(db, 'write')
+
+  const before = localDb.createHDWallet({ password, rs: seeds[0] })
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(1))
+  const change = localDb.updatePassword({ oldPassword: password, newPassword })
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
+  const after = localDb.createHDWallet({ password, rs: seeds[1] })
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(3))
+  free()
+
+  await Promise.all([busy, before, change])
+  await expect(after).rejects.toThrow('The password was changed')
+  const credentials = await localDb.getAllCredentials()
+  expect(credentials.map(({ id }) => id)).toEqual(['hd-1'])
+  const rs = await decryptRevealableSeed({ rs: credentials[0].credential, password: newPassword })
+  expect(rs.seed).toBe('aa')
+  await expect(localDb.createHDWallet({ password, rs: seeds[1] })).rejects.toThrow(WrongPassword)
+  expect(await countAll(localDb)).toEqual([4, 1, 1, 0, 2, 2])
+})
+
+test('a creation that fails halfway leaves nothing, and a synced name comes back', async () => {
+  const { localDb, db } = await createDb()
+  const { serviceVudadCloudSync } = notBuilt
+  const { wallet, indexedAccount } = serviceVudadCloudSync.syncManagers
+  const syncItem = {
+    id: 'item',
+    rawKey: '',
+    dataType: EVudadCloudSyncDataType.Wallet,
+    isDeleted: false,
+    pwdHash: '',
+    localSceneUpdated: true,
+    serverUploaded: true,
+  } as const
+  let isBroken = true
+  const cloudSync: DatabaseCloudSync = {
+    ...serviceVudadCloudSync,
+    syncManagers: {
+      ...serviceVudadCloudSync.syncManagers,
+      wallet: {
+        ...wallet,
+        buildExistingSyncItemsInfo: async ({ tx, targets: [target], onExistingSyncItemsInfo }) => {
+          expect(tx?.get({ store: 'Context', id: 'mainContext' })?.nextHD).toBe(2)
+          const syncPayload = { name: 'As it was', avatar: { img: 'pig' } }
+          await onExistingSyncItemsInfo({ [target.targetId]: { syncPayload, syncItem, target } })
+          return { existingSyncItemsInfo: {}, existingSyncItems: [], newSyncItems: [] }
+        },
+      },
+      indexedAccount: {
+        ...indexedAccount,
+        txWithSyncFlowOfDBRecordCreating: async ({ tx, runDbTxFn }) => {
+          const result = await runDbTxFn({ tx })
+          if (isBroken) throw new Error('halfway')
+          return result
+        },
+      },
+    },
+  }
+  const before = await countAll(localDb)
+  const create = async () =>
+    createHDWallet({ db, cloudSync, password, rs: await createSeed('aa'), name: 'Another' })
+  await expect(create()).rejects.toThrow('halfway')
+  expect(await countAll(localDb)).toEqual(before)
+  isBroken = false
+  expect((await create()).wallet).toMatchObject({ id: 'hd-1', name: 'As it was', avatarInfo: { img: 'pig' } })
+})
+
+test('a device has one standard wallet, with the hidden ones under it', async () => {
+  const { localDb } = await createDb()
+  const seen = {
+    device: { connectId: 'ble', name: 'K1', deviceType: 'havra', deviceId: 'raw', uuid: 'serial' },
+    features: { label: 'My device' },
+  }
+  const mocked = { ...seen, isMockedStandardHwWallet: true, defaultIsTemp: true }
+  const [standard] = await Promise.all([localDb.createHwWallet(mocked), localDb.createHwWallet(mocked)])
+  expect(standard.indexedAccount).toBeUndefined()
+  const hidden = [
+    await localDb.createHwWallet({ ...seen, passphraseState: 'one', xfp: 'f1' }),
+    await localDb.createHwWallet({ ...seen, passphraseState: 'two' }),
+  ]
+  expect(hidden.map(({ wallet }) => wallet.name)).toEqual(['Hidden 1', 'Hidden 2'])
+  expect(hidden[0].indexedAccount?.index).toBe(0)
+  expect((await localDb.getAllDevices()).devices).toHaveLength(1)
+
+  const options = {
+    nestedHiddenWallets: true,
+    ignoreEmptySingletonWalletAccounts: true,
+    includingAccounts: true,
+  }
+  const list = async (db = localDb) => {
+    const describe = ({ name, hiddenWallets, dbIndexedAccounts }: RefilledWallet): unknown => [
+      name,
+      dbIndexedAccounts?.length,
+      hiddenWallets?.map(describe),
+    ]
+    return (await db.getWallets(options)).wallets.map(describe)
+  }
+  const hiddenOnes = [
+    ['Hidden 1', 1, undefined],
+    ['Hidden 2', 1, undefined],
+  ]
+  expect(await list()).toEqual([['My device', 0, hiddenOnes]])
+
+  // Hidden again: at once when asked, else when the app starts anew.
+  const { id: walletId } = hidden[1].wallet
+  await localDb.setWalletTempStatus({ walletId, isTemp: true })
+  expect(await list()).toEqual([['My device', 0, hiddenOnes]])
+  await localDb.setWalletTempStatus({ walletId, isTemp: true, hideImmediately: true })
+  expect(await list()).toEqual([['My device', 0, hiddenOnes.slice(0, 1)]])
+
+  // The standard wallet itself, on a device that was reset and has a new id of its own.
+  const getFirstEvmAddressFn = vi.fn(async () => '0xAB')
+  await localDb.createHwWallet({ ...seen, getFirstEvmAddressFn })
+  const again = await localDb.createHwWallet({
+    ...seen,
+    device: { ...seen.device, deviceId: 'new raw' },
+    getFirstEvmAddressFn,
+  })
+  expect(getFirstEvmAddressFn).toHaveBeenCalledTimes(2)
+  expect(again).toMatchObject({
+    isOverrideWallet: true,
+    wallet: { id: standard.wallet.id, isMocked: false, firstEvmAddress: '0xab' },
+    device: { deviceId: 'new raw' },
+  })
+  expect(await list()).toEqual([['My device', 1, hiddenOnes.slice(0, 1)]])
+
+  await localDb.removeWallet({ walletId: standard.wallet.id, isRemoveToMocked: true })
+  expect(await list()).toEqual([['My device', 0, hiddenOnes.slice(0, 1)]])
+  await localDb.removeWallet({ walletId: standard.wallet.id })
+  expect(await countAll(localDb)).toEqual([3, 0, 0, 0, 1, 4])
+  expect((await localDb.getAllDevices()).devices).toEqual([])
+})
+
+test('an air-gap wallet keeps all keys it ever exported, and comes before its hidden ones', async () => {
+  const { localDb } = await createDb()
+  const qrDevice = { deviceId: 'raw', name: 'Air', xfp: '1a2b3c4d' }
+  const hidden = { ...qrDevice, xfp: '5e6f7a8b', isHiddenWallet: true }
+  await expect(localDb.createQrWallet({ qrDevice: hidden })).rejects.toMatchObject({
+    className: 'KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet',
+  })
+  expect(await localDb.getAllDevices()).toEqual({ devices: [] })
+  await localDb.createQrWallet({ qrDevice, airGapAccounts: [{ path: 'a' }, { path: 'b' }] })
+  const again = await localDb.createQrWallet({
+    qrDevice,
+    airGapAccounts: [{ path: 'b', publicKey: '02' }, { path: 'c' }],
+  })
+  expect(again).toMatchObject({
+    isOverrideWallet: true,
+    wallet: {
+      airGapAccountsInfo: { accounts: [{ path: 'a' }, { path: 'b', publicKey: '02' }, { path: 'c' }] },
+    },
+  })
+  const { wallet } = await localDb.createQrWallet({ qrDevice: hidden })
+  expect(wallet).toMatchObject({ name: 'Hidden 1', associatedDevice: again.device?.id })
+  await expect(localDb.createQrWallet({ qrDevice: { ...qrDevice, xfp: '00000000' } })).rejects.toThrow(
+    'DeviceMismatch',
+  )
+})
+
+test('names are unique among wallets, but hidden ones only among their neighbours', async () => {
+  const { localDb } = await createDb()
+  const connect = async (deviceId: string, passphraseState?: string) => {
+    const device = { connectId: deviceId, name: deviceId, deviceType: '', deviceId, uuid: deviceId }
+    return (await localDb.createHwWallet({ device, features: {}, passphraseState })).wallet.id
+  }
+  const [first, second, hidden] = [
+    await connect('first'),
+    await connect('second'),
+    await connect('second', 'x'),
+  ]
+  const rename = (walletId: string, name: string) =>
+    localDb.setWalletNameAndAvatar({ walletId, name, shouldCheckDuplicate: true })
+
+  const duplicate = { message: 'RenameDuplicateNameError' }
+  await expect(rename(first, 'second')).rejects.toMatchObject(duplicate)
+  await expect(rename(hidden, 'second')).rejects.toMatchObject(duplicate)
+  expect((await rename(hidden, 'first')).name).toBe('first')
+  expect((await rename(second, 'second')).name).toBe('second')
+  const avatar = { img: 'pig' }
+  expect(await localDb.setWalletNameAndAvatar({ walletId: first, avatar })).toMatchObject({
+    name: 'first',
+    avatarInfo: avatar,
+  })
+
+  await localDb.updateWalletOrder({ walletId: second, walletOrder: 0.1 + 0.2 })
+  const { wallets } = await localDb.getWallets({ ignoreEmptySingletonWalletAccounts: true })
+  expect(wallets.map(({ id }) => id)).toEqual([second, first, hidden])
+  expect(wallets[0].walletOrder).toBe(0.1 + 0.2)
+})
+
+test('a synced wallet is found by its seed or its device', async () => {
+  const { localDb } = await createDb()
+  const { wallet: hd } = await localDb.createHDWallet({
+    password,
+    rs: await createSeed('aa'),
+    walletHash: 'hash',
+  })
+  const device = { connectId: '', name: '', deviceType: '', deviceId: 'raw' }
+  const { wallet: standard } = await localDb.createHwWallet({ device, features: {}, xfp: 'f1--xpub' })
+  const { wallet: hidden } = await localDb.createHwWallet({
+    device,
+    features: {},
+    passphraseState: 'x',
+    xfp: 'f1',
+  })
+  const find = async (payload: Parameters<typeof localDb.getWalletBySyncPayload>[0]['payload']) =>
+    (await localDb.getWalletBySyncPayload({ payload }))?.id
+  expect(await find({ walletType: 'hd', walletHash: 'hash' })).toBe(hd.id)
+  expect(await find({ walletType: 'hd' })).toBeUndefined()
+  expect(await find({ walletType: 'hw', hwDeviceId: 'raw' })).toBe(standard.id)
+  expect(await find({ walletType: 'hw', hwDeviceId: 'raw', passphraseState: 'x' })).toBe(hidden.id)
+  expect(await find({ walletType: 'qr', hwDeviceId: 'raw' })).toBeUndefined()
+
+  const byXfp = async (xfp: string) => (await localDb.getWalletsByXfp({ xfp })).map(({ id }) => id)
+  expect(await byXfp('f1--xpub')).toEqual([standard.id, hidden.id])
+  expect(await byXfp('f1--other')).toEqual([hidden.id])
+  expect(await byXfp('')).toEqual([])
+})

@@ -1,0 +1,25 @@
+import type { PreparedAccount } from '@chains/vaults/base/types'
+import { KelvraLocalError } from '@shared/errors'
+
+/** Of the first account that a device gave in a flow. */
+export type HwRootFingerprintInfo = { rootFingerprint?: number }
+
+/** A device that was exchanged or opened with another passphrase must not mix its accounts into the wallet. */
+export function checkRootFingerprint({
+  account: { __hwExtraInfo__: extraInfo },
+  hwRootFingerprintInfo,
+}: {
+  account: PreparedAccount
+  hwRootFingerprintInfo: HwRootFingerprintInfo
+}): void {
+  if (!extraInfo) {
+    throw new KelvraLocalError(
+      'batchBuildAccounts ERROR: accountForCreate.__hwExtraInfo__ is required',
+    )
+  }
+  hwRootFingerprintInfo.rootFingerprint ??= extraInfo.rootFingerprint
+  const { rootFingerprint } = hwRootFingerprintInfo
+  if (rootFingerprint !== undefined && rootFingerprint !== extraInfo.rootFingerprint) {
+    throw new KelvraLocalError('Device communication interrupted, please try again later (988251)')
+  }
+}

@@ -1,0 +1,63 @@
+import type { PreparedAccount } from '@chains/vaults/base/types'
+import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { batchBuildAccounts } from './batchBuildAccounts'
+import type { AccountsBatch, BatchContext } from './batchBuildAccounts'
+import { buildBatchCreateAccountsNetworksParams } from './buildBatchCreateAccountsNetworksParams'
+import { getHwAllNetworkPrepareAccountsResponse } from './getHwAllNetworkPrepareAccountsResponse'
+
+type Preview = Pick<
+  AccountsBatch,
+  'walletId' | 'networkId' | 'deriveType' | 'indexes' | 'saveToCache' | 'isVerifyAddressAction'
+> & {
+  /** The device shows each address. */
+  showOnKelvra?: boolean
+}
+
+/** Derives accounts to show them. Nothing is stored. */
+export async function previewBatchBuildAccounts({
+  showOnKelvra,
+  backgroundApi,
+  networkAccountsCache,
+  ...batch
+}: Preview & Omit<BatchContext, 'flow'>): Promise<{ accountsForCreate: PreparedAccount[] }> {
+  const { serviceAccount, serviceHardwareUI } = backgroundApi
+  const { walletId, networkId, deriveType } = batch
+  const context = { backgroundApi, networkAccountsCache }
+  const deviceParams = await serviceAccount.getWalletDeviceParams({
+    walletId,
+    hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
+  })
+  let isDeviceAsked = false
+  const build = async () => {
+    const customNetworks = [{ networkId, deriveType }]
+    const hwAllNetworkPrepareAccountsResponse = await getHwAllNetworkPrepareAccountsResponse({
+      ...batch,
+      ...context,
+      deviceParams,
+      showOnKelvra,
+      networksParams: await buildBatchCreateAccountsNetworksParams({
+        backgroundApi,
+        walletId,
+        customNetworks,
+      }),
+    })
+    isDeviceAsked = Boolean(hwAllNetworkPrepareAccountsResponse)
+    return batchBuildAccounts({
+      ...batch,
+      ...context,
+      hwAllNetworkPrepareAccountsResponse,
+      skipDeviceCancel: true,
+    })
+  }
+  const accounts = await serviceHardwareUI.withHardwareProcessing(build, {
+    deviceParams,
+    skipDeviceCancel: true,
+  })
+  await serviceHardwareUI.closeHardwareUiStateDialog({
+    walletId,
+    hardClose: true,
+    // The device still shows the addresses that it was asked for.
+    skipDeviceCancel: !isDeviceAsked,
+  })
+  return accounts
+}

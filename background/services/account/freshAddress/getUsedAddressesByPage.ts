@@ -1,0 +1,78 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type {
+  BtcFreshAddress,
+  BtcFreshAddressRecord,
+} from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+
+export type UsedAddressPage = {
+  total: number
+  /** Each with its `address`. */
+  items: (BtcFreshAddress & { address: string })[]
+}
+
+/** Full path to address. */
+type DerivedAddresses = Record<string, string>
+
+const setDerivedAddress = (item: BtcFreshAddress, derived: DerivedAddresses): BtcFreshAddress => {
+  const address = derived[item.path]
+  return address ? { ...item, address, isDerivedByApp: true } : item
+}
+
+const isDerived = ({ address, isDerivedByApp }: BtcFreshAddress) => Boolean(address && isDerivedByApp)
+
+const withDerivedAddresses = (
+  { fresh, ...record }: BtcFreshAddressRecord,
+  derived: DerivedAddresses,
+): BtcFreshAddressRecord => ({
+  ...record,
+  fresh: { ...fresh, used: fresh.used.map((item) => setDerivedAddress(item, derived)) },
+})
+
+/** The addresses at which an account was paid before. The app checks those of a page by deriving them itself. */
+export async function getUsedAddressesByPage({
+  backgroundApi: { serviceAccount, simpleDb },
+  accountId,
+  networkId,
+  page,
+  pageSize,
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  /** From 1. */
+  page: number
+  pageSize: number
+}): Promise<UsedAddressPage> {
+  const nothing = { total: 0, items: [] }
+  if (!accountId || page <= 0 || pageSize <= 0 || !networkHelpers.isBTCNetwork(networkId)) return nothing
+  const dbAccount = await serviceAccount.getDBAccountSafe({ accountId })
+  const xpubSegwit = dbAccount?.xpubSegwit || dbAccount?.xpub
+  if (!dbAccount || !xpubSegwit) return nothing
+
+  const key = { networkId, xpubSegwit }
+  const record = await simpleDb.btcFreshAddress.getBTCFreshAddresses(key)
+  const used = record?.fresh?.used ?? []
+  const start = (page - 1) * pageSize
+  const items = used.slice(start, start + pageSize)
+
+  const paths = items.flatMap((item) => (item.path && !isDerived(item) ? [item.path] : []))
+  let derived: DerivedAddresses = {}
+  if (paths.length > 0) {
+    const vault = await vaultFactory.getVault({ networkId, accountId })
+    derived = await vault.deriveAddressesByPaths({ dbAccount, paths })
+    // Read again: the lists may have been renewed meanwhile.
+    const current = await simpleDb.btcFreshAddress.getBTCFreshAddresses(key)
+    if (current?.fresh) {
+      const value = withDerivedAddresses(current, derived)
+      await simpleDb.btcFreshAddress.updateBTCFreshAddresses({ ...key, value })
+    }
+  }
+  return {
+    total: used.length,
+    items: items
+      .map((item) => setDerivedAddress(item, derived))
+      .map(({ address, ...item }) => ({ ...item, address: address || item.name })),
+  }
+}

@@ -1,0 +1,42 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { cleanUpAfterWalletRemoval } from '../../wallets/cleanUpAfterWalletRemoval'
+import { maySameHDWalletBeAdded } from '../maySameHDWalletBeAdded'
+import { txFindWalletsOfOnePhrase } from './txFindWalletsOfOnePhrase'
+import { txMergeHDWallet } from './txMergeHDWallet'
+
+/** Leaves one wallet for each phrase, with the accounts of all that had it. */
+export async function mergeDuplicateHDWallets({
+  backgroundApi,
+  password,
+  skipAppStatusCheck,
+}: {
+  backgroundApi: BackgroundApi
+  /** Encoded. */
+  password: string
+  skipAppStatusCheck?: boolean
+}): Promise<void> {
+  if (await maySameHDWalletBeAdded()) return
+  const { localDb, serviceAccount, simpleDb } = backgroundApi
+  const groups = await serviceAccount.getLocalSameHDWallets({ password, skipAppStatusCheck })
+  if (groups.length === 0) return
+
+  const mergedIds = await localDb.withTransaction(EIndexedDBBucketNames.account, async (tx) => {
+    const merged: string[] = []
+    for (const { walletHash } of groups) {
+      const [kept, ...duplicates] = await txFindWalletsOfOnePhrase({ tx, walletHash, password })
+      for (const duplicate of duplicates) {
+        const items = await txMergeHDWallet({ tx, kept, duplicate })
+        // Before anything is final, so that no name can get lost on the way.
+        if (items.length > 0) await simpleDb.changeHistory.addChangeHistory({ items })
+        merged.push(duplicate.id)
+      }
+    }
+    return merged
+  })
+  if (mergedIds.length === 0) return
+  appEventBus.emit(EAppEventBusNames.WalletUpdate)
+  for (const walletId of mergedIds) await cleanUpAfterWalletRemoval({ backgroundApi, walletId })
+}

@@ -1,0 +1,24 @@
+import type { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import type { ServerAddressBadge } from '@shared/types/serverAccount'
+
+/** What is known of an address, or of the one behind a name. Only what was asked for is set. */
+export type AddressQueryResult = {
+  /** The text that was looked up. */
+  input?: string
+  /** "sender": the address is the sender's own, on a chain that refuses that. */
+  validStatus?: 'valid' | 'invalid' | 'unknown' | 'sender'
+  /** One of the user's own accounts. */
+  walletAccountName?: string
+  walletAccountId?: string
+  addressBookName?: string
+  addressBookId?: string
+  /** Of a name: the address in use, at first the first one of all that it stands for. */
+  resolveAddress?: string
+  resolveOptions?: string[]
+  addressInteractionStatus?: EAddressInteractionStatus
+  isContract?: boolean
+  addressLabel?: string
+  isScam?: boolean
+  isCex?: boolean
+  addressBadges?: ServerAddressBadge[]
+}

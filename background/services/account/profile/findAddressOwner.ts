@@ -1,0 +1,34 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { AddressQueryResult } from './AddressQueryResult'
+
+type Query = { backgroundApi: BackgroundApi; networkId: string; address: string }
+
+/** The user's own account, also when it only used the address for one payment. */
+export async function findWalletAccount({
+  backgroundApi: { serviceAccount, serviceFreshAddress },
+  ...query
+}: Query): Promise<Pick<AddressQueryResult, 'walletAccountName' | 'walletAccountId'>> {
+  const [known] = await serviceAccount.getAccountNameFromAddress(query)
+  const [owner] = known ? [known] : await serviceFreshAddress.getAccountNameFromFreshAddress(query)
+  if (!owner) return {}
+  return {
+    walletAccountName: `${owner.walletName} / ${owner.accountName}`,
+    walletAccountId: owner.accountId,
+  }
+}
+
+/** Asks for no password: a book that can't be verified now has no entry. */
+export async function findAddressBookEntry({
+  backgroundApi: { serviceAddressBook, servicePassword },
+  networkId,
+  address,
+}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId'>> {
+  // An entry for one EVM network holds for all of them.
+  const network = networkHelpers.isEvmNetwork({ networkId })
+    ? { networkImpl: networkHelpers.getNetworkImpl({ networkId }) }
+    : { networkId }
+  const password = servicePassword.getCachedPassword()
+  const entry = await serviceAddressBook.findItem({ ...network, address, password }).catch(() => undefined)
+  return entry ? { addressBookName: entry.name, addressBookId: entry.id } : {}
+}

@@ -1,0 +1,63 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import type { ServerAddressBadge } from '@shared/types/serverAccount'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+
+export type AddressAccountBadge = {
+  isScam: boolean
+  isContract: boolean
+  isCex: boolean
+  /** Whether the sender has sent to the recipient before. */
+  interacted: EAddressInteractionStatus
+  addressLabel?: string
+  badges: ServerAddressBadge[]
+}
+
+const readInteraction = (interacted: EServerInteractedStatus | undefined) => {
+  switch (interacted) {
+    case EServerInteractedStatus.FALSE:
+      return EAddressInteractionStatus.NOT_INTERACTED
+    case EServerInteractedStatus.TRUE:
+      return EAddressInteractionStatus.INTERACTED
+    default:
+      return EAddressInteractionStatus.UNKNOWN
+  }
+}
+
+const readBadge = ({
+  isScam = false,
+  isContract = false,
+  isCex = false,
+  interacted,
+  label: addressLabel,
+  badges = [],
+}: ServerReply<'fetchAddressBadges'>): AddressAccountBadge => ({
+  isScam,
+  isContract,
+  isCex,
+  interacted: readInteraction(interacted),
+  addressLabel,
+  badges,
+})
+
+/** What the server says of a recipient. Nothing is known on networks that it doesn't serve, or when it is silent. */
+export async function getAddressAccountBadge({
+  backgroundApi: { serviceAccountProfile, serviceNetwork },
+  ...params
+}: ServerRequest<'fetchAddressBadges'> & { backgroundApi: BackgroundApi }): Promise<AddressAccountBadge> {
+  if (await serviceNetwork.isCustomNetwork({ networkId: params.networkId })) return readBadge({})
+  try {
+    const client = await serviceAccountProfile.getClient(EServiceEndpointEnum.Wallet)
+    const reply = await client.get<ServerApiEnvelope<ServerReply<'fetchAddressBadges'>>>(
+      serverCalls.fetchAddressBadges.path,
+      { params },
+    )
+    return readBadge(reply.data.data)
+  } catch {
+    return readBadge({})
+  }
+}

@@ -1,0 +1,67 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { notBuilt } from '@background/api/notBuilt'
+import type { AddressQueryResult } from './AddressQueryResult'
+import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
+
+export type AddressQuery = {
+  networkId: string
+  /** Or a name, with `enableNameSolve`. */
+  address: string
+  /** The sender. */
+  accountId?: string
+  /** For addresses that came from the chain itself. */
+  skipValidateAddress?: boolean
+  enableNameSolve?: boolean
+  enableAddressBook?: boolean
+  enableWalletName?: boolean
+  /** Refuses the sender's own address where the chain does. */
+  checkSendToSelf?: boolean
+  /** With one of these, the server is asked for all that it knows of the address. */
+  checkInteractionStatus?: boolean
+  checkAddressContract?: boolean
+}
+
+/** Gathers what was asked for. Of a text that isn't a usable address, only that is told. */
+export async function queryAddress({
+  backgroundApi,
+  networkId,
+  address: typed,
+  accountId,
+  ...wanted
+}: AddressQuery & { backgroundApi: BackgroundApi }): Promise<AddressQueryResult> {
+  const { serviceAccountProfile } = backgroundApi
+  const input = typed.trim()
+  const result: AddressQueryResult = { input }
+  if (!wanted.skipValidateAddress) {
+    result.validStatus = await notBuilt.serviceValidator.validateAddress({ networkId, address: input })
+  }
+  if (wanted.enableNameSolve && result.validStatus !== 'valid') {
+    await serviceAccountProfile.handleNameSolve(networkId, input, result)
+  }
+  if (!wanted.skipValidateAddress && result.validStatus !== 'valid') return result
+
+  const address = result.resolveAddress ?? input
+  if (wanted.checkSendToSelf && accountId) {
+    const recipient = { networkId, accountId, accountAddress: address }
+    if (await serviceAccountProfile.verifyCannotSendToSelf(recipient)) {
+      return { ...result, validStatus: 'sender' }
+    }
+  }
+
+  const { checkInteractionStatus, checkAddressContract } = wanted
+  const query = { backgroundApi, networkId, address }
+  const [entry, account] = await Promise.all([
+    wanted.enableAddressBook ? findAddressBookEntry(query) : undefined,
+    wanted.enableWalletName ? findWalletAccount(query) : undefined,
+    (checkInteractionStatus || checkAddressContract) &&
+      serviceAccountProfile.checkAccountBadges({
+        networkId,
+        accountId,
+        toAddress: address,
+        checkInteractionStatus,
+        checkAddressContract,
+        result,
+      }),
+  ])
+  return { ...result, ...entry, ...account }
+}

@@ -1,0 +1,29 @@
+import { notBuilt } from '@background/api/notBuilt'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { AddressQueryResult } from './AddressQueryResult'
+
+/** Adds the addresses that a name stands for to the result. The chain's own names win over the server's. */
+export async function solveName({
+  networkId,
+  name,
+  result,
+}: {
+  networkId: string
+  name: string
+  result: AddressQueryResult
+}): Promise<AddressQueryResult> {
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const ofChain = await vault.resolveDomainName({ name })
+  const solved = ofChain?.names.length
+    ? ofChain
+    : await notBuilt.serviceNameResolver.resolveName({ name, networkId })
+  const addresses = solved?.names.map(({ value }) => value) ?? []
+  const [address] = addresses
+  if (!address) return result
+  result.resolveAddress = address
+  result.resolveOptions = addresses
+  if (result.validStatus !== 'valid') {
+    result.validStatus = await notBuilt.serviceValidator.validateAddress({ networkId, address })
+  }
+  return result
+}

@@ -1,0 +1,37 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { CreatedWallet } from '@background/dbs/local/wallets/CreatedWallet'
+import { ensureSensitiveTextEncoded } from '@background/secret'
+import { EMnemonicType } from '@shared/enums/mnemonicType'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { KelvraLocalError } from '@shared/errors'
+import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
+import { hdWalletHashAndXfpBuilder } from '../metadata/hdWalletHashAndXfpBuilder'
+import { encryptMnemonic } from './encryptMnemonic'
+import { validateMnemonic } from './validateMnemonic'
+
+export type HDWalletOptions = {
+  name?: string
+  avatarInfo?: WalletAvatarInfo
+  isWalletBackedUp?: boolean
+}
+
+export async function createHDWallet({
+  backgroundApi: { serviceAccount, servicePassword },
+  mnemonic: encodedMnemonic,
+  ...options
+}: HDWalletOptions & {
+  backgroundApi: BackgroundApi
+  /** Encoded. */
+  mnemonic: string
+}): Promise<CreatedWallet> {
+  ensureSensitiveTextEncoded(encodedMnemonic)
+  const reason = EReasonForNeedPassword.CreateOrRemoveWallet
+  const { password } = await servicePassword.promptPasswordVerify({ reason })
+  const { mnemonic, mnemonicType } = await validateMnemonic(encodedMnemonic)
+  if (mnemonicType === EMnemonicType.TON) throw new KelvraLocalError('TON mnemonic is not supported')
+  // A wallet without a hash would not be found to have the same phrase.
+  await serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password })
+  const { hash, xfp } = await hdWalletHashAndXfpBuilder({ realMnemonic: mnemonic })
+  const rs = await encryptMnemonic({ mnemonic, mnemonicType, password })
+  return serviceAccount.createHDWalletWithRs({ ...options, rs, password, walletHash: hash, walletXfp: xfp })
+}

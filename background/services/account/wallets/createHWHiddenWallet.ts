@@ -1,0 +1,76 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { CreatedWallet } from '@background/dbs/local/wallets/CreatedWallet'
+import { settingsPersistAtom } from '@background/states/atoms'
+import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { DeviceNotOpenedPassphrase } from '@shared/errors'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { RefilledDevice } from '@shared/types/refilledRecords'
+import type { HardwareDialogOptions } from './createHWWallet'
+import { createHWWalletBase } from './createHWWalletBase'
+
+export type CreatedHiddenWallet = CreatedWallet & {
+  /** The device was opened with the PIN that belongs to a hidden wallet. */
+  isAttachPinMode?: boolean
+}
+
+/** The wallet behind the passphrase that the user enters now. */
+export async function createHWHiddenWallet({
+  backgroundApi,
+  walletId,
+  ...dialogOptions
+}: HardwareDialogOptions & {
+  backgroundApi: BackgroundApi
+  /** The standard wallet of the device. */
+  walletId: string
+}): Promise<CreatedHiddenWallet> {
+  const { localDb, serviceHardware, serviceHardwareUI } = backgroundApi
+  const dbDevice = await localDb.getWalletDevice({ walletId })
+  const connectId = await serviceHardware.getCompatibleConnectId({
+    connectId: dbDevice.connectId,
+    featuresDeviceId: dbDevice.deviceId,
+    features: dbDevice.featuresInfo,
+    hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
+  })
+  return serviceHardwareUI.withHardwareProcessing(
+    () => createOnDevice({ backgroundApi, dbDevice, connectId }),
+    {
+      ...dialogOptions,
+      deviceParams: { dbDevice },
+      debugMethodName: 'createHWHiddenWallet.getPassphraseState',
+    },
+  )
+}
+
+async function createOnDevice({
+  backgroundApi,
+  dbDevice,
+  connectId,
+}: {
+  backgroundApi: BackgroundApi
+  dbDevice: RefilledDevice
+  connectId: string
+}): Promise<CreatedHiddenWallet> {
+  const { localDb, serviceAccountProfile, serviceHardware } = backgroundApi
+  const passphraseState = await serviceHardware.getPassphraseState({ connectId, forceInputPassphrase: true })
+  if (!passphraseState) {
+    const payload = { connectId, deviceId: dbDevice.deviceId || undefined }
+    throw new DeviceNotOpenedPassphrase({ payload })
+  }
+  const features = await serviceHardware.getFeatures({ connectId })
+  const created = await createHWWalletBase({
+    backgroundApi,
+    device: dbDevice,
+    features,
+    passphraseState,
+    fillingXfpByCallingSdk: true,
+  })
+  const { hiddenWalletImmediately } = await settingsPersistAtom.get()
+  await localDb.setWalletTempStatus({ walletId: created.wallet.id, isTemp: !hiddenWalletImmediately })
+  defaultLogger.account.wallet.walletAdded({
+    status: 'success',
+    addMethod: 'ConnectHWWallet',
+    details: { deviceType: dbDevice.deviceType, hardwareWalletType: 'Hidden' },
+    isSoftwareWalletOnlyUser: await serviceAccountProfile.isSoftwareWalletOnlyUser(),
+  })
+  return { ...created, isAttachPinMode: features.unlocked_attach_pin ?? undefined }
+}

@@ -1,0 +1,69 @@
+import { HDKey } from '@scure/bip32'
+import { afterEach, expect, it } from 'vitest'
+import { platform } from '@platform/index'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { createBackgroundApiProxy } from '@background/api/createBackgroundApiProxy'
+import { createLocalDb } from '@background/dbs/local/createLocalDb'
+import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
+import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
+import { encodeSensitiveTextAsync, generateMnemonic, mnemonicToSeedSync } from '@background/secret'
+import { passwordPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { EPasswordMode } from '@shared/enums/password'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { fileLogger } from '@shared/logger/fileLogger'
+
+afterEach(() => passwordPersistAtom.set(JOTAI_RESET))
+
+const readLogs = async () => {
+  await fileLogger.getLogFilePath('all')
+  const files = await platform.files.list(`${platform.files.cacheFolder}/logs`)
+  return Promise.all(files.map(({ path }) => platform.files.readText(path)))
+}
+
+it('leaves neither phrase, key nor password in the clear in any store or log', async () => {
+  const stores = [createMemoryKeyValueStorage(), createMemoryKeyValueStorage(), platform.keyValueStorage]
+  const [appStorage, secureStorage] = stores
+  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
+  const backgroundApi = new BackgroundApi({
+    localDb,
+    simpleDb: createSimpleDb({ appStorage, secureStorage }),
+  })
+  const { serviceAccount, servicePassword } = createBackgroundApiProxy({ backgroundApi })
+
+  const phrase = generateMnemonic()
+  const [password, newPassword] = ['a long first password', 'a long second password']
+  const [encodedPhrase, encodedPassword, encodedNewPassword] = await Promise.all(
+    [phrase, password, newPassword].map((text) => encodeSensitiveTextAsync({ text })),
+  )
+  await servicePassword.setPassword(encodedPassword, EPasswordMode.PASSWORD)
+  await servicePassword.verifyPassword({ password: encodedPassword, passwordMode: EPasswordMode.PASSWORD })
+  const { wallet } = await serviceAccount.createHDWallet({ mnemonic: encodedPhrase, name: 'Savings' })
+  await expect(serviceAccount.createHDWallet({ mnemonic: phrase })).rejects.toThrow()
+  await serviceAccount.setWalletNameAndAvatar({ walletId: wallet.id, name: 'Holidays' })
+  await serviceAccount.getHDAccountMnemonic({ walletId: wallet.id })
+  await servicePassword.updatePassword(encodedPassword, encodedNewPassword, EPasswordMode.PASSWORD)
+
+  const db = await localDb.ready
+  const records = Object.values(ELocalDBStoreNames).map((store) => db.getAll({ store }))
+  const values = await Promise.all(stores.map(async (store) => store.multiGet(await store.getAllKeys())))
+  const kept = JSON.stringify([records, values, await readLogs()])
+  for (const text of ['Holidays', 'Savings', 'serviceAccount.createHDWallet']) expect(kept).toContain(text)
+
+  const seed = mnemonicToSeedSync(phrase)
+  const root = HDKey.fromMasterSeed(seed)
+  const keys = [root, root.derive("m/86'/0'/0'"), root.derive("m/44'/60'/0'/0/0")]
+  const secrets = [
+    phrase.split(' ').slice(0, 3).join(' '),
+    password,
+    newPassword,
+    bytesHelpers.bytesToHex(seed),
+    ...keys.flatMap(({ privateKey, privateExtendedKey }) => [
+      bytesHelpers.bytesToHex(privateKey ?? new Uint8Array()),
+      privateExtendedKey,
+    ]),
+  ]
+  for (const secret of secrets) expect(kept.includes(secret), secret).toBe(false)
+})

@@ -1,0 +1,25 @@
+import {
+  decodeSensitiveTextAsync,
+  ensureSensitiveTextEncoded,
+  tonValidateMnemonic,
+  validateMnemonic as isBip39Mnemonic,
+} from '@background/secret'
+import { EMnemonicType } from '@shared/enums/mnemonicType'
+import { InvalidMnemonic } from '@shared/errors'
+
+export type ValidatedMnemonic = {
+  /** In plain text, with single blanks between the words. */
+  mnemonic: string
+  mnemonicType: EMnemonicType
+}
+
+/** A phrase that passes as both kinds counts as the common one. */
+export async function validateMnemonic(encodedMnemonic: string): Promise<ValidatedMnemonic> {
+  ensureSensitiveTextEncoded(encodedMnemonic)
+  const text = await decodeSensitiveTextAsync({ encodedText: encodedMnemonic })
+  const words = text.trim().split(/\s+/)
+  const mnemonic = words.join(' ')
+  if (isBip39Mnemonic(mnemonic)) return { mnemonic, mnemonicType: EMnemonicType.BIP39 }
+  if (await tonValidateMnemonic(words)) return { mnemonic, mnemonicType: EMnemonicType.TON }
+  throw new InvalidMnemonic()
+}

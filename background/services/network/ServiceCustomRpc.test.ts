@@ -1,0 +1,164 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import axios from 'axios'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ENetworkStatus } from '@shared/enums/networkStatus'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { startChain } from '../../../device-host/chain/startChain'
+import type { RunningChain } from '../../../device-host/chain/startChain'
+import type { BackgroundApi } from '../../api/BackgroundApi'
+import { createTestBackground } from '../../api/createTestBackground'
+import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
+
+const { eth, localtest, mc, zodoradaz } = presetNetworksMap
+const input = { chainId: 900, networkName: 'Mine', symbol: 'M', blockExplorerUrl: 'https://scan.example' }
+const networkId = 'evm--900'
+const rpcUrl = 'http://127.0.0.1:1'
+
+let backgroundApi: BackgroundApi
+let service: BackgroundApi['serviceCustomRpc']
+let serverList: ServerNetwork[] | 'down'
+
+beforeEach(() => {
+  ;({ backgroundApi } = createTestBackground())
+  service = backgroundApi.serviceCustomRpc
+  serverList = []
+  const server = axios.create({
+    adapter: async (config) => {
+      if (serverList === 'down') throw new Error('No server')
+      return {
+        config,
+        status: 200,
+        statusText: '',
+        headers: {},
+        data: { code: 0, message: '', data: serverList },
+      }
+    },
+  })
+  vi.spyOn(service, 'getClient').mockResolvedValue(server)
+})
+
+const addNetwork = () =>
+  service.upsertCustomNetworkInfo({
+    networkInfo: buildCustomNetwork({ ...input, isEIP1559FeeEnabled: false }),
+    rpcUrl,
+  })
+
+describe('a network added by the address of a node', () => {
+  let stateDir: string
+  let chain: RunningChain
+  beforeAll(async () => {
+    stateDir = await mkdtemp(join(tmpdir(), 'rpc-'))
+    chain = await startChain({ stateDir })
+  })
+  afterAll(async () => {
+    await chain.stop()
+    await rm(stateDir, { recursive: true })
+  })
+
+  it('has the chain id and the fees of that node, or is refused', async () => {
+    await expect(service.upsertCustomNetwork({ ...input, rpcUrl: chain.url })).rejects.toThrow('chain 31337')
+    await expect(service.upsertCustomNetwork({ ...input, rpcUrl })).rejects.toThrow()
+    expect(await service.getAllCustomNetworks()).toEqual([])
+    expect(await service.getAllCustomRpc()).toEqual([])
+
+    await service.upsertCustomNetwork({ ...input, chainId: 31_337, rpcUrl: chain.url })
+    expect(await service.getAllCustomNetworks()).toMatchObject([
+      { id: 'evm--31337', shortcode: 'Mine', isCustomNetwork: true, feeMeta: { isEIP1559FeeEnabled: true } },
+    ])
+  })
+})
+
+it('offers an added network with its coin at once, and forgets it whole', async () => {
+  const { serviceNetwork, simpleDb } = backgroundApi
+  const events = vi.fn()
+  appEventBus.on(EAppEventBusNames.AddedCustomNetwork, events)
+  expect(await serviceNetwork.containsNetwork({ networkId })).toBe(false)
+  await addNetwork()
+  expect(await serviceNetwork.containsNetwork({ networkId })).toBe(true)
+  expect(await serviceNetwork.isCustomNetwork({ networkId })).toBe(true)
+  expect(await simpleDb.localTokens.getToken({ networkId, tokenIdOnNetwork: '' })).toMatchObject({
+    symbol: 'M',
+    decimals: 18,
+    isNative: true,
+  })
+  expect(await service.getAllCustomRpc()).toMatchObject([
+    { rpc: rpcUrl, enabled: true, network: { name: 'Mine' } },
+  ])
+  await vi.waitFor(() => expect(events).toHaveBeenCalledTimes(1))
+
+  const explorerURL = 'https://other.example'
+  expect(await service.updateCustomNetworkExplorerUrl({ networkId, explorerURL })).toMatchObject({
+    explorerURL,
+  })
+  await expect(service.updateCustomNetworkExplorerUrl({ networkId: eth.id, explorerURL })).rejects.toThrow(
+    'Custom network evm--1 not found',
+  )
+  await service.deleteCustomNetwork({ networkId, skipEventEmit: true })
+  expect(await serviceNetwork.containsNetwork({ networkId })).toBe(false)
+  expect(await service.getCustomRpcForNetwork(networkId)).toBeUndefined()
+  appEventBus.off(EAppEventBusNames.AddedCustomNetwork, events)
+})
+
+describe("the server's list", () => {
+  const listed = { ...eth, id: networkId, chainId: '900', name: 'Listed' }
+
+  it("takes the place of the user's own network, unless it only names it as trash", async () => {
+    const { serviceNetwork } = backgroundApi
+    await addNetwork()
+    serverList = [eth, { ...listed, status: ENetworkStatus.TRASH }]
+    expect(await service.fetchNetworkFromServer()).toEqual([])
+    expect(await serviceNetwork.getNetwork({ networkId })).toHaveProperty('name', 'Mine')
+
+    serverList = [eth, listed]
+    expect(await service.fetchNetworkFromServer()).toEqual([listed])
+    expect(await serviceNetwork.getNetwork({ networkId })).toHaveProperty('name', 'Listed')
+    expect(await service.getAllCustomNetworks()).toEqual([])
+    expect(await service.getCustomRpcForNetwork(networkId)).toMatchObject({ rpc: rpcUrl, enabled: false })
+  })
+
+  it.each([
+    [{ minute: 59 }, 0],
+    [{ minute: 60 }, 1],
+  ])('of %j ago is given at once and asked for again %i times', async (age, expected) => {
+    const lastFetchTime = Date.now() - getTimeDurationMs(age)
+    await backgroundApi.simpleDb.serverNetwork.setRawData({ networks: [listed], lastFetchTime })
+    serverList = 'down'
+    expect(await Promise.all([service.getServerNetworks(), service.getServerNetworks()])).toEqual([
+      [listed],
+      [listed],
+    ])
+    expect(service.getClient).toHaveBeenCalledTimes(expected)
+  })
+
+  it('of a local start says which preset networks there are, from the first call on', async () => {
+    const { serviceNetwork } = backgroundApi
+    service.isLocalStart = true
+    serverList = 'down'
+    expect(await serviceNetwork.getAllNetworkIds()).toEqual({ networkIds: [zodoradaz.id] })
+    serverList = [localtest]
+    expect(await serviceNetwork.getAllNetworkIds()).toEqual({ networkIds: [zodoradaz.id, localtest.id] })
+  })
+
+  it('of all chains is searched by chain id', async () => {
+    serverList = [{ ...listed, chainId: '9000' }, listed]
+    expect(await service.searchCustomNetworkByChainList({ chainId: '900' })).toEqual(listed)
+    expect(await service.searchCustomNetworkByChainList({ chainId: 90 })).toBeNull()
+    serverList = 'down'
+    expect(await service.searchCustomNetworkByChainList({ chainId: 900 })).toBeNull()
+  })
+})
+
+it("prefers the user's node to the one that comes with the app, also while it is off", async () => {
+  expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ enabled: true, isCustomNetwork: false })
+  expect(await service.getCustomRpcForNetwork(eth.id)).toBeUndefined()
+  const customRpc = { networkId: mc.id, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
+  await service.addCustomRpc({ customRpc })
+  await service.updateCustomRpcEnabledStatus({ networkId: mc.id, enabled: false })
+  expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ rpc: rpcUrl, enabled: false })
+})

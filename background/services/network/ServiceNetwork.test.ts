@@ -1,0 +1,110 @@
+import { describe, expect, it, vi } from 'vitest'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createTestBackground } from '../../api/createTestBackground'
+import { detectNetworks } from './detection/detectNetworks'
+import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
+
+const { zodoradaz, eth, bsc, btc, kaspa, localtest } = presetNetworksMap
+
+/** Whose server has nothing to add. */
+const createService = () => {
+  const { backgroundApi } = createTestBackground()
+  vi.spyOn(backgroundApi.serviceCustomRpc, 'getServerNetworks').mockResolvedValue([])
+  return backgroundApi.serviceNetwork
+}
+
+describe('networks', () => {
+  it('are found by id, by code, and by an id without its end', async () => {
+    const service = createService()
+    expect(await service.getNetwork({ networkId: btc.id })).toBe(btc)
+    expect(await service.getNetwork({ code: 'eth' })).toBe(eth)
+    expect(await service.getNetwork({ networkId: 'evm', code: 'evm' })).toBe(eth)
+    expect(await service.getNetwork({ networkId: 'aggregate--0' })).toHaveProperty('impl', 'aggregate')
+    await expect(service.getNetwork({ networkId: 'evm--0' })).rejects.toThrow(
+      /^getNetwork ERROR: Network not found: evm--0 $/,
+    )
+    expect(await service.getNetworkSafe({ networkId: 'evm--0' })).toBeUndefined()
+  })
+
+  it('that the wallet can not work with are in no list', async () => {
+    const service = createService()
+    expect(await service.containsNetwork({ networkId: btc.id })).toBe(false)
+    expect((await service.getNetworksByIds({ networkIds: [btc.id, bsc.id, eth.id] })).networks).toEqual([
+      eth,
+      bsc,
+    ])
+    const { networkIdsCompatible } = await service.getNetworkIdsCompatibleWithWalletId({})
+    expect(networkIdsCompatible).not.toContain(btc.id)
+    expect(networkIdsCompatible).not.toContain(zodoradaz.id)
+  })
+
+  it('are pinned in the order of the user, without the one that stands for all', async () => {
+    const service = createService()
+    const { networkSelector } = service.backgroundApi.simpleDb
+    await networkSelector.setPinnedNetworkIds({ networkIds: [bsc.id, zodoradaz.id, eth.id] })
+    expect(await service.getNetworkSelectorPinnedNetworks()).toEqual([bsc, eth])
+    const groups = await service.getChainSelectorNetworksCompatibleWithAccountId({ walletId: 'hd-1' })
+    expect(groups).toMatchObject({
+      frequentlyUsedItems: [bsc, eth],
+      testnetItems: [localtest],
+      unavailableItems: [],
+    })
+  })
+
+  it('for own tokens are test networks only where one of them is open', async () => {
+    const service = createService()
+    const onAll = await service.getCustomTokenEnabledNetworks({ currentNetworkId: zodoradaz.id })
+    expect(onAll).toContain(eth)
+    expect(onAll).not.toContain(localtest)
+    expect(await service.getCustomTokenEnabledNetworks({ currentNetworkId: eth.id })).toContain(localtest)
+  })
+})
+
+describe('derive types', () => {
+  const template = "m/44'/111111'/0'/0/{index}"
+  const accountId = "hd-1--m/44'/111111'/0'/0/0"
+
+  it.each([
+    [{ accountId, template }, 'default'],
+    [{ accountId: `${accountId}--KASPA_ORG`, template }, 'kaspaOfficial'],
+    [{ accountId, template: '' }, 'default'],
+    [{ accountId, template: 'm/1' }, 'default'],
+  ])('are told by template and account id: %j', async (account, deriveType) => {
+    const answer = await createService().getDeriveTypeByTemplate({ ...account, networkId: kaspa.id })
+    expect(answer.deriveType).toBe(deriveType)
+    expect(Boolean(answer.deriveInfo)).toBe(account.template === template)
+  })
+
+  it('are told by the path that a template shares', async () => {
+    const service = createService()
+    const find = (path: string) => service.getDeriveTemplateByPath({ networkId: btc.id, path })
+    expect(await find("m/84'/0'/7'/0/0")).toBe("m/84'/0'/{index}'/0/0")
+    expect(await find('nonsense')).toBe("m/44'/0'/{index}'/0/0")
+  })
+
+  it('are remembered when the network has them', async () => {
+    const service = createService()
+    const networkId = btc.id
+    await service.saveGlobalDeriveTypeForNetwork({ networkId, deriveType: 'BIP84' })
+    await service.saveGlobalDeriveTypeForNetwork({ networkId, deriveType: 'BIP1' })
+    expect(await service.getGlobalDeriveTypeOfNetwork({ networkId })).toBe('BIP84')
+    expect(await service.getGlobalDeriveTypeOfNetwork({ networkId: eth.id })).toBeUndefined()
+  })
+})
+
+it('finds the networks of an input, whatever some of them make of it', async () => {
+  const groups = await detectNetworks({
+    networks: [bsc, btc, eth, kaspa],
+    checkIsValid: async ({ networkId }) => {
+      if (networkId === btc.id) throw new Error('Unreadable')
+      return networkId !== kaspa.id
+    },
+  })
+  const idsOf = (group = groups[0]) => group?.networks.map(({ networkId }) => networkId)
+  expect(groups).toHaveLength(1)
+  expect(idsOf()).toEqual([bsc.id, eth.id])
+  expect(idsOf(groups.map(putMainNetworksFirst)[0])).toEqual([eth.id, bsc.id])
+  expect(await createService().detectNetworksByPrivateKey({ privateKey: ' ' })).toEqual({
+    detectedNetworks: [],
+  })
+})

@@ -1,0 +1,31 @@
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerReply } from '@shared/endpoints/serverCalls'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { BackgroundApi } from '../../../api/BackgroundApi'
+import { sortOutServerNetworks } from './sortOutServerNetworks'
+
+/** Stores the server's list. The user's own networks make way for what the server now serves. */
+export async function renewServerNetworks(backgroundApi: BackgroundApi): Promise<ServerNetwork[]> {
+  const { simpleDb, serviceCustomRpc, serviceNetwork } = backgroundApi
+  defaultLogger.account.wallet.fetchNetworkFromServer()
+  const client = await serviceCustomRpc.getClient(EServiceEndpointEnum.Wallet)
+  const reply = await client.get<ServerApiEnvelope<ServerReply<'fetchNetworks'>>>(
+    serverCalls.fetchNetworks.path,
+    { params: { onlyEvmNetworks: true } },
+  )
+  const { keptNetworks, replacedIds } = sortOutServerNetworks({
+    serverNetworks: reply.data.data,
+    customNetworks: await simpleDb.customNetwork.getAllCustomNetworks(),
+    isLocalStart: serviceCustomRpc.isLocalStart,
+  })
+  await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: keptNetworks })
+  for (const networkId of replacedIds) {
+    await serviceCustomRpc.deleteCustomNetwork({ networkId, replaceByServerNetwork: true })
+  }
+  serviceNetwork.clearAllNetworksCache()
+  defaultLogger.account.wallet.insertServerNetwork(keptNetworks)
+  return keptNetworks
+}

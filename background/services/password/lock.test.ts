@@ -1,0 +1,54 @@
+import { beforeEach, expect, it } from 'vitest'
+import { encodeSensitiveTextAsync } from '@background/secret'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import {
+  firmwareUpdateWorkflowRunningAtom,
+  passwordAtom,
+  passwordPersistAtom,
+  settingsLastActivityAtom,
+} from '@background/states/atoms'
+
+const MINUTE = 60_000
+
+beforeEach(async () => {
+  await passwordPersistAtom.set(JOTAI_RESET)
+  await firmwareUpdateWorkflowRunningAtom.set(JOTAI_RESET)
+})
+
+async function setUp({ isPasswordSet = true } = {}) {
+  const { servicePassword } = createTestBackground().backgroundApi
+  // Its own start-up would correct the status otherwise.
+  await servicePassword.restorePasswordStatus()
+  await servicePassword.setPasswordSetStatus(isPasswordSet)
+  await servicePassword.setAppLockDuration(5)
+  await servicePassword.setCachedPassword({ password: await encodeSensitiveTextAsync({ text: 'a' }) })
+  await servicePassword.unLockApp()
+  return servicePassword
+}
+
+it.each([
+  ['used a while ago', 4.9, true, true],
+  ['left alone', 5, true, false],
+  ['the clock was set back', -1, true, false],
+  ['without a password', 100, false, true],
+])('on return to the app: %s', async (_case, idleMinutes, isPasswordSet, unLock) => {
+  const servicePassword = await setUp({ isPasswordSet })
+  await settingsLastActivityAtom.set({ time: Date.now() - idleMinutes * MINUTE })
+  await servicePassword.checkLockStatus()
+  expect(await passwordAtom.get()).toEqual({ unLock, manualLocking: false })
+  expect(Boolean(servicePassword.getCachedPassword())).toBe(unLock)
+})
+
+it('locks at once when asked to, but not during a firmware update', async () => {
+  const servicePassword = await setUp()
+  await firmwareUpdateWorkflowRunningAtom.set(true)
+  await servicePassword.lockApp()
+  expect(await passwordAtom.get()).toEqual({ unLock: true, manualLocking: false })
+  expect(servicePassword.getCachedPassword()).toBeDefined()
+
+  await firmwareUpdateWorkflowRunningAtom.set(false)
+  await servicePassword.lockApp()
+  expect(await passwordAtom.get()).toEqual({ unLock: false, manualLocking: true })
+  expect(servicePassword.getCachedPassword()).toBeUndefined()
+})

@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { EPasswordMode } from '@shared/enums/password'
+import { PasswordAlreadySetFailed, WrongPassword } from '@shared/errors'
+import {
+  decodeSensitiveTextAsync,
+  decryptImportedCredential,
+  decryptRevealableSeed,
+  encodeSensitiveTextAsync,
+  encryptImportedCredential,
+  encryptRevealableSeed,
+} from '@background/secret'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { notBuilt } from '@background/api/notBuilt'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { passwordPersistAtom } from '@background/states/atoms'
+import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
+
+const { PASSCODE, PASSWORD } = EPasswordMode
+const oldPassword = await encodeSensitiveTextAsync({ text: '123456' })
+const newPassword = await encodeSensitiveTextAsync({ text: 'second password' })
+const rs = { entropyWithLangPrefixed: '01', seed: '02' }
+const credential = { privateKey: '33' }
+let biometricCopy: string | undefined
+
+beforeEach(async () => {
+  await passwordPersistAtom.set(JOTAI_RESET)
+  vi.spyOn(biologyAuthUtils, 'savePassword').mockImplementation(async (password) => {
+    biometricCopy = password
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+async function setUp() {
+  const { backgroundApi } = createTestBackground()
+  const { localDb, servicePassword } = backgroundApi
+  await servicePassword.setPassword(oldPassword, PASSCODE)
+  const db = await localDb.ready
+  const records = [
+    { id: 'hd-1', credential: await encryptRevealableSeed({ rs, password: oldPassword }) },
+    {
+      id: 'imported--60--1',
+      credential: await encryptImportedCredential({ credential, password: oldPassword }),
+    },
+  ]
+  await db.write((tx) => localDb.txAddRecords({ tx, name: 'Credential', records }))
+
+  const expectAllUnder = async (password: string, passwordMode: EPasswordMode) => {
+    const other = password === oldPassword ? newPassword : oldPassword
+    await localDb.verifyPassword({ password })
+    await expect(localDb.verifyPassword({ password: other })).rejects.toThrow(WrongPassword)
+    const hd = await localDb.getCredential('hd-1')
+    expect(await decryptRevealableSeed({ rs: hd.credential, password })).toEqual(rs)
+    const imported = await localDb.getCredential('imported--60--1')
+    expect(await decryptImportedCredential({ credential: imported.credential, password })).toEqual(credential)
+    expect(await passwordPersistAtom.get()).toMatchObject({ isPasswordSet: true, passwordMode })
+
+    const text = await decodeSensitiveTextAsync({ encodedText: password })
+    for (const kept of [servicePassword.getCachedPassword(), biometricCopy]) {
+      expect(await decodeSensitiveTextAsync({ encodedText: kept ?? '' })).toBe(text)
+    }
+  }
+  return { db, localDb, servicePassword, expectAllUnder }
+}
+type TestSet = Awaited<ReturnType<typeof setUp>>
+
+it('moves everything to the new password', async () => {
+  const { servicePassword, expectAllUnder } = await setUp()
+  await servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)
+  await expectAllUnder(newPassword, PASSWORD)
+})
+
+const failure = new Error('The disk is full')
+const { serviceAddressBook, serviceMasterPassword, serviceV4Migration } = notBuilt
+
+it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
+  ['addresses', () => vi.spyOn(serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],
+  ['biometric copy', () => vi.spyOn(biologyAuthUtils, 'savePassword').mockRejectedValueOnce(failure)],
+  ['cache', (set) => vi.spyOn(set.servicePassword, 'setCachedPassword').mockRejectedValueOnce(failure)],
+  ['status', (set) => vi.spyOn(set.servicePassword, 'setPasswordSetStatus').mockRejectedValueOnce(failure)],
+  [
+    'master password',
+    () => vi.spyOn(serviceMasterPassword, 'updatePasscodeForMasterPassword').mockRejectedValueOnce(failure),
+  ],
+  [
+    'credentials, all of them written and then lost',
+    ({ db }) => {
+      const write = db.write.bind(db)
+      vi.spyOn(db, 'write').mockImplementationOnce((callback) =>
+        write(async (tx) => {
+          await callback(tx)
+          throw failure
+        }),
+      )
+    },
+  ],
+  ['previous version', () => vi.spyOn(serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure)],
+  ['end', () => vi.spyOn(serviceAddressBook, 'finishUpdateHash').mockRejectedValueOnce(failure)],
+])('keeps everything under the old password when this step fails: %s', async (_step, makeFail) => {
+  const set = await setUp()
+  const rollbackAddresses = vi.spyOn(serviceAddressBook, 'rollback')
+  makeFail(set)
+  await expect(set.servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)).rejects.toBe(failure)
+  await set.expectAllUnder(oldPassword, PASSCODE)
+  expect(rollbackAddresses).toHaveBeenCalledWith(oldPassword)
+})
+
+it('leaves everything under the new password, and says so, when the database can not go back', async () => {
+  const { localDb, servicePassword, expectAllUnder } = await setUp()
+  const updatePassword = localDb.updatePassword.bind(localDb)
+  vi.spyOn(localDb, 'updatePassword').mockImplementationOnce(updatePassword).mockRejectedValueOnce(failure)
+  vi.spyOn(serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure)
+  const change = servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)
+  await expect(change).rejects.toThrow('The new password is in effect')
+  await expectAllUnder(newPassword, PASSWORD)
+})
+
+it('sets a first password once, and nothing of it when that fails', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { localDb, servicePassword } = backgroundApi
+  vi.spyOn(localDb, 'setPassword').mockRejectedValueOnce(failure)
+  await expect(servicePassword.setPassword(oldPassword, PASSCODE)).rejects.toBe(failure)
+  expect(servicePassword.getCachedPassword()).toBeUndefined()
+  expect((await passwordPersistAtom.get()).isPasswordSet).toBe(false)
+
+  const both = [
+    servicePassword.setPassword(oldPassword, PASSCODE),
+    servicePassword.setPassword(newPassword, PASSWORD),
+  ]
+  await expect(both[1]).rejects.toThrow(PasswordAlreadySetFailed)
+  await both[0]
+  await localDb.verifyPassword({ password: oldPassword })
+  expect(servicePassword.getCachedPassword()).toBe(oldPassword)
+})
+
+it('believes the marker at start, whatever a change that was cut off left behind', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { servicePassword } = backgroundApi
+  await servicePassword.setPasswordSetStatus(true, PASSWORD)
+  await servicePassword.restorePasswordStatus()
+  expect((await passwordPersistAtom.get()).isPasswordSet).toBe(false)
+
+  await servicePassword.setPassword(oldPassword, PASSCODE)
+  await servicePassword.setPasswordSetStatus(false, PASSWORD)
+  await servicePassword.restorePasswordStatus()
+  expect(await passwordPersistAtom.get()).toMatchObject({ isPasswordSet: true, passwordMode: PASSCODE })
+})

@@ -1,0 +1,157 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { EPasswordMode, EPasswordPromptType, EReasonForNeedPassword } from '@shared/enums/password'
+import { PasswordPromptDialogCancel } from '@shared/errors'
+import { KelvraHardwareError } from '@shared/errors/KelvraHardwareError'
+import { encodeSensitiveTextAsync } from '@background/secret'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { notBuilt } from '@background/api/notBuilt'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import {
+  passwordPersistAtom,
+  passwordPromptPromiseTriggerAtom,
+  settingsPersistAtom,
+  v4migrationAtom,
+} from '@background/states/atoms'
+
+const MINUTE = 60_000
+const { CreateTransaction, CreateOrRemoveWallet, Default, Security } = EReasonForNeedPassword
+const password = await encodeSensitiveTextAsync({ text: '123456' })
+
+beforeEach(async () => {
+  await passwordPersistAtom.set(JOTAI_RESET)
+  await settingsPersistAtom.set((settings) => ({
+    ...settings,
+    protectCreateTransaction: false,
+    protectCreateOrRemoveWallet: false,
+  }))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** With a password that is set and remembered, and a clock that the test moves. */
+async function setUp() {
+  const { servicePassword } = createTestBackground().backgroundApi
+  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  return servicePassword
+}
+
+const getDialog = async () => (await passwordPromptPromiseTriggerAtom.get()).passwordPromptPromiseTriggerData
+const waitForDialog = () =>
+  vi.waitFor(async () => {
+    const dialog = await getDialog()
+    if (!dialog) throw new Error('There is no dialog')
+    return dialog
+  })
+
+it('asks one at a time, and who waited takes the password that was entered meanwhile', async () => {
+  const servicePassword = await setUp()
+  servicePassword.clearCachedPassword()
+  const first = servicePassword.promptPasswordVerify({ dialogProps: { title: 'Send' } })
+  const second = servicePassword.promptPasswordVerify()
+  const { idNumber, ...dialog } = await waitForDialog()
+  expect(dialog).toEqual({ type: EPasswordPromptType.PASSWORD_VERIFY, dialogProps: { title: 'Send' } })
+
+  await expect(servicePassword.resolvePasswordPromptDialog(idNumber, { password: '123456' })).rejects.toThrow(
+    'not encoded',
+  )
+  expect((await getDialog())?.idNumber).toBe(idNumber)
+
+  await servicePassword.setCachedPassword({ password })
+  await servicePassword.resolvePasswordPromptDialog(idNumber, { password })
+  expect(await getDialog()).toBeUndefined()
+  const secondIsDone = vi.fn()
+  void second.then(secondIsDone)
+  await vi.advanceTimersByTimeAsync(590)
+  expect(secondIsDone).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10)
+  expect(await Promise.all([first, second])).toEqual([{ password }, { password }])
+  expect(await getDialog()).toBeUndefined()
+})
+
+it('ends a dialog after five minutes, also after a refused answer, and ignores a late one', async () => {
+  const servicePassword = await setUp()
+  const prompt = servicePassword.promptPasswordVerify({ reason: Security })
+  const cancelled = expect(prompt).rejects.toThrow(PasswordPromptDialogCancel)
+  const { idNumber } = await waitForDialog()
+  await expect(servicePassword.resolvePasswordPromptDialog(idNumber, { password: 'a' })).rejects.toThrow()
+  await vi.advanceTimersByTimeAsync(5 * MINUTE)
+  await cancelled
+
+  const next = servicePassword.promptPasswordVerify({ reason: Security })
+  const nextDialog = await waitForDialog()
+  await servicePassword.resolvePasswordPromptDialog(idNumber, { password })
+  expect(await getDialog()).toEqual(nextDialog)
+  await servicePassword.rejectPasswordPromptDialog({ promiseId: nextDialog.idNumber, message: 'No' })
+  await expect(next).rejects.toThrow('No')
+})
+
+it('asks again for protected actions, within a session only once', async () => {
+  const servicePassword = await setUp()
+  const asks = (reason?: EReasonForNeedPassword) => servicePassword.isAlwaysReenterPassword(reason)
+  expect([await asks(), await asks(Default), await asks(CreateTransaction), await asks(Security)]).toEqual([
+    false,
+    false,
+    false,
+    true,
+  ])
+  await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))
+  expect([await asks(CreateTransaction), await asks(CreateTransaction)]).toEqual([true, true])
+  expect(await asks(CreateOrRemoveWallet)).toBe(false)
+
+  servicePassword.openPasswordSecuritySession({ timeout: MINUTE })
+  expect([await asks(CreateTransaction), await asks(CreateTransaction)]).toEqual([true, false])
+  vi.advanceTimersByTime(MINUTE + 1)
+  expect(await asks(CreateTransaction)).toBe(true)
+  servicePassword.openPasswordSecuritySession()
+  await asks(CreateTransaction)
+  servicePassword.closePasswordSecuritySession()
+  expect(await asks(CreateTransaction)).toBe(true)
+})
+
+it('forgets the password two hours after it was last set', async () => {
+  const servicePassword = await setUp()
+  await vi.advanceTimersByTimeAsync(119 * MINUTE)
+  await servicePassword.setCachedPassword({ password })
+  await vi.advanceTimersByTimeAsync(119 * MINUTE)
+  expect(servicePassword.getCachedPassword()).toBe(password)
+  await vi.advanceTimersByTimeAsync(MINUTE)
+  expect(servicePassword.getCachedPassword()).toBeUndefined()
+})
+
+it('takes the password of a running migration', async () => {
+  const servicePassword = await setUp()
+  const migrating = await encodeSensitiveTextAsync({ text: 'of the migration' })
+  vi.spyOn(notBuilt.serviceV4Migration, 'getMigrationPasswordV5').mockResolvedValue(migrating)
+  await v4migrationAtom.set((state) => ({ ...state, isProcessing: true }))
+  try {
+    expect(await servicePassword.promptPasswordVerify({ reason: Security })).toEqual({ password: migrating })
+  } finally {
+    await v4migrationAtom.set(JOTAI_RESET)
+  }
+})
+
+it.each([
+  ['hd-1', password],
+  ['imported', password],
+  ['hw-1', ''],
+  ['qr-1', ''],
+  ['watching', ''],
+  ['external', ''],
+])('a wallet needs the password where its secrets lie under it: %s', async (walletId, expected) => {
+  const servicePassword = await setUp()
+  const { serviceAccount } = servicePassword.backgroundApi
+  const getWalletDeviceParams = vi.spyOn(serviceAccount, 'getWalletDeviceParams')
+  getWalletDeviceParams.mockRejectedValue(new Error('Not on the device'))
+  const secrets = { password: expected, isHardware: walletId === 'hw-1', deviceParams: undefined }
+  const isQrWallet = walletId === 'qr-1'
+  expect(await servicePassword.promptPasswordVerifyByWallet({ walletId })).toEqual({ ...secrets, isQrWallet })
+  expect(await servicePassword.getCachedPasswordOrDeviceParams({ walletId })).toEqual(secrets)
+  const accountId = `${walletId}--60--0`
+  expect(await servicePassword.promptPasswordVerifyByAccount({ accountId })).toMatchObject(secrets)
+  if (walletId !== 'hw-1') return
+  getWalletDeviceParams.mockRejectedValue(new KelvraHardwareError('Unplugged'))
+  await expect(servicePassword.promptPasswordVerifyByWallet({ walletId })).rejects.toThrow('Unplugged')
+})

@@ -1,0 +1,125 @@
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@background/secret/index'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { KelvraLocalError, NotImplemented } from '@shared/errors'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { NetworkAccount } from '@shared/types/networkAccount'
+import { getConnectedAddress } from './account/getConnectedAddress'
+import { readPrivateKeyHex } from './account/readPrivateKeyHex'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  GeneralInput,
+  GeneralInputValidation,
+} from './types'
+import { VaultContext } from './VaultContext'
+
+type Validity = { isValid: boolean }
+
+/** The vault's account, and what users type to import one. */
+export class VaultAccountBase extends VaultContext {
+  async getAccount({ dbAccount }: { dbAccount?: DBAccount } = {}): Promise<NetworkAccount> {
+    const { accountId, networkId, backgroundApi } = this
+    const account =
+      dbAccount?.id === accountId ? dbAccount : await backgroundApi.serviceAccount.getDBAccount({ accountId })
+    if (!accountHelpers.isAccountCompatibleWithNetwork({ account, networkId })) {
+      throw new KelvraLocalError(
+        `account impl not matched to network: ${networkId} ${accountId.slice(0, 30)}`,
+      )
+    }
+    const [networkInfo, impl] = await Promise.all([this.getNetworkInfo(), this.getNetworkImpl()])
+    const addressDetail = await this.buildAccountAddressDetail({
+      networkInfo,
+      account,
+      networkId,
+      externalAccountAddress: getConnectedAddress({ account, networkId, impl }),
+    })
+    const { address, isValid, allowEmptyAddress } = addressDetail
+    if (!isValid || !(address || allowEmptyAddress)) {
+      throw new KelvraLocalError('VaultBase.getAccount ERROR: address is invalid')
+    }
+    return { ...account, addressDetail, address }
+  }
+
+  async getAccountAddress(): Promise<string> {
+    return (await this.getAccount()).address
+  }
+
+  async getAccountPath(): Promise<string> {
+    return (await this.getAccount()).path
+  }
+
+  async getAccountXpub(): Promise<string | undefined> {
+    return this.getXpubFromAccount(await this.getAccount())
+  }
+
+  async getXpubFromAccount(account: DBAccount): Promise<string | undefined> {
+    return account.xpub || undefined
+  }
+
+  async getAddressEncoding(): Promise<EAddressEncodings | undefined> {
+    const { accountId, networkId, backgroundApi } = this
+    const { template } = await this.getAccount()
+    const { deriveInfo } = await backgroundApi.serviceNetwork.getDeriveTypeByTemplate({
+      accountId,
+      networkId,
+      template,
+    })
+    return deriveInfo?.addressEncoding
+  }
+
+  async buildAccountAddressDetail(_params: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    throw new NotImplemented()
+  }
+
+  async validateAddress(_address: string): Promise<AddressValidation> {
+    throw new NotImplemented()
+  }
+
+  async validateXpub(_xpub: string): Promise<Validity> {
+    return { isValid: false }
+  }
+
+  async validateXprvt(_xprvt: string): Promise<Validity> {
+    return { isValid: false }
+  }
+
+  async validatePrivateKey(privateKey: string): Promise<Validity> {
+    return { isValid: Boolean(await this.readPrivateKey(privateKey)) }
+  }
+
+  validateGeneralInput(params: GeneralInput): Promise<GeneralInputValidation> {
+    return this.baseValidateGeneralInput(params).then(({ result }) => result)
+  }
+
+  /** What chains build their own validation on. */
+  async baseValidateGeneralInput({
+    input,
+    validateAddress,
+    validateXpub,
+    validatePrivateKey,
+    validateXprvt,
+  }: GeneralInput): Promise<{ result: GeneralInputValidation; inputDecoded: string }> {
+    const inputDecoded = (await decodeSensitiveTextAsync({ encodedText: input })).trim()
+    const results = {
+      ...(validateAddress && { addressResult: await this.validateAddress(inputDecoded) }),
+      ...(validateXpub && { xpubResult: await this.validateXpub(inputDecoded) }),
+      ...(validatePrivateKey && { privateKeyResult: await this.validatePrivateKey(inputDecoded) }),
+      ...(validateXprvt && { xprvtResult: await this.validateXprvt(inputDecoded) }),
+    }
+    const isValid = Object.values(results).some((result) => result.isValid)
+    return { result: { ...results, isValid }, inputDecoded }
+  }
+
+  async getPrivateKeyFromImported({ input }: { input: string }): Promise<{ privateKey: string }> {
+    const text = await decodeSensitiveTextAsync({ encodedText: input })
+    const key = await this.readPrivateKey(text)
+    return { privateKey: key ? await encodeSensitiveTextAsync({ text: key }) : '' }
+  }
+
+  private async readPrivateKey(text: string): Promise<string | undefined> {
+    const { curve } = await this.getNetworkInfo()
+    return readPrivateKeyHex({ text, curve })
+  }
+}

@@ -1,0 +1,114 @@
+import { AxiosError, AxiosHeaders } from 'axios'
+import { expect, it } from 'vitest'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { EProtocolOfExchange } from '@shared/enums/swap'
+import { KelvraServerApiError } from '@shared/errors'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { SwapToken } from '@shared/types/swapToken'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import { createAccount, createTestVault, createVaultBackground, networkId } from './testVault'
+
+const token = (symbol: string, contractAddress: string): SwapToken => ({
+  networkId,
+  contractAddress,
+  symbol,
+  name: symbol,
+  decimals: 18,
+  isNative: !contractAddress,
+  logoURI: '',
+  networkLogoURI: '',
+})
+const { address } = createAccount()
+
+it('shows a swap as what it takes and gives', async () => {
+  const side = (amount: string, ofToken: SwapToken) => ({
+    amount,
+    token: ofToken,
+    accountInfo: { accountId: 'hd-1--account', networkId },
+  })
+  const swapInfo: SwapTxInfo = {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: side('1.5', token('ETH', '')),
+    receiver: side('3000', token('USDX', '0xusd')),
+    accountAddress: address,
+    receivingAddress: '0xme',
+    swapBuildResData: {
+      result: {
+        info: { provider: 'p', providerName: 'Provider' },
+        fee: {
+          otherFeeInfos: [
+            { token: token('ETH', ''), amount: '0.0000000000000000001' },
+            { token: token('FEE', '0xfee'), amount: '2' },
+          ],
+        },
+      },
+    },
+  }
+  const { assetTransfer } = await createTestVault().buildInternalSwapAction({
+    swapInfo,
+    swapToAddress: '0xrouter',
+  })
+  expect(assetTransfer).toMatchObject({
+    from: address,
+    to: '0xrouter',
+    application: { name: 'Provider', icon: '' },
+    isInternalSwap: true,
+    swapReceivedAddress: '0xme',
+    sends: [
+      { symbol: 'FEE', amount: '2' },
+      { symbol: 'ETH', amount: '1.5000000000000000001' },
+    ],
+    receives: [{ symbol: 'USDX', amount: '3000', to: '0xme' }],
+    nativeAmount: '1.5000000000000000001',
+    nativeAmountValue: '1500000000000000000',
+  })
+})
+
+it('shows what an earn order gives back', async () => {
+  const stakingInfo: StakingInfo = {
+    label: EEarnLabels.Claim,
+    protocol: 'Pool',
+    receive: { token: { ...token('ETH', ''), address: '' }, amount: '1' },
+  }
+  const { assetTransfer } = await createTestVault().buildInternalStakingAction({
+    stakingInfo,
+    accountAddress: address,
+  })
+  expect(assetTransfer).toMatchObject({
+    isInternalStaking: true,
+    application: { name: 'Pool', icon: '' },
+    sends: [],
+    receives: [{ symbol: 'ETH', amount: '1', from: '', to: address }],
+    nativeAmount: '0',
+  })
+})
+
+it('broadcasts through the wallet, again only what didn’t get through', async () => {
+  const services = { serviceSend: { broadcastTransaction: async () => '0x1' } }
+  const vault = createTestVault({ services })
+  const signedTx = { txid: '', rawTx: '0x', encodedTx: {} }
+  const sent = await vault.broadcastTransaction({ accountId: '', networkId, accountAddress: '', signedTx })
+  expect(sent).toEqual({ ...signedTx, txid: '0x1' })
+  expect(vault.verifyTxId({ txid: '0xA', signedTx: { ...signedTx, txid: '0xa' } })).toBe(true)
+  expect(vault.verifyTxId({ txid: '0xb', signedTx: { ...signedTx, txid: '0xa' } })).toBe(false)
+  expect(vault.verifyTxId({ txid: '', signedTx })).toBe(false)
+
+  const answer = (status: number) => {
+    const config = { headers: new AxiosHeaders() }
+    return new AxiosError('', '', config, {}, { status, data: {}, statusText: '', headers: {}, config })
+  }
+  expect([new AxiosError('offline'), answer(502)].map(vault.checkShouldRetryBroadcastTx)).toEqual([
+    true,
+    true,
+  ])
+  const refusals = [answer(400), new KelvraServerApiError({ message: 'nonce too low' }), undefined]
+  expect(refusals.map(vault.checkShouldRetryBroadcastTx)).toEqual([false, false, false])
+})
+
+it('builds around the body that a dapp brings', async () => {
+  const vault = createTestVault({ services: createVaultBackground() })
+  const encodedTx = { to: '0x1' }
+  expect(await vault.buildUnsignedTx({ encodedTx })).toEqual({ encodedTx })
+  vault.updateUnsignedTx = async ({ unsignedTx, nonceInfo }) => ({ ...unsignedTx, nonce: nonceInfo?.nonce })
+  expect(await vault.buildUnsignedTx({ encodedTx, prevNonce: 0 })).toEqual({ encodedTx, nonce: 1 })
+})

@@ -1,0 +1,196 @@
+import { isAxiosError } from 'axios'
+import type { DBWalletType } from '@shared/types/dbWallet'
+import type { EReplaceTxType } from '@shared/enums/decodedTx'
+import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import type { AssetTransferParams } from './actions/AssetTransferParams'
+import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
+import { buildStakingTransfers } from './actions/buildStakingTransfers'
+import { buildSwapTransfers } from './actions/buildSwapTransfers'
+import type {
+  BroadcastTransactionParams,
+  BtcSignContext,
+  BtcSignContextParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  BuildUnsignedTxParams,
+  ChainKeyring,
+  ChainVault,
+  PrecheckUnsignedTxParams,
+  SignTransactionParams,
+  UpdateUnsignedTxParams,
+} from './types'
+import { VaultDataBase } from './VaultDataBase'
+
+type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }
+
+export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => ChainKeyring) | undefined>
+
+/**
+ * The base of every chain's vault. What has no answer for all chains throws `NotImplemented` until a chain overrides
+ * it.
+ */
+export abstract class VaultBase extends VaultDataBase implements ChainVault {
+  /** A kind of wallet without a keyring isn't offered on the chain. */
+  abstract readonly keyringMap: KeyringMap
+  private keyringOfWallet: ChainKeyring | undefined
+
+  get keyring(): ChainKeyring {
+    if (!this.keyringOfWallet) throw new VaultKeyringNotDefinedError()
+    return this.keyringOfWallet
+  }
+
+  /** Only vaults of a chain as such go without one. */
+  addKeyring(): void {
+    const [kind] = this.walletId.split('-')
+    const [, Keyring] = Object.entries(this.keyringMap).find(([candidate]) => candidate === kind) ?? []
+    if (!Keyring) throw new VaultKeyringNotDefinedError()
+    this.keyringOfWallet = new Keyring(this)
+  }
+
+  async buildEncodedTx(_params: BuildEncodedTxParams): Promise<unknown> {
+    throw new NotImplemented()
+  }
+
+  async buildUnsignedTx(params: BuildUnsignedTxParams): Promise<UnsignedTx> {
+    const { transfersInfo, prevNonce } = params
+    const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
+    if (!encodedTx) throw new KelvraInternalError()
+    const unsignedTx = await this._buildUnsignedTxFromEncodedTx({ encodedTx, transfersInfo })
+    const { nonceRequired } = await this.getVaultSettings()
+    if (!nonceRequired || prevNonce === undefined) return unsignedTx
+    return this.updateUnsignedTx({ unsignedTx, nonceInfo: { nonce: prevNonce + 1 } })
+  }
+
+  async _buildUnsignedTxFromEncodedTx(params: {
+    encodedTx: unknown
+    transfersInfo?: TransferInfo[]
+  }): Promise<UnsignedTx> {
+    return params
+  }
+
+  async updateUnsignedTx(_params: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    throw new NotImplemented()
+  }
+
+  async buildDecodedTx(_params: BuildDecodedTxParams): Promise<DecodedTx> {
+    throw new NotImplemented()
+  }
+
+  async buildEstimateFeeParams({
+    encodedTx,
+  }: {
+    encodedTx?: unknown
+  }): Promise<{ encodedTx?: unknown; estimateFeeParams?: unknown }> {
+    return { encodedTx }
+  }
+
+  async buildParseTransactionParams({ encodedTx }: { encodedTx: unknown }): Promise<{ encodedTx: unknown }> {
+    return { encodedTx }
+  }
+
+  async precheckUnsignedTx(_params: PrecheckUnsignedTxParams): Promise<void> {}
+
+  async preActionsBeforeConfirm(_params: SendHookParams): Promise<Record<string, unknown> | undefined> {
+    return undefined
+  }
+
+  async preActionsBeforeSending(
+    _params: SendHookParams & { tronResourceRentalInfo?: TronResourceRentalInfo },
+  ): Promise<void> {}
+
+  signTransaction(params: SignTransactionParams): Promise<SignedTx> {
+    return this.keyring.signTransaction(params)
+  }
+
+  async broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
+    const txid = await this.backgroundApi.serviceSend.broadcastTransaction(params)
+    return { ...params.signedTx, txid }
+  }
+
+  async broadcastTransactionFromCustomRpc(
+    _params: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } },
+  ): Promise<SignedTx> {
+    throw new NotImplemented()
+  }
+
+  /** A transaction that a dapp signed comes without an id. */
+  verifyTxId({ txid, signedTx }: { txid: string; signedTx: SignedTx }): boolean {
+    return Boolean(txid) && (!signedTx.txid || txid.toLowerCase() === signedTx.txid.toLowerCase())
+  }
+
+  /** What was refused will be refused again; what didn't get through may. */
+  checkShouldRetryBroadcastTx(error: unknown): boolean {
+    return isAxiosError(error) && (!error.response || error.response.status >= 500)
+  }
+
+  async afterSendTxAction(_params: {
+    networkId: string
+    accountId: string
+    result: SendTxResult[]
+  }): Promise<void> {}
+
+  async buildReplaceEncodedTx(_params: {
+    decodedTx: DecodedTx
+    replaceType: EReplaceTxType
+  }): Promise<unknown> {
+    throw new NotImplemented()
+  }
+
+  async isEarliestLocalPendingTx(_params: { encodedTx: unknown }): Promise<boolean> {
+    throw new NotImplemented()
+  }
+
+  async buildTxTransferAssetAction(params: AssetTransferParams): Promise<DecodedTxAction> {
+    const [accountAddress, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
+    return buildAssetTransferAction({ ...params, accountAddress, network })
+  }
+
+  buildInternalSwapAction({
+    swapInfo,
+    swapData,
+    swapToAddress = '',
+  }: {
+    swapInfo: SwapTxInfo
+    swapData?: string
+    swapToAddress?: string
+  }): Promise<DecodedTxAction> {
+    return this.buildTxTransferAssetAction({
+      ...buildSwapTransfers(swapInfo),
+      to: swapToAddress,
+      data: swapData,
+    })
+  }
+
+  buildInternalStakingAction({
+    stakingInfo,
+    accountAddress,
+    stakingData,
+    stakingToAddress = '',
+  }: {
+    stakingInfo: StakingInfo
+    accountAddress: string
+    stakingData?: string
+    stakingToAddress?: string
+  }): Promise<DecodedTxAction> {
+    return this.buildTxTransferAssetAction({
+      ...buildStakingTransfers({ stakingInfo, accountAddress }),
+      to: stakingToAddress,
+      data: stakingData,
+    })
+  }
+
+  /** Bitcoin family: where the addresses that a signature is for stand in the account. */
+  async prepareBtcSignExtraInfo(_params: BtcSignContextParams): Promise<BtcSignContext> {
+    throw new NotImplemented()
+  }
+
+  async destroy(): Promise<void> {}
+}

@@ -1,0 +1,146 @@
+import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
+import type { OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
+import type { AccountDetails } from '@shared/types/serverAccount'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
+import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
+import type { ServerAnswer } from '../types'
+import { fetchMCTokenPrice } from './fetchMCTokenPrice'
+import { getHistoryTxLabel } from './getHistoryTxLabel'
+import { parseAccountTokenArray } from './parseAccountTokenArray'
+import { ProviderTokensBase } from './ProviderTokensBase'
+
+/** What a node can tell of an account's token: it knows no prices. */
+export type TokenBalance = { info: TokenRecord; balance?: string; balanceParsed?: string }
+
+export type NodeFeeEstimate = Omit<ServerFeeEstimate, 'nativeTokenPrice'>
+
+/** The label follows from the rest. */
+export type NodeHistoryTx = { tokens: OnChainHistoryTokens; data: Omit<OnChainHistoryTx, 'label' | 'type'> }
+
+const withoutPrice = { price: '0', price24h: 0 }
+
+const answer = <Data>(data: Data): ServerAnswer<Data> => ({ data: { data } })
+
+/** Answers from a network's own node what the wallet server answers on other networks, and in the same form. */
+export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensBase {
+  abstract getNonce(params: { accountAddress: string }): Promise<{ nonce: number }>
+  /** Leaves out what isn't a token. */
+  abstract listAccountTokenFromRpc(params: {
+    accountAddress: string
+    contractList: string[]
+  }): Promise<TokenBalance[]>
+  abstract estimateFeeFromRpc(params: { encodedTx?: EncodedTx }): Promise<NodeFeeEstimate>
+  /** Nothing as long as the transaction isn't on the chain. */
+  abstract getHistoryDetailFromThirdParty(params: {
+    txid: string
+    accountAddress?: string
+  }): Promise<NodeHistoryTx | undefined>
+
+  async getAccount({
+    accountAddress = '',
+    withNetWorth,
+    withNonce,
+  }: ServerRequest<'fetchAccount'>): Promise<ServerAnswer<AccountDetails>> {
+    const [worth, nonce] = await Promise.all([
+      withNetWorth ? this.getAccountNetWorth({ accountAddress }) : {},
+      withNonce ? this.getNonce({ accountAddress }) : {},
+    ])
+    return answer({ address: accountAddress, ...worth, ...nonce })
+  }
+
+  async listAccountToken({
+    requestApiParams,
+  }: {
+    requestApiParams: ServerRequest<'fetchTokenList'>
+  }): Promise<ServerAnswer<ServerReply<'fetchTokenList'>>> {
+    const { accountAddress = '', xpub, contractList = [], hiddenTokens = [] } = requestApiParams
+    const tokens = await this.listAccountTokenWithBalance({
+      accountAddress,
+      contractList: [this.nativeTokenAddress, ...contractList],
+    })
+    const hidden = new Set(this.normalizeAddresses(hiddenTokens))
+    const account = { networkId: this.networkId, owner: xpub || accountAddress }
+    const nothing = parseAccountTokenArray({ ...account, tokens: [] })
+    return answer({
+      tokens: parseAccountTokenArray({
+        ...account,
+        tokens: tokens.filter(({ info }) => !hidden.has(info.address)),
+      }),
+      riskTokens: nothing,
+      smallBalanceTokens: nothing,
+    })
+  }
+
+  async queryAccountToken({
+    accountAddress,
+    contractList = [],
+    keywords,
+  }: ServerRequest<'fetchTokenDetails'>): Promise<ServerAnswer<TokenDetail[]>> {
+    if (accountAddress && contractList.length > 0) {
+      return answer(await this.listAccountTokenWithBalance({ accountAddress, contractList }))
+    }
+    const tokens =
+      keywords === undefined
+        ? await this.getChainTokens({ contractList: this.normalizeAddresses(contractList) })
+        : await this.searchChainTokens({ keywords })
+    return answer(await this.addPrices(tokens.flatMap((info) => (info ? { info } : []))))
+  }
+
+  async estimateFee({ encodedTx }: { encodedTx?: EncodedTx }): Promise<ServerAnswer<ServerFeeEstimate>> {
+    const estimate = await this.estimateFeeFromRpc({ encodedTx })
+    return answer({ ...estimate, nativeTokenPrice: { price: 0, price24h: 0 } })
+  }
+
+  async getAccountHistoryDetail({
+    txid,
+    accountAddress,
+  }: ServerRequest<'fetchHistoryDetail'>): Promise<ServerAnswer<ServerReply<'fetchHistoryDetail'>>> {
+    const found = await this.getHistoryDetailFromThirdParty({
+      txid,
+      accountAddress: accountAddress && this.normalizeAddress(accountAddress),
+    })
+    if (!found) return answer({ data: { tx: txid, status: EOnChainHistoryTxStatus.Pending } })
+    const label = getHistoryTxLabel(found.data)
+    return answer({ data: { ...found.data, type: label, label }, nfts: {}, tokens: found.tokens })
+  }
+
+  private async getAccountNetWorth({ accountAddress }: { accountAddress: string }) {
+    const contractList = [this.nativeTokenAddress]
+    const [native] = await this.listAccountTokenWithBalance({ accountAddress, contractList })
+    return { netWorth: native?.fiatValue, balance: native?.balance, balanceParsed: native?.balanceParsed }
+  }
+
+  private async listAccountTokenWithBalance({
+    accountAddress,
+    contractList,
+  }: {
+    accountAddress: string
+    contractList: string[]
+  }): Promise<TokenDetail[]> {
+    const balances = await this.listAccountTokenFromRpc({
+      accountAddress: this.normalizeAddress(accountAddress),
+      contractList: this.normalizeAddresses(contractList),
+    })
+    return this.addPrices(balances)
+  }
+
+  /** Nobody tells what tokens of such networks are worth, but for the coin of one. */
+  private async addPrices(tokens: TokenBalance[]): Promise<TokenDetail[]> {
+    const isPriced = this.networkId === presetNetworksMap.mc.id && tokens.some(({ info }) => info.isNative)
+    const nativePrice = isPriced ? await fetchMCTokenPrice() : withoutPrice
+    return tokens.map((token) => {
+      const price = token.info.isNative ? nativePrice : withoutPrice
+      const fiatValue = toDecimalOr(0, token.balanceParsed).times(price.price).toFixed()
+      return { ...token, ...price, fiatValue }
+    })
+  }
+
+  /** Each once. Stored lists of tokens may have holes. */
+  private normalizeAddresses(addresses: string[]): string[] {
+    const texts = addresses.filter((address) => typeof address === 'string')
+    return [...new Set(texts.map((address) => this.normalizeAddress(address)))]
+  }
+}

@@ -1,0 +1,27 @@
+import { getOnChainHistoryTxAssetInfo } from '@chains/display/history/getOnChainHistoryTxAssetInfo'
+import { chainValueHelpers } from '@shared/numbers/chainValueHelpers'
+import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { OnChainHistoryTransfer } from '@shared/types/onChainHistory'
+import type { HistoryAssets } from './HistoryAssets'
+
+export function buildHistoryTransfer({
+  transfer: { key, token: tokenAddress, from, to, label, isOwn, amount },
+  ...assets
+}: HistoryAssets & { transfer: OnChainHistoryTransfer }): DecodedTxTransferInfo {
+  const asset = getOnChainHistoryTxAssetInfo({ key, tokenAddress, ...assets })
+  const { icon, name, symbol, isNFT, isNative, price } = asset
+  return {
+    from,
+    to,
+    label,
+    isOwn,
+    tokenIdOnNetwork: tokenAddress,
+    amount: chainValueHelpers.convertTokenChainValueToAmount({ value: amount, token: asset }),
+    icon,
+    name,
+    symbol,
+    isNFT,
+    isNative,
+    price,
+  }
+}

@@ -1,0 +1,8 @@
+export enum EVaultKeyringTypes {
+  hd = 'hd',
+  qr = 'qr',
+  hardware = 'hardware',
+  imported = 'imported',
+  watching = 'watching',
+  external = 'external',
+}

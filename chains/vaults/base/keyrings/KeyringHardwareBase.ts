@@ -1,0 +1,132 @@
+import { buildPathFromTemplate, slicePathTemplate } from '@shared/accounts/derivationPaths'
+import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
+import { KelvraInternalError } from '@shared/errors'
+import { convertDeviceError } from '../hardware/convertDeviceError'
+import type {
+  HardwareSdk,
+  HardwareSdkResponse,
+  HwAllNetworkAddress,
+  HwAllNetworkAddressRequest,
+  HwExtraInfo,
+  PrepareHardwareAccountsParams,
+} from '../types'
+import type { VaultBase } from '../VaultBase'
+import { EVaultKeyringTypes } from './EVaultKeyringTypes'
+import { KeyringBase } from './KeyringBase'
+
+type DeviceAddress = { path: string; address: string }
+type DevicePublicKey = { path: string; xpub: string; xpubSegwit?: string }
+type WithExtraInfo = { __hwExtraInfo__?: HwExtraInfo }
+
+/** What a chain asks its device for. An address's path is the prefix, "/" and the suffix with its index. */
+export type DeviceBatch = {
+  connectId: string
+  deviceId: string
+  pathPrefix: string
+  pathSuffix: string
+  template: string
+  coinName?: string
+  /** Takes the place of the path. */
+  receiveAddressPath?: string
+  /** By the position in the batch. */
+  showOnDevice: (position: number) => boolean
+}
+
+type DeviceCall<Item> = (batch: DeviceBatch) => Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]>>
+
+type BatchParams = { params: PrepareHardwareAccountsParams; usedIndexes: number[] }
+
+/** Keys on a hardware device. */
+export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
+  override readonly keyringType = EVaultKeyringTypes.hardware
+  /** The chain's name in the device's protocol. */
+  readonly hwSdkNetwork: string | undefined = undefined
+
+  getHardwareSDKInstance({ connectId }: { connectId: string }): Promise<HardwareSdk> {
+    return this.backgroundApi.serviceHardware.getSDKInstance({ connectId })
+  }
+
+  override async buildHwAllNetworkPrepareAccountsParams({
+    template,
+    index,
+  }: {
+    template: string
+    index: number
+  }): Promise<HwAllNetworkAddressRequest | undefined> {
+    const { hwSdkNetwork: network } = this
+    if (!network) return undefined
+    return { network, path: buildPathFromTemplate({ template, index }), showOnKelvra: false }
+  }
+
+  /** One address for each index, in their order. */
+  baseGetDeviceAccountAddresses({
+    sdkGetAddressFn,
+    ...batch
+  }: BatchParams & { sdkGetAddressFn: DeviceCall<DeviceAddress> }): Promise<
+    (DeviceAddress & WithExtraInfo)[]
+  > {
+    return this.askDevice({ ...batch, call: sdkGetAddressFn })
+  }
+
+  baseGetDeviceAccountPublicKeys({
+    sdkGetPublicKeysFn,
+    ...batch
+  }: BatchParams & { sdkGetPublicKeysFn: DeviceCall<DevicePublicKey> }): Promise<
+    (DevicePublicKey & WithExtraInfo)[]
+  > {
+    return this.askDevice({ ...batch, call: sdkGetPublicKeysFn })
+  }
+
+  /**
+   * What a device has told already, when it was asked for several chains at once. Nothing when it wasn't, or not for
+   * all of these accounts.
+   */
+  async getAllNetworkPrepareAccounts<Item>({
+    params: { hwAllNetworkPrepareAccountsResponse: answers },
+    usedIndexes,
+    hwSdkNetwork,
+    buildPath,
+    buildResultAccount,
+  }: BatchParams & {
+    hwSdkNetwork: string
+    buildPath: (params: { index: number }) => string | Promise<string>
+    buildResultAccount: (params: { account: HwAllNetworkAddress; index: number }) => Item
+  }): Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]> | undefined> {
+    const items: (Item & WithExtraInfo)[] = []
+    for (const index of usedIndexes) {
+      const path = await buildPath({ index })
+      const account = answers?.find((answer) => answer.network === hwSdkNetwork && answer.path === path)
+      if (!account) return undefined
+      if (account.success === false) return account
+      const __hwExtraInfo__ = { rootFingerprint: account.payload?.root_fingerprint }
+      items.push({ ...buildResultAccount({ account, index }), __hwExtraInfo__ })
+    }
+    return { success: true, payload: items }
+  }
+
+  private async askDevice<Item>({
+    params: { deviceParams, deriveInfo, chainExtraParams },
+    usedIndexes,
+    call,
+  }: BatchParams & { call: DeviceCall<Item> }): Promise<(Item & WithExtraInfo)[]> {
+    const { dbDevice, confirmOnDevice } = deviceParams
+    const { template, coinName } = deriveInfo
+    const { pathPrefix } = slicePathTemplate(template)
+    const lastPosition = usedIndexes.length - 1
+    const response = await call({
+      connectId: dbDevice.connectId,
+      deviceId: dbDevice.deviceId,
+      pathPrefix,
+      pathSuffix: template.slice(pathPrefix.length + 1),
+      template,
+      coinName,
+      receiveAddressPath: chainExtraParams?.receiveAddressPath,
+      showOnDevice: (position) =>
+        confirmOnDevice === EConfirmOnDeviceType.EveryItem ||
+        (confirmOnDevice === EConfirmOnDeviceType.LastItem && position === lastPosition),
+    })
+    if (!response.success) throw convertDeviceError(response.payload)
+    if (response.payload.length !== usedIndexes.length) throw new KelvraInternalError('Unable to get address')
+    return response.payload.map((item) => ({ ...item, __hwExtraInfo__: item.__hwExtraInfo__ ?? {} }))
+  }
+}

@@ -1,0 +1,122 @@
+import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
+import { getShortXfp } from '@shared/accounts/walletFingerprints'
+import { KelvraErrorAirGapInvalidQrCode, NotImplemented } from '@shared/errors'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { findAirGapAccount } from '../airGap/findAirGapAccount'
+import type { FoundAirGapAccount } from '../airGap/findAirGapAccount'
+import { KelvraRequestDeviceQR } from '../airGap/KelvraRequestDeviceQR'
+import { UR_IMPL_TO_DEVICE_CHAIN_MAP } from '../airGap/UR_IMPL_TO_DEVICE_CHAIN_MAP'
+import type { AirGapUR, PrepareQrAccountsParams } from '../types'
+import type { VaultBase } from '../VaultBase'
+import type { AddressInfo } from './AddressInfo'
+import { EVaultKeyringTypes } from './EVaultKeyringTypes'
+import { KeyringBase } from './KeyringBase'
+
+/** What a chain builds its sign request from. */
+export type AirGapSignRequest = {
+  path: string
+  account: NetworkAccount
+  chainId: string
+  requestId: string
+  xfp: string
+}
+
+/** There is one screen and one camera. */
+const exchangeLock = new Semaphore()
+
+/** Keys on a device that sees and shows QR codes only. */
+export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
+  override readonly keyringType = EVaultKeyringTypes.qr
+
+  /** From an address's path to the one whose key the device exports. */
+  normalizeGetMultiAccountsPath(_params: { path: string }): string {
+    throw new NotImplemented()
+  }
+
+  /** How accounts stand below an exported key, with the placeholder of the index. */
+  async getChildPathTemplates(): Promise<{ childPathTemplates: string[] }> {
+    return { childPathTemplates: [] }
+  }
+
+  /** What the device has to know of the chain beside a path, to show an address. */
+  async getVerifyAddressChainParams(): Promise<Record<string, unknown>> {
+    return {}
+  }
+
+  /** The result builder must refuse an answer to another request. */
+  async baseSignByQrcode<Result>({
+    signRequestUrBuilder,
+    signedResultBuilder,
+  }: {
+    signRequestUrBuilder: (request: AirGapSignRequest) => Promise<AirGapUR>
+    signedResultBuilder: (answer: { signatureUr: AirGapUR; requestId: string }) => Promise<Result>
+  }): Promise<Result> {
+    const requestId = generateUUID()
+    const [account, chainId, { xfp = '' }] = await Promise.all([
+      this.vault.getAccount(),
+      this.getNetworkChainId(),
+      this.getWallet(),
+    ])
+    const { path } = account
+    const request = { path, account, chainId, requestId, xfp: getShortXfp({ xfp }) }
+    const signatureUr = await this.exchange(await signRequestUrBuilder(request))
+    return signedResultBuilder({ signatureUr, requestId })
+  }
+
+  async findAirGapAccountInPrepareAccounts(
+    { deriveInfo: { template } }: PrepareQrAccountsParams,
+    { index, wallet }: { index: number; wallet: RefilledWallet },
+  ): Promise<FoundAirGapAccount> {
+    const accounts = wallet.airGapAccountsInfo?.accounts ?? []
+    return findAirGapAccount({ accounts, template, index, ...(await this.getChildPathTemplates()) })
+  }
+
+  /** Lets the device derive the addresses itself, so that they can be compared with the app's. */
+  async verifyQrWalletAddressByTwoWayScan(
+    { deriveInfo: { template } }: PrepareQrAccountsParams,
+    { indexes }: { indexes: number[] },
+  ): Promise<AddressInfo[]> {
+    const requestId = generateUUID()
+    const [{ xfp = '' }, impl, chainParams] = await Promise.all([
+      this.getWallet(),
+      this.getNetworkImpl(),
+      this.getVerifyAddressChainParams(),
+    ])
+    const chain = UR_IMPL_TO_DEVICE_CHAIN_MAP[impl] ?? impl
+    const paths = indexes.map((index) => buildPathFromTemplate({ template, index }))
+    const request = new KelvraRequestDeviceQR({
+      requestId,
+      xfp,
+      method: 'verifyAddress',
+      params: paths.map((path) => ({ ...chainParams, chain, path })),
+    })
+    const { data } = KelvraRequestDeviceQR.fromUR(await this.exchange(request.toUR()))
+    if (data.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
+    return paths.map((path) => ({
+      path,
+      publicKey: '',
+      address: findAddress({ answers: data.result, path }),
+    }))
+  }
+
+  private exchange(ur: AirGapUR): Promise<AirGapUR> {
+    return exchangeLock.runExclusive(() => this.backgroundApi.serviceHardwareUI.exchangeAirGapUR({ ur }))
+  }
+
+  private getWallet(): Promise<RefilledWallet> {
+    return this.backgroundApi.localDb.getWallet({ walletId: this.walletId })
+  }
+}
+
+function findAddress({ answers, path }: { answers: unknown; path: string }): string {
+  const answer = Array.isArray(answers)
+    ? answers.find((item: unknown) => isPlainObject(item) && item.path === path)
+    : undefined
+  const address: unknown = isPlainObject(answer) ? answer.address : undefined
+  if (typeof address !== 'string') throw new KelvraErrorAirGapInvalidQrCode()
+  return address
+}

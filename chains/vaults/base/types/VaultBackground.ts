@@ -1,0 +1,77 @@
+import type { AxiosInstance } from 'axios'
+import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBCredential } from '@shared/types/dbCredential'
+import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { AirGapUR } from './AirGapUR'
+import type { HardwareSdk } from './hardwareSdk'
+import type { BroadcastTransactionParams, SignMessageParams, SignTransactionParams } from './signing'
+
+type AccountOnNetwork = { accountId: string; networkId: string; dbAccount?: DBAccount }
+type OutsideAccount = { account: NetworkAccount; networkId: string }
+
+/**
+ * What vaults and keyrings ask of the background, which hands itself in. A chain that needs more of it adds that
+ * here, so that this stays the whole list.
+ */
+export interface VaultBackground {
+  readonly localDb: {
+    getCredential(id: string): Promise<DBCredential>
+    getWallet(params: { walletId: string }): Promise<RefilledWallet>
+  }
+  readonly simpleDb: {
+    readonly localTokens: {
+      getTokens(params: { networkId: string; tokenIdOnNetworkList: string[] }): Promise<TokenInfo[]>
+      getRawData(): Promise<{ tokens?: Record<string, Record<string, TokenInfo>> } | undefined>
+    }
+  }
+  readonly serviceAccount: {
+    getDBAccount(params: { accountId: string }): Promise<DBAccount>
+    getDBAccountSafe(params: { accountId: string }): Promise<DBAccount | undefined>
+    getAccountAddressForApi(params: AccountOnNetwork): Promise<string>
+    getAccountXpub(params: AccountOnNetwork): Promise<string | undefined>
+  }
+  readonly serviceAccountProfile: {
+    getClient(name: EServiceEndpointEnum): Promise<AxiosInstance>
+    _getWalletTypeHeader(params: { accountId?: string }): Promise<Record<string, string>>
+  }
+  readonly serviceNetwork: {
+    getNetwork(params: { networkId: string }): Promise<ServerNetwork>
+    isCustomNetwork(params: { networkId: string }): Promise<boolean>
+    getDeriveTypeByTemplate(params: {
+      accountId: string
+      networkId: string
+      template: string | undefined
+    }): Promise<{ deriveType: string; deriveInfo?: AccountDeriveInfo }>
+  }
+  readonly serviceCustomRpc: {
+    getCustomRpcForNetwork(networkId: string): Promise<{ rpc: string } | undefined>
+    ensurePresetCustomNetworkNativeToken(token: {
+      networkId: string
+      symbol: string
+      decimals: number
+      logoURI?: string
+    }): Promise<void>
+  }
+  readonly serviceSend: {
+    /** Gives the transaction's id. */
+    broadcastTransaction(params: BroadcastTransactionParams): Promise<string>
+  }
+  readonly serviceHardware: {
+    getSDKInstance(params: { connectId: string }): Promise<HardwareSdk>
+  }
+  readonly serviceHardwareUI: {
+    /** Shows a message to an air-gap device and scans the one that it answers with. */
+    exchangeAirGapUR(params: { ur: AirGapUR }): Promise<AirGapUR>
+  }
+  /** Accounts in other wallets sign there. */
+  readonly serviceDappSide: {
+    signMessage(params: OutsideAccount & { params: SignMessageParams }): Promise<string[]>
+    sendTransaction(params: OutsideAccount & { params: SignTransactionParams }): Promise<SignedTx>
+  }
+}

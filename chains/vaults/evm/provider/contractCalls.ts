@@ -1,0 +1,39 @@
+import { Interface } from 'ethers'
+import { JsonRPCResponseError } from '@shared/errors'
+import type { JsonRpcCall } from '../client/JsonRPCRequest'
+import { ABI } from '../decoder/ABI'
+
+const erc20 = new Interface(ABI.ERC20)
+
+type ContractFunction = 'name' | 'symbol' | 'decimals' | 'balanceOf'
+
+/**
+ * How nodes say that the contract itself failed, as one does that has no such function. Any other error is the node's:
+ * taken for the contract's, it would show a full account as empty.
+ */
+const contractFailure = /revert|vm|opcode|instruction|out ?of ?gas|jump|stack/i
+
+export function buildContractCall({
+  contract: to,
+  name,
+  args = [],
+}: {
+  contract: string
+  name: ContractFunction
+  args?: string[]
+}): JsonRpcCall {
+  return ['eth_call', [{ to, data: erc20.encodeFunctionData(name, args) }, 'latest']]
+}
+
+/** Nothing when the contract has no such function or answers something else. */
+export function readContractAnswer({ name, answer }: { name: ContractFunction; answer: unknown }): unknown {
+  if (answer instanceof Error) {
+    if (answer instanceof JsonRPCResponseError && contractFailure.test(answer.message)) return undefined
+    throw answer
+  }
+  try {
+    return erc20.decodeFunctionResult(name, String(answer))[0]
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,21 @@
+import { createContext, use } from 'react'
+import type { FormInstance } from '../form/useForm'
+import { createSignal, type Signal } from '../portal/createSignal'
+import type { DialogFooterProps, DialogInstance } from './dialogTypes'
+
+type DialogContextValue = {
+  dialogInstance: DialogInstance
+  /** The form that the dialog's content has brought along. */
+  form: Signal<FormInstance | undefined>
+  /** The footer's settings, where the content sets them itself. */
+  footer: Signal<DialogFooterProps | undefined>
+}
+
+export const DialogContext = createContext<DialogContextValue>({
+  dialogInstance: { close: async () => undefined, getForm: () => undefined, isExist: () => false },
+  form: createSignal<FormInstance | undefined>(undefined),
+  footer: createSignal<DialogFooterProps | undefined>(undefined),
+})
+
+/** The dialog around the caller. */
+export const useDialogInstance = (): DialogInstance => use(DialogContext).dialogInstance

@@ -1,0 +1,88 @@
+import { useId, useImperativeHandle, useState, type Ref } from 'react'
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { IconButton } from '../button/IconButton'
+import type { FormInstance } from '../form/useForm'
+import { BottomSheet } from '../overlay/BottomSheet'
+import { FloatingPanel } from '../overlay/FloatingPanel'
+import { createSignal } from '../portal/createSignal'
+import { Stack } from '../primitives/stacks'
+import { useMedia } from '../style/useMedia'
+import { DialogContext } from './DialogContext'
+import { DialogFooter } from './DialogFooter'
+import { DialogHeader } from './DialogHeader'
+import type { DialogFooterProps, DialogFrameHandle, DialogFrameProps } from './dialogTypes'
+
+type Props = DialogFrameProps & {
+  ref?: Ref<DialogFrameHandle>
+  /** Takes the dialog away, and answers when it is gone. */
+  onClose: (extra?: unknown) => Promise<void>
+  isExist: () => boolean
+}
+
+/** What `Dialog.show` draws: a sheet on phones, a panel on wide windows. */
+export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
+  const { title, description, icon, tone, renderContent, testID, modal = true, floatingPanelProps } = props
+  const { showExitButton = true, dismissOnOverlayPress = true, disableDrag = false } = props
+  const intl = useIntl()
+  const titleId = useId()
+  const { md } = useMedia()
+  const [isOpen, setIsOpen] = useState(true)
+  const [context] = useState(() => {
+    const form = createSignal<FormInstance | undefined>(undefined)
+    const footer = createSignal<DialogFooterProps | undefined>(undefined)
+    let closing: Promise<void> | undefined
+    const close = (extra?: unknown) => {
+      setIsOpen(false)
+      return (closing ??= onClose(extra))
+    }
+    return { form, footer, dialogInstance: { close, getForm: form.get, isExist } }
+  })
+  const { dialogInstance } = context
+  useImperativeHandle(ref, () => dialogInstance, [dialogInstance])
+
+  const dismiss = () => void dialogInstance.close()
+  // Without these two the dialog has to be answered.
+  const canLeave = showExitButton || dismissOnOverlayPress
+  const frame = {
+    isOpen,
+    isModal: modal,
+    onBack: canLeave ? dismiss : () => undefined,
+    onPressOutside: dismissOnOverlayPress ? dismiss : undefined,
+  }
+  const panel = { 'aria-labelledby': title ? titleId : undefined, testID }
+
+  const content = (
+    <DialogContext value={context}>
+      <Stack flexShrink={1} overflow="auto" pt={md ? '$3' : '$5'}>
+        <DialogHeader title={title} titleId={titleId} description={description} icon={icon} tone={tone} />
+        {renderContent && (
+          <Stack px="$5" pb="$5">
+            {renderContent}
+          </Stack>
+        )}
+      </Stack>
+      {showExitButton && (
+        <IconButton
+          icon="CrossedSmallOutline"
+          title={intl.formatMessage({ id: ETranslations.global_close })}
+          variant="tertiary"
+          position="absolute"
+          top={md ? '$4' : '$3'}
+          right="$3"
+          onPress={dismiss}
+        />
+      )}
+      <DialogFooter {...props} />
+    </DialogContext>
+  )
+  return md ? (
+    <BottomSheet {...frame} disableDrag={disableDrag || !canLeave} onDismiss={dismiss} panel={panel}>
+      {content}
+    </BottomSheet>
+  ) : (
+    <FloatingPanel {...frame} panel={{ width: 400, ...panel, ...floatingPanelProps }}>
+      {content}
+    </FloatingPanel>
+  )
+}

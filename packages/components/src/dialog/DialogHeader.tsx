@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react'
+import { Icon } from '../icons/Icon'
+import type { IconName } from '../icons/findDrawing'
+import { SizableText, type SizableTextProps } from '../primitives/SizableText'
+import { Stack, YStack } from '../primitives/stacks'
+import type { ColorToken } from '../style/colorTokens'
+import type { DialogTone } from './dialogTypes'
+
+const tones: Record<DialogTone, { bg: ColorToken; icon: ColorToken }> = {
+  default: { bg: '$bgStrong', icon: '$icon' },
+  destructive: { bg: '$bgCritical', icon: '$iconCritical' },
+  warning: { bg: '$bgCaution', icon: '$iconCaution' },
+  success: { bg: '$bgSuccess', icon: '$iconSuccess' },
+  info: { bg: '$bgInfo', icon: '$textInfo' },
+}
+
+export const DialogTitle = (props: SizableTextProps) => (
+  <SizableText role="heading" aria-level={2} size="$headingXl" {...props} />
+)
+
+type DialogHeaderProps = {
+  title?: string
+  titleId: string
+  description?: ReactNode
+  icon?: IconName
+  tone?: DialogTone
+}
+
+export function DialogHeader({ title, titleId, description, icon, tone = 'default' }: DialogHeaderProps) {
+  if (!title && !description && !icon) return null
+  return (
+    <YStack px="$5" pb="$5" gap="$1.5">
+      {icon && (
+        <Stack alignSelf="flex-start" p="$3" mb="$3.5" borderRadius="$full" bg={tones[tone].bg}>
+          <Icon name={icon} size="$7" color={tones[tone].icon} />
+        </Stack>
+      )}
+      {title && (
+        <DialogTitle id={titleId} pr="$10">
+          {title}
+        </DialogTitle>
+      )}
+      {typeof description === 'string' ? (
+        <SizableText size="$bodyLg" color="$textSubdued">
+          {description}
+        </SizableText>
+      ) : (
+        description
+      )}
+    </YStack>
+  )
+}

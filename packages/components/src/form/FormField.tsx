@@ -1,0 +1,103 @@
+import { cloneElement, useId, type ReactElement, type ReactNode, type Ref } from 'react'
+import {
+  useController,
+  type FieldError,
+  type FieldPath,
+  type FieldValues,
+  type UseControllerProps,
+} from 'react-hook-form'
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { Label } from '../primitives/Label'
+import { SizableText } from '../primitives/SizableText'
+import { XStack, YStack } from '../primitives/stacks'
+
+/** What a control gets of its field. */
+type ControlProps = {
+  ref?: Ref<never>
+  value?: unknown
+  onChange?: (value: unknown) => unknown
+  onBlur?: (event: never) => unknown
+  error?: boolean
+  'aria-labelledby'?: string
+  'aria-describedby'?: string
+}
+
+export type FormFieldProps<Values extends FieldValues = FieldValues> = {
+  name: FieldPath<Values>
+  label?: ReactNode
+  /** Stands at the end of the label's line. */
+  labelAddon?: ReactNode
+  description?: ReactNode
+  optional?: boolean
+  rules?: UseControllerProps<Values>['rules']
+  renderErrorMessage?: (props: { error: FieldError }) => ReactNode
+  testID?: string
+  /** A control with `value` and `onChange`. */
+  children: ReactElement<ControlProps>
+}
+
+/** Binds the control that it holds to the form's value of its name, and says what is wrong with it. */
+export function FormField<Values extends FieldValues = FieldValues>({
+  name,
+  label,
+  labelAddon,
+  description,
+  optional = false,
+  rules,
+  renderErrorMessage,
+  testID,
+  children: control,
+}: FormFieldProps<Values>) {
+  const intl = useIntl()
+  const id = useId()
+  const { field, fieldState } = useController<Values>({ name, rules })
+  const { error } = fieldState
+
+  return (
+    <YStack gap="$1.5" testID={testID}>
+      {(label || labelAddon) && (
+        <XStack alignItems="center" justifyContent="space-between" gap="$2">
+          <Label id={`${id}-label`}>
+            {label}
+            {optional && (
+              <SizableText size="$bodyMd" color="$textSubdued">
+                {` (${intl.formatMessage({ id: ETranslations.form_optional })})`}
+              </SizableText>
+            )}
+          </Label>
+          {labelAddon}
+        </XStack>
+      )}
+      {cloneElement(control, {
+        ref: control.props.ref ?? field.ref,
+        value: field.value,
+        error: error !== undefined,
+        'aria-labelledby': label ? `${id}-label` : undefined,
+        'aria-describedby': `${id}-notes`,
+        ...control.props,
+        onBlur: field.onBlur,
+        onChange: (value) => {
+          field.onChange(value)
+          control.props.onChange?.(value)
+        },
+      })}
+      <YStack id={`${id}-notes`} gap="$1" aria-live="polite">
+        {error &&
+          (renderErrorMessage?.({ error }) ?? (
+            <SizableText size="$bodyMd" color="$textCritical">
+              {error.message ||
+                intl.formatMessage({ id: ETranslations.address_book_add_address_name_required })}
+            </SizableText>
+          ))}
+        {typeof description === 'string' ? (
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {description}
+          </SizableText>
+        ) : (
+          description
+        )}
+      </YStack>
+    </YStack>
+  )
+}

@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { SizableText } from '../primitives/SizableText'
+import { Stack, XStack } from '../primitives/stacks'
+import { getSharedInputStyles } from './getSharedInputStyles'
+import { TextField } from './TextField'
+
+type OTPInputProps = {
+  numberOfDigits: number
+  type?: 'numeric' | 'alphanumeric'
+  value: string
+  onTextChange: (text: string) => void
+  /** Called each time when the last digit has been entered. */
+  onComplete?: (text: string) => void
+  autoFocus?: boolean
+  disabled?: boolean
+  error?: boolean
+  testID?: string
+}
+
+const unwanted = { numeric: /\D/g, alphanumeric: /[^a-z0-9]/gi }
+
+/** One box for each digit of a one-time code. The digits stand in a single field above them, so that the phone can fill it in. */
+export function OTPInput({
+  numberOfDigits,
+  type = 'numeric',
+  value,
+  onTextChange,
+  onComplete,
+  autoFocus,
+  disabled = false,
+  error,
+  testID,
+}: OTPInputProps) {
+  const intl = useIntl()
+  const [isFocused, setIsFocused] = useState(false)
+  const look = getSharedInputStyles({ size: 'large', disabled, error })
+  const change = (typed: string) => {
+    const text = typed.replace(unwanted[type], '').slice(0, numberOfDigits)
+    if (text === value) return
+    onTextChange(text)
+    if (text.length === numberOfDigits) onComplete?.(text)
+  }
+
+  return (
+    <XStack gap="$2" maxWidth={numberOfDigits * 56}>
+      {Array.from({ length: numberOfDigits }, (_, at) => (
+        <Stack
+          key={at}
+          aria-hidden
+          flex={1}
+          height={52}
+          alignItems="center"
+          justifyContent="center"
+          borderRadius={look.borderRadius}
+          borderWidth={look.borderWidth}
+          borderColor={look.borderColor}
+          bg={look.backgroundColor}
+          {...(isFocused && at === Math.min(value.length, numberOfDigits - 1) && look.focusVisibleStyle)}
+        >
+          <SizableText size="$headingXl" color={look.color} fontVariant="tabular-nums">
+            {value[at] ?? ''}
+          </SizableText>
+        </Stack>
+      ))}
+      <TextField
+        position="absolute"
+        inset={0}
+        opacity={0}
+        // Larger letters wouldn't fit, and the browser would scroll the field.
+        fontSize={16}
+        aria-label={intl.formatMessage({ id: ETranslations.form_one_time_code })}
+        inputMode={type === 'numeric' ? 'numeric' : 'text'}
+        autoComplete="one-time-code"
+        autoFocus={autoFocus}
+        editable={!disabled}
+        caretHidden
+        value={value}
+        onChangeText={change}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        testID={testID}
+      />
+    </XStack>
+  )
+}

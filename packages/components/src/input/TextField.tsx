@@ -1,0 +1,46 @@
+import { useEffect, useRef, type Ref } from 'react'
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { hostElementOf } from '../overlay/hostElementOf'
+import { readColorToken } from '../style/colorTokens'
+import { createStyler } from '../style/createStyler'
+import type { TextSettings } from '../style/settings'
+import { readFontFamily } from '../style/textTokens'
+import { mergeRefs } from '../utils/mergeRefs'
+
+export type TextFieldProps = Omit<TextInputProps, keyof TextSettings | 'hitSlop'> &
+  TextSettings & {
+    ref?: Ref<TextInput>
+    /** Shows dots in place of the text. */
+    isSecret?: boolean
+  }
+
+const base = `font-family:${readFontFamily('$body')};outline:none;`
+const styleOf = createStyler(base)
+/** A field of several lines has no kind of its own for secrets. */
+const secretStyleOf = createStyler(`${base}-webkit-text-security:disc;`)
+
+/** The field alone, which takes the settings of texts. */
+export function TextField({ ref, isSecret = false, autoFocus = false, style, ...props }: TextFieldProps) {
+  const field = useRef<TextInput>(null)
+  useEffect(() => {
+    // Later than the overlay around it takes the focus, and without scrolling what still moves into place.
+    if (autoFocus) hostElementOf(field)?.focus({ preventScroll: true })
+  }, [autoFocus])
+
+  const own = (isSecret && props.multiline ? secretStyleOf : styleOf)(props)
+  return (
+    <TextInput
+      placeholderTextColor={readColorToken('$textPlaceholder')}
+      {...props}
+      ref={mergeRefs(field, ref)}
+      // Both are among the settings.
+      verticalAlign={undefined}
+      textAlign={undefined}
+      secureTextEntry={isSecret}
+      style={style ? [own, StyleSheet.flatten(style)] : own}
+    />
+  )
+}
+
+/** Several lines. */
+export const MultilineField = (props: TextFieldProps) => <TextField multiline {...props} />

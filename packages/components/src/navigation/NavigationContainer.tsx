@@ -1,0 +1,49 @@
+import {
+  findFocusedRoute,
+  getPathFromState,
+  NavigationContainer as LibraryContainer,
+  type LinkingOptions,
+  type NavigationState,
+} from '@react-navigation/native'
+import { useMemo, useRef, type ReactNode } from 'react'
+import type { RootParamList } from '@shared/routes'
+import { overlayStack } from '../overlay/overlayStack'
+import { rootNavigationRef } from './rootNavigationRef'
+import { useRouterListeners } from './routerEvents'
+
+type NavigationContainerProps = {
+  /** Gives the pages their addresses; without it the browser's Back leaves the app. */
+  linking?: LinkingOptions<RootParamList>
+  onReady?: () => void
+  children: ReactNode
+}
+
+/** Parameters stay out of the address and the browser's history, but for those that a page's path names. */
+const withoutQuery: typeof getPathFromState = (state, options) =>
+  getPathFromState(state, options).split('?')[0]
+
+/** Holds the app's pages, and tells of their changes. */
+export function NavigationContainer({ linking, onReady, children }: NavigationContainerProps) {
+  const listeners = useRouterListeners()
+  const addresses = useMemo(() => linking && { getPathFromState: withoutQuery, ...linking }, [linking])
+  const page = useRef<string>(undefined)
+
+  const onStateChange = (state: NavigationState | undefined) => {
+    const shown = state && findFocusedRoute(state)?.key
+    if (shown !== page.current) overlayStack.closeTransient()
+    page.current = shown
+    for (const listener of listeners.current) listener(state)
+  }
+
+  return (
+    <LibraryContainer
+      ref={rootNavigationRef}
+      linking={addresses}
+      documentTitle={{ enabled: false }}
+      onReady={onReady}
+      onStateChange={onStateChange}
+    >
+      {children}
+    </LibraryContainer>
+  )
+}

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactNode, type RefObject } from 'react'
+import type { View } from 'react-native'
+import { platform } from '@platform/index'
+import { hostElementOf } from '../../overlay/hostElementOf'
+import { Portal } from '../../portal/Portal'
+import { Stack } from '../../primitives/stacks'
+import type { BoxSettings } from '../../style/settings'
+
+type ModalFrameProps = {
+  /** The layer over all of the modal's pages. */
+  portalId: string
+  /** Fills the window, also a wide one. */
+  isFullWindow: boolean
+  isFocused: boolean
+  isHeld: boolean
+  /** Where the modal's listeners find the latest `isHeld`. */
+  heldRef: RefObject<boolean>
+  onBack: () => void
+  onPressBackdrop: () => void
+  children: ReactNode
+}
+
+const panel: BoxSettings = {
+  $gtMd: {
+    flexGrow: 0,
+    flexBasis: 'auto',
+    width: 'calc(100% - 64px)',
+    maxWidth: 640,
+    height: 'calc(100% - 64px)',
+    maxHeight: 760,
+    borderRadius: '$5',
+    borderWidth: 1,
+    borderColor: '$borderSubdued',
+    boxShadow: '$floating',
+  },
+}
+
+/** Holds a modal's pages, and answers the ways out of it that aren't in the pages. */
+export function ModalFrame(props: ModalFrameProps) {
+  const { portalId, isFullWindow, isFocused, isHeld, heldRef, onBack, onPressBackdrop, children } = props
+  const frame = useRef<View>(null)
+  useLayoutEffect(() => {
+    heldRef.current = isHeld
+  }, [heldRef, isHeld])
+
+  const pressBack = useEffectEvent(() => {
+    // What lies over the pages closes first.
+    if (hostElementOf(frame)?.closest('[inert]')) return false
+    if (!isHeld) onBack()
+    return true
+  })
+  useEffect(() => (isFocused ? platform.backKey.subscribe(() => pressBack()) : undefined), [isFocused])
+
+  return (
+    <Stack ref={frame} flex={1} alignItems="center" justifyContent="center">
+      <Stack
+        aria-hidden
+        tabIndex={-1}
+        position="absolute"
+        inset={0}
+        cursor="default"
+        testID="modal-backdrop"
+        onPress={() => !isHeld && onPressBackdrop()}
+      />
+      <Stack flex={1} width="100%" overflow="hidden" {...(isFullWindow ? undefined : panel)}>
+        {children}
+        <Portal.Container name={portalId} />
+      </Stack>
+    </Stack>
+  )
+}

@@ -1,0 +1,26 @@
+import type { NavigationState } from '@react-navigation/native'
+import { createContext, use, useEffect, useEffectEvent, type RefObject } from 'react'
+import { rootNavigationRef } from './rootNavigationRef'
+
+export type RouterListener = (state: NavigationState | undefined) => void
+
+const RouterEventContext = createContext<RefObject<RouterListener[]>>({ current: [] })
+
+/** Holds the list of those who want to know of each change of the pages. */
+export const RouterEventProvider = RouterEventContext
+
+export const useRouterListeners = (): RefObject<RouterListener[]> => use(RouterEventContext)
+
+/** Calls back at once, with nothing before there are pages, and after each change of them. */
+export function useOnRouterChange(callback: RouterListener): void {
+  const listeners = useRouterListeners()
+  const tell = useEffectEvent(callback)
+  useEffect(() => {
+    const listener: RouterListener = (state) => tell(state)
+    listener(rootNavigationRef.current?.getRootState())
+    listeners.current = [...listeners.current, listener]
+    return () => {
+      listeners.current = listeners.current.filter((other) => other !== listener)
+    }
+  }, [listeners])
+}

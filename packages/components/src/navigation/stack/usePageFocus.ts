@@ -1,0 +1,30 @@
+import { useLayoutEffect, useRef } from 'react'
+import type { View } from 'react-native'
+import { hostElementOf } from '../../overlay/hostElementOf'
+
+const isLost = (focused: Element | null) =>
+  !focused || focused === document.body || focused.closest('[inert]') !== null
+
+/**
+ * A page that opens takes the focus, so that keyboard and screen reader go on in it; the page that it covered gets the
+ * focus back where it was. A field that takes the focus by itself keeps it, and so does what lies over the pages.
+ */
+export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: boolean }) {
+  const page = useRef<View>(null)
+  const left = useRef<Element>(null)
+
+  useLayoutEffect(() => {
+    const element = hostElementOf(page)
+    if (!element || !isTop) return undefined
+    const target = left.current ?? (comesIn ? element : undefined)
+    if (target instanceof HTMLElement && isLost(document.activeElement)) {
+      target.focus({ preventScroll: true })
+    }
+    return () => {
+      const focused = document.activeElement
+      left.current = element.contains(focused) ? focused : element
+    }
+  }, [isTop, comesIn])
+
+  return page
+}

@@ -1,0 +1,47 @@
+import {
+  createNavigatorFactory,
+  TabRouter,
+  useNavigationBuilder,
+  type DefaultNavigatorOptions,
+  type ParamListBase,
+  type RouteConfig,
+  type TabActionHelpers,
+  type TabNavigationState,
+  type TabRouterOptions,
+} from '@react-navigation/native'
+import type { ComponentType, ReactNode } from 'react'
+import { TabBar } from './TabBar'
+import type { TabBarProps, TabNavigation, TabOptions } from './TabOptions'
+import { TabPagesView } from './TabPagesView'
+
+type State = TabNavigationState<ParamListBase>
+type NoEvents = Record<never, never>
+type TabPagesProps = TabRouterOptions &
+  DefaultNavigatorOptions<ParamListBase, string | undefined, State, TabOptions, NoEvents, TabNavigation> & {
+    tabBar?: (props: TabBarProps) => ReactNode
+  }
+
+function TabPagesNavigator({ tabBar = (props) => <TabBar {...props} />, ...options }: TabPagesProps) {
+  const { state, descriptors, navigation, render } = useNavigationBuilder<
+    State,
+    TabRouterOptions,
+    TabActionHelpers<ParamListBase>,
+    TabOptions,
+    NoEvents
+  >(TabRouter, options)
+  return render(
+    <TabPagesView
+      state={state}
+      descriptors={descriptors}
+      tabBar={tabBar({ state, descriptors, navigation })}
+    />,
+  )
+}
+
+type TabPagesParts = {
+  Navigator: ComponentType<TabPagesProps>
+  Screen: ComponentType<RouteConfig<ParamListBase, string, State, TabOptions, NoEvents, TabNavigation>>
+}
+
+/** Pages beside each other, one of them shown, with a bar to choose by. */
+export const TabPages: TabPagesParts = createNavigatorFactory(TabPagesNavigator)()

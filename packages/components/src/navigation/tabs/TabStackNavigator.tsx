@@ -1,0 +1,39 @@
+import { EPageType, PageTypeContext } from '../../page/PageTypeContext'
+import type { TabNavigatorConfig } from '../routeConfigs'
+import { useTitles } from '../useTitles'
+import { AboveTabBarContext } from './tabBarState'
+import { TabPages } from './TabPages'
+import { TabSubStackNavigator } from './TabSubStackNavigator'
+import { usePreloadedPages } from './usePreloadedPages'
+
+const pageType = { pageType: EPageType.stack }
+
+/** The main tabs, each with a stack of pages. */
+export function TabStackNavigator({ config }: { config: readonly TabNavigatorConfig[] }) {
+  const toTitle = useTitles()
+  usePreloadedPages(config)
+  return (
+    <PageTypeContext value={pageType}>
+      <AboveTabBarContext value>
+        <TabPages.Navigator>
+          {config.map((tab) => (
+            <TabPages.Screen
+              key={tab.name}
+              name={tab.name}
+              options={{
+                tabBarIcon: tab.tabBarIcon,
+                tabBarLabel: toTitle(tab.translationId),
+                freezeOnBlur: tab.freezeOnBlur,
+                hideOnTabBar: tab.hideOnTabBar,
+                tabbarOnPress: tab.tabbarOnPress,
+                trackId: tab.trackId,
+              }}
+            >
+              {() => <TabSubStackNavigator config={tab.children} />}
+            </TabPages.Screen>
+          ))}
+        </TabPages.Navigator>
+      </AboveTabBarContext>
+    </PageTypeContext>
+  )
+}

@@ -1,0 +1,83 @@
+import { useEffect, type ReactNode, type Ref } from 'react'
+import type { View } from 'react-native'
+import type { StackProps } from '../primitives/createStack'
+import { Stack } from '../primitives/stacks'
+import type { BoxSettings } from '../style/settings'
+import { mergeRefs } from '../utils/mergeRefs'
+import { hostElementOf } from './hostElementOf'
+import { useOverlay, type OverlayState } from './useOverlay'
+
+export type OverlayFrameProps = OverlayState & {
+  /** Where the panel stands in the window. */
+  placement?: BoxSettings
+  /** False for panels that belong to something in the page, which stays as bright as it was. */
+  dims?: boolean
+  onPressOutside?: () => void
+  /** Where the panel comes from, and goes to. */
+  away: { opacity?: number; transform?: string }
+  panelRef?: Ref<View>
+  panel: Omit<StackProps, 'ref' | 'children' | 'animation' | 'enterStyle'>
+  children: ReactNode
+}
+
+/** When the soft keyboard comes, the panel gets lower: the field that is typed into stays in sight. */
+function useKeepFieldInSight(panel: { current: View | null }, isOpen: boolean) {
+  useEffect(() => {
+    if (!isOpen) return undefined
+    const show = () => {
+      const field = document.activeElement
+      if (field?.matches('input, textarea') && hostElementOf(panel)?.contains(field))
+        field.scrollIntoView({ block: 'nearest' })
+    }
+    window.addEventListener('resize', show)
+    return () => window.removeEventListener('resize', show)
+  }, [panel, isOpen])
+}
+
+/** What all overlays share: the dimmed window, the way in and out, the focus and the back key. */
+export function OverlayFrame(props: OverlayFrameProps) {
+  const { isOpen, isModal, isTransient, onBack, placement, dims = true, onPressOutside } = props
+  const { away, panelRef: outerRef, panel, children } = props
+  const { rootRef, panelRef } = useOverlay({ isOpen, isModal, isTransient, onBack })
+  useKeepFieldInSight(panelRef, isOpen)
+
+  return (
+    <Stack
+      ref={rootRef}
+      position="absolute"
+      inset={0}
+      animation="medium"
+      visibility={isOpen ? 'visible' : 'hidden'}
+      {...placement}
+    >
+      <Stack
+        aria-hidden
+        tabIndex={-1}
+        position="absolute"
+        inset={0}
+        cursor="default"
+        outlineStyle="none"
+        bg={dims ? '$overlay' : undefined}
+        opacity={isOpen ? 1 : 0}
+        animation="medium"
+        enterStyle={{ opacity: 0 }}
+        testID="overlay-backdrop"
+        onPress={() => onPressOutside?.()}
+      />
+      <Stack
+        ref={mergeRefs(panelRef, outerRef)}
+        role="dialog"
+        aria-modal={isModal !== false}
+        tabIndex={-1}
+        outlineStyle="none"
+        bg="$bg"
+        animation="medium"
+        enterStyle={away}
+        {...panel}
+        {...(isOpen ? undefined : away)}
+      >
+        {children}
+      </Stack>
+    </Stack>
+  )
+}

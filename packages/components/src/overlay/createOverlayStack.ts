@@ -1,0 +1,82 @@
+import type { BackKey } from '@platform/ports/backKey'
+
+export type Overlay = {
+  /** All of the overlay, with what dims the window around its panel. */
+  root: HTMLElement
+  panel: HTMLElement
+  level: number
+  /** Nothing beneath can be reached. */
+  isModal: boolean
+  /** Belongs to the page on which it was opened, and goes with it. */
+  isTransient: boolean
+  /** Closes the overlay, or holds it where it has to be answered. */
+  onBack: () => void
+}
+
+const isShown = ({ root }: Overlay) => root.checkVisibility?.() ?? true
+
+/**
+ * All that lies over the pages, from the lowest to the highest. Only the topmost can be reached: it gets the focus and
+ * the back key, and gives the focus back when it closes.
+ */
+export function createOverlayStack({ backKey }: { backKey: BackKey }) {
+  const layers = new Map<HTMLElement, number>()
+  const openers = new Map<Overlay, Element | null>()
+  let overlays: readonly Overlay[] = []
+
+  const update = () => {
+    const top = overlays.findLastIndex(({ isModal }) => isModal)
+    const topLevel = overlays[top]?.level ?? 0
+    for (const [layer, level] of layers) layer.inert = level < topLevel
+    overlays.forEach(({ root }, at) => (root.inert = at < top))
+  }
+
+  const pressBack = () => {
+    const top = overlays.findLast(isShown)
+    top?.onBack()
+    return top !== undefined
+  }
+
+  const giveFocusBack = (opener: Element | null) => {
+    if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
+    if (document.activeElement === document.body) overlays.at(-1)?.panel.focus({ preventScroll: true })
+  }
+
+  return {
+    /** The pages, and each layer above them. */
+    addLayer({ element, level }: { element: HTMLElement; level: number }): () => void {
+      layers.set(element, level)
+      update()
+      return () => layers.delete(element)
+    },
+
+    /** Call the returned function when the overlay begins to close, not after its animation. */
+    open(overlay: Overlay): () => void {
+      openers.set(overlay, document.activeElement)
+      overlays = [...overlays, overlay].toSorted((a, b) => a.level - b.level)
+      update()
+      const ignoreBack = backKey.subscribe(pressBack)
+      if (!overlay.root.inert && !overlay.panel.contains(document.activeElement))
+        overlay.panel.focus({ preventScroll: true })
+
+      return () => {
+        const { root } = overlay
+        const opener = openers.get(overlay) ?? null
+        const focused = document.activeElement
+        ignoreBack()
+        openers.delete(overlay)
+        overlays = overlays.filter((other) => other !== overlay)
+        // What was opened from this one goes back to where this one came from.
+        for (const [other, from] of openers) if (root.contains(from)) openers.set(other, opener)
+        update()
+        if (root.contains(focused) || focused === document.body) giveFocusBack(opener)
+        root.inert = true
+      }
+    },
+
+    /** For a change of the page: menus and the like don't stay over the next one. */
+    closeTransient(): void {
+      for (const overlay of overlays.toReversed()) if (overlay.isTransient) overlay.onBack()
+    },
+  }
+}

@@ -1,0 +1,4 @@
+import { platform } from '@platform/index'
+import { createOverlayStack } from './createOverlayStack'
+
+export const overlayStack = createOverlayStack({ backKey: platform.backKey })

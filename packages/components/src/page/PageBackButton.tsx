@@ -1,0 +1,8 @@
+import { NavBackButton } from '../header/NavBackButton'
+import { FloatingPageClose } from './FloatingPageClose'
+
+export const PageBackButton = () => (
+  <FloatingPageClose>
+    <NavBackButton />
+  </FloatingPageClose>
+)

@@ -1,0 +1,8 @@
+import { NavCloseButton } from '../header/NavCloseButton'
+import { FloatingPageClose } from './FloatingPageClose'
+
+export const PageCloseButton = () => (
+  <FloatingPageClose>
+    <NavCloseButton />
+  </FloatingPageClose>
+)

@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { Button } from '../button/Button'
+import { IconButton } from '../button/IconButton'
+import { Icon } from '../icons/Icon'
+import type { IconName } from '../icons/findDrawing'
+import type { StackProps } from '../primitives/createStack'
+import { SizableText, type SizableTextProps } from '../primitives/SizableText'
+import { XStack, YStack } from '../primitives/stacks'
+import type { ColorToken } from '../style/colorTokens'
+
+export type AlertType = 'info' | 'warning' | 'danger' | 'critical' | 'success' | 'default'
+
+export type AlertProps = Omit<StackProps, 'children' | 'title'> & {
+  type?: AlertType
+  icon?: IconName
+  title?: ReactNode
+  /** Draws the title by itself, with the look that it gets. */
+  renderTitle?: (look: SizableTextProps) => ReactNode
+  description?: ReactNode
+  closable?: boolean
+  onClose?: () => void
+  /** From edge to edge, for the top of a page. */
+  fullBleed?: boolean
+  action?: { primary: string; onPrimaryPress?: () => unknown }
+}
+
+type AlertLook = { bg: ColorToken; icon: ColorToken; text: ColorToken }
+
+const critical: AlertLook = { bg: '$bgCritical', icon: '$iconCritical', text: '$textCriticalStrong' }
+const looks: Record<AlertType, AlertLook> = {
+  info: { bg: '$bgInfo', icon: '$textInfo', text: '$text' },
+  warning: { bg: '$bgCaution', icon: '$iconCaution', text: '$textCautionStrong' },
+  danger: critical,
+  critical,
+  success: { bg: '$bgSuccess', icon: '$iconSuccess', text: '$text' },
+  default: { bg: '$bgSubdued', icon: '$iconSubdued', text: '$text' },
+}
+
+/** A notice within a page. */
+export function Alert({
+  type = 'default',
+  icon,
+  title,
+  renderTitle,
+  description,
+  closable = false,
+  onClose,
+  fullBleed = false,
+  action,
+  ...props
+}: AlertProps) {
+  const intl = useIntl()
+  const [isClosed, setIsClosed] = useState(false)
+  if (isClosed) return null
+  const look = looks[type]
+  const titleLook = { size: '$bodyMdMedium', color: look.text } as const
+  const close = () => {
+    setIsClosed(true)
+    onClose?.()
+  }
+
+  return (
+    <XStack
+      role={type === 'danger' || type === 'critical' ? 'alert' : 'note'}
+      gap="$2.5"
+      px={fullBleed ? '$5' : '$3.5'}
+      py="$3"
+      alignItems="flex-start"
+      borderRadius={fullBleed ? 0 : '$3'}
+      bg={look.bg}
+      {...props}
+    >
+      {icon && <Icon name={icon} size="$5" color={look.icon} />}
+      <YStack flex={1} gap="$1">
+        {renderTitle?.(titleLook) ?? (title != null && <SizableText {...titleLook}>{title}</SizableText>)}
+        {description != null && (
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {description}
+          </SizableText>
+        )}
+      </YStack>
+      {action && (
+        <Button size="small" alignSelf="center" onPress={action.onPrimaryPress}>
+          {action.primary}
+        </Button>
+      )}
+      {closable && (
+        <IconButton
+          icon="CrossedSmallOutline"
+          title={intl.formatMessage({ id: ETranslations.global_close })}
+          variant="tertiary"
+          size="small"
+          my="$-1.5"
+          mr="$-1.5"
+          onPress={close}
+        />
+      )}
+    </XStack>
+  )
+}

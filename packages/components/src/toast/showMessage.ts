@@ -1,0 +1,5 @@
+import { createToastPresenter } from './createToastPresenter'
+
+export const toastPresenter = createToastPresenter()
+
+export const showMessage = toastPresenter.show
