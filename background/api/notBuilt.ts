@@ -1,4 +1,4 @@
-import type { AirGapUR, BroadcastTransactionParams, HardwareSdk } from '@chains/vaults/base/types'
+import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/vaults/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { NotImplemented } from '@shared/errors'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
@@ -110,6 +110,9 @@ export const notBuilt = {
     getSDKInstance: async (_args: { connectId: string }): Promise<HardwareSdk> => {
       throw new NotImplemented()
     },
+    getAirGapSdk: async (): Promise<AirGapSdk> => {
+      throw new NotImplemented()
+    },
     getCompatibleConnectId: async ({
       connectId,
     }: {
@@ -181,16 +184,18 @@ export const notBuilt = {
     }): Promise<{ names: { value: string }[] } | undefined> => undefined,
   },
   serviceNetworkDoctor: {},
-  serviceNFT: {},
+  serviceNFT: {
+    getNFT: async (_args: {
+      accountId: string
+      networkId: string
+      collectionAddress: string
+      nftId: string
+    }): Promise<undefined> => undefined,
+  },
   serviceNostr: {},
   serviceNotification: {},
   serviceReferralCode: {},
   serviceScanQRCode: {},
-  serviceSend: {
-    broadcastTransaction: async (_args: BroadcastTransactionParams): Promise<string> => {
-      throw new NotImplemented()
-    },
-  },
   serviceStaking: {},
   serviceSwap: {},
   serviceTransaction: {},

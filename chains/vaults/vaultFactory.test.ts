@@ -40,9 +40,11 @@ it('keeps the vaults used last', async () => {
 it('loads a chain’s vault with the keyring of the wallet', async () => {
   const options = { backgroundApi: createVaultBackground(), networkId: presetNetworksMap.zodoradaz.id }
   const signing = { password: '', unsignedTx: { encodedTx: {} } }
+  const preparing = { address: 'AllNetworkMockAddress', createAtNetwork: options.networkId }
   for (const kind of ['hd-1', 'hw-1', 'qr-1', 'imported', 'watching']) {
     const { keyring } = await createVault({ ...options, accountId: `${kind}--account` })
     await expect(keyring.signTransaction(signing)).rejects.toThrow(NotImplemented)
+    await expect(keyring.prepareAccounts(preparing)).rejects.toThrow(NotImplemented)
   }
   await expect(createVault({ ...options, accountId: 'external--60--x' })).rejects.toThrow(
     VaultKeyringNotDefinedError,

@@ -1,12 +1,29 @@
 import type { BackKey } from '../ports/backKey'
 import { createBackHandlers } from '../ports/common/createBackHandlers'
 
+/** Tells the steps that the app takes through its history, when it closes pages, from those of the user. */
+function watchOwnSteps() {
+  const { history } = window
+  const go = history.go.bind(history)
+  let isStepping = false
+  history.go = (delta) => {
+    isStepping = true
+    go(delta)
+  }
+  return () => {
+    const isOwn = isStepping
+    isStepping = false
+    return isOwn
+  }
+}
+
 /**
  * Back reaches a page on two roads: the browser's buttons travel through its history, which can be refused,
  * and a phone's back gesture and Escape close a `CloseWatcher`. There is one watcher at a time, since several
  * that were made without a fresh tap close together.
  */
 export function createBackKey(): BackKey {
+  const isOwnStep = watchOwnSteps()
   let watcher: CloseWatcher | undefined
   let escaping = false
   let leaving = false
@@ -54,6 +71,7 @@ export function createBackKey(): BackKey {
     window.navigation.addEventListener('navigate', (event) => {
       const here = window.navigation.currentEntry?.index ?? 0
       const isBack = event.navigationType === 'traverse' && event.destination.index < here
+      if (isOwnStep()) return
       if (isBack && event.cancelable && !leaving && handlers.press()) event.preventDefault()
     })
   }

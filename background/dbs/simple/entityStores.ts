@@ -24,9 +24,6 @@ export const entityStores: EntityStores = {
     },
     removeItem: (key) => platform.secureItems.remove(key),
   },
-  getAccountXpubOrAddress: async (account) => {
-    const key = 'serviceAccount.getAccountXpubOrAddress'
-    const answer = await appSingletons.$backgroundApiProxy?.callBackground(key, account)
-    return typeof answer === 'string' ? answer : null
-  },
+  getAccountXpubOrAddress: async (account) =>
+    (await appSingletons.$backgroundApiProxy?.serviceAccount.getAccountXpubOrAddress(account)) ?? null,
 }

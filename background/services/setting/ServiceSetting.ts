@@ -9,4 +9,10 @@ export class ServiceSetting extends ServiceBase {
   async setBiologyAuthSwitchOn(isBiologyAuthSwitchOn: boolean): Promise<void> {
     await settingsPersistAtom.set((settings) => ({ ...settings, isBiologyAuthSwitchOn }))
   }
+
+  /** Whether a Bitcoin account gets a new address to receive at after each payment. */
+  @backgroundMethod()
+  async getEnableBTCFreshAddress(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).enableBTCFreshAddress
+  }
 }

@@ -5,11 +5,13 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { NotImplemented } from '@shared/errors'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { AccountDetails } from '@shared/types/serverAccount'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type {
   CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
+  FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
   ServerAnswer,
@@ -20,6 +22,7 @@ type AccountDetailsAnswer = ServerAnswer<AccountDetails>
 type TokenListAnswer = ServerAnswer<ServerReply<'fetchTokenList'>>
 type TokenDetailsAnswer = ServerAnswer<TokenDetail[]>
 type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
+type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
 
 /** A list goes out as its key repeated. What is missing stays out. */
 const paramsSerializer = { indexes: null }
@@ -51,6 +54,11 @@ export class VaultDataBase extends VaultHistoryBase {
     return (await this.isCustomNetwork())
       ? this.fetchAccountHistoryDetailByRpc(params)
       : this.fetchAccountHistoryDetailByApi(params)
+  }
+
+  /** `convertFeeEstimate` gives the form in which fees are chosen. */
+  async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    return (await this.isCustomNetwork()) ? this.estimateFeeByRpc(params) : this.estimateFeeByApi(params)
   }
 
   async fetchAccountDetailsByApi({
@@ -93,6 +101,11 @@ export class VaultDataBase extends VaultHistoryBase {
     return client.get(serverCalls.fetchHistoryDetail.path, { params, paramsSerializer, headers, signal })
   }
 
+  async estimateFeeByApi({ accountId, signal, ...body }: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const { client, headers } = await this.getServer({ accountId })
+    return client.post(serverCalls.estimateFee.path, body, { headers, signal })
+  }
+
   async fetchAccountDetailsByRpc(_params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
     throw new NotImplemented()
   }
@@ -108,6 +121,10 @@ export class VaultDataBase extends VaultHistoryBase {
   async fetchAccountHistoryDetailByRpc(
     _params: FetchAccountHistoryDetailParams,
   ): Promise<HistoryDetailAnswer> {
+    throw new NotImplemented()
+  }
+
+  async estimateFeeByRpc(_params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
     throw new NotImplemented()
   }
 

@@ -1,4 +1,7 @@
-import { KeyringWatchingBase } from '../base/keyrings/KeyringWatchingBase'
+import { EVaultKeyringTypes } from '../base/keyrings/EVaultKeyringTypes'
+import { KeyringBase } from '../base/keyrings/KeyringBase'
 
 /** Nothing is derived, signed or sent on all networks at once, whatever the wallet. */
-export class Keyring extends KeyringWatchingBase {}
+export class Keyring extends KeyringBase {
+  override readonly keyringType = EVaultKeyringTypes.watching
+}

@@ -102,6 +102,7 @@ export {
   useIsTabletDetailView,
   useIsTabletMainView,
 } from './page/TabletModeViewContext'
+export { RefreshControl, type RefreshControlProps } from './page/RefreshControl'
 export { usePageClose, type ClosePage } from './page/usePageClose'
 export type { PopoverProps } from './popover/BasicPopover'
 export { Popover } from './popover/Popover'

@@ -11,7 +11,10 @@ export async function getNetworkIdsOfView({
   excludeTestNetwork?: boolean
   networksEnabledOnly?: boolean
 }): Promise<string[]> {
-  const { networks } = await serviceNetwork.getAllNetworks({ excludeAllNetworkItem: true, excludeTestNetwork })
+  const { networks } = await serviceNetwork.getAllNetworks({
+    excludeAllNetworkItem: true,
+    excludeTestNetwork,
+  })
   const state = await serviceAllNetwork.getAllNetworksState()
   return networks
     .filter(

@@ -13,9 +13,7 @@ export function checkRootFingerprint({
   hwRootFingerprintInfo: HwRootFingerprintInfo
 }): void {
   if (!extraInfo) {
-    throw new KelvraLocalError(
-      'batchBuildAccounts ERROR: accountForCreate.__hwExtraInfo__ is required',
-    )
+    throw new KelvraLocalError('batchBuildAccounts ERROR: accountForCreate.__hwExtraInfo__ is required')
   }
   hwRootFingerprintInfo.rootFingerprint ??= extraInfo.rootFingerprint
   const { rootFingerprint } = hwRootFingerprintInfo

@@ -27,7 +27,8 @@ export async function getHwAllNetworkPrepareAccountsResponse(
   const { backgroundApi, deviceParams, networksParams } = query
   if (!deviceParams) return undefined
   const bundle: HwAllNetworkAddressRequest[] = []
-  for (const networkParams of networksParams) bundle.push(...(await buildRequests({ ...query, networkParams })))
+  for (const networkParams of networksParams)
+    bundle.push(...(await buildRequests({ ...query, networkParams })))
   if (bundle.length === 0) return undefined
 
   const { dbDevice, deviceCommonParams } = deviceParams

@@ -10,7 +10,11 @@ import type { NetworkAccountsCache } from './buildNetworkAccountCacheKey'
 
 type CommonBatch = Omit<
   AccountsBatch,
-  'indexes' | 'excludedIndexes' | 'saveToCache' | 'hwAllNetworkPrepareAccountsResponse' | 'hwRootFingerprintInfo'
+  | 'indexes'
+  | 'excludedIndexes'
+  | 'saveToCache'
+  | 'hwAllNetworkPrepareAccountsResponse'
+  | 'hwRootFingerprintInfo'
 > & { showUIProgress?: boolean }
 
 /** Chosen accounts. */

@@ -9,6 +9,7 @@ import { COINTYPE_STC } from '@shared/networks/coinTypes'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ImportedCredential } from '@shared/types/importedCredential'
+import { ensureIsPrivateKeyHex } from '../imported/ensureIsPrivateKeyHex'
 
 /** In the form in which users import it, for an account that another device exported. */
 export async function getExportedPrivateKeyOfImportedAccount({
@@ -37,6 +38,7 @@ export async function getExportedPrivateKeyOfImportedAccount({
     credentialDecrypted ??
     (await decryptImportedCredential({ ...options, credential: encryptedCredential ?? '' }))
   if (!privateKey) throw buildError('Private key is required')
+  ensureIsPrivateKeyHex(privateKey)
 
   const { privateKey: simpleKey, xprvt } = ECoreApiExportedSecretKeyType
   const exported = await serviceNetwork.getCoreApiByNetwork({ networkId }).imported.getExportedSecretKey({

@@ -86,7 +86,14 @@ it('never offers an address again that a payment still under way uses', async ()
   const token = { tokenIdOnNetwork: '', icon: '', name: '', symbol: 'BTC' }
   const sides = { from: '', to: '', sends: [{ ...transfer, ...token }], receives: [] }
   const decodedTx = {
-    ...{ txid: '', owner: '', signer: '', nonce: 0, accountId, networkId, extraInfo: null, actions: [] },
+    txid: '',
+    owner: '',
+    signer: '',
+    nonce: 0,
+    accountId,
+    networkId,
+    extraInfo: null,
+    actions: [],
     outputActions: [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer: sides }],
     status: EDecodedTxStatus.Pending,
   }

@@ -10,6 +10,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { addPreparedAccounts } from './addPreparedAccounts'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'
+import { ensureIsPrivateKeyHex } from './ensureIsPrivateKeyHex'
 import { prepareImport } from './prepareImport'
 
 const walletId = WALLET_TYPE_IMPORTED
@@ -46,10 +47,10 @@ export async function addImportedAccountWithCredential({
   return addPreparedAccounts({ ...options, backgroundApi, walletId, accounts, importedCredential })
 }
 
-/** Libraries would quote a text that isn't hex in their errors, and so in the log. */
+/** A vault gives an empty text for what it can't read. */
 async function readPrivateKey(encodedText: string): Promise<string> {
-  ensureSensitiveTextEncoded(encodedText)
+  if (encodedText) ensureSensitiveTextEncoded(encodedText)
   const privateKey = await decodeSensitiveTextAsync({ encodedText })
-  if (!/^(0x)?([0-9a-f]{2})+$/i.test(privateKey)) throw new KelvraLocalError('Invalid private key')
+  ensureIsPrivateKeyHex(privateKey)
   return privateKey
 }

@@ -2,12 +2,12 @@ import { vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { encodeSensitiveTextAsync } from '@background/secret'
 import { KeyringWatchingBase } from '@chains/vaults/base/keyrings/KeyringWatchingBase'
-import { createVaultBackground, TestVault } from '@chains/vaults/base/testVault'
+import { createVaultBackground, HdKeyring, ImportedKeyring, TestVault } from '@chains/vaults/base/testVault'
 import type { PrepareWatchingAccountsParams } from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 
-export const password = await encodeSensitiveTextAsync({ text: 'password' })
+export const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
 /** Well known from test chains. */
 export const evmKey = 'ac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80'
@@ -20,7 +20,14 @@ class WatchingKeyring extends KeyringWatchingBase {
 }
 
 class AccountTestVault extends TestVault {
-  override readonly keyringMap = { ...new.target.prototype.keyringMap, watching: WatchingKeyring }
+  override readonly keyringMap = {
+    hd: HdKeyring,
+    imported: ImportedKeyring,
+    watching: WatchingKeyring,
+    hw: undefined,
+    qr: undefined,
+    external: undefined,
+  }
 }
 
 /** A background with a password, whose vaults are those of the small test chain. Mocks are the caller's to restore. */
@@ -30,7 +37,7 @@ export async function createAccountTestSet(stores = createTestBackground()) {
   await localDb.setPassword({ password })
   const services = createVaultBackground({ localDb, serviceAccount, serviceNetwork })
   vi.spyOn(vaultFactory, 'getVaultWithoutCache').mockImplementation(async (options) => {
-    const vault = new TestVault({ ...options, backgroundApi: services })
+    const vault = new AccountTestVault({ ...options, backgroundApi: services })
     if (!options.isChainOnly) vault.addKeyring()
     return vault
   })

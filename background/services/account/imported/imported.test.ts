@@ -1,10 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { decryptImportedCredential, encodeSensitiveTextAsync } from '@background/secret'
+import { createAccount } from '@chains/vaults/base/testVault'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { InvalidAddress, RenameDuplicateNameError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBAccount } from '@shared/types/dbAccount'
 import { createAccountTestSet, evmAddress, evmKey, password } from './createAccountTestSet'
 
 const networkId = presetNetworksMap.eth.id
@@ -46,24 +46,17 @@ it('refuses a key before it asks for the password, and writes nothing', async ()
   await serviceAccount.addImportedAccount({ input, networkId, name: 'Savings' })
   prompt.mockClear()
   const other = await encode(evmKey.replace('ac', 'ad'))
-  const refusals: [Promise<unknown>, message: string | typeof RenameDuplicateNameError][] = [
-    [serviceAccount.addImportedAccount({ input: evmKey, networkId }), 'not encoded'],
-    [serviceAccount.addImportedAccount({ input: await encode('abc'), networkId }), 'Invalid private key'],
-    [
-      serviceAccount.addImportedAccountWithCredential({ credential: await encode('0xabc'), networkId }),
-      'Invalid private key',
-    ],
-    [
-      serviceAccount.addImportedAccount({
-        input: other,
-        networkId,
-        name: 'Savings',
-        shouldCheckDuplicateName: true,
-      }),
-      RenameDuplicateNameError,
-    ],
-  ]
-  for (const [refused, message] of refusals) await expect(refused).rejects.toThrow(message)
+  const named = { networkId, name: 'Savings', shouldCheckDuplicateName: true }
+  const add = (typed: string) => serviceAccount.addImportedAccount({ ...named, name: '', input: typed })
+  await expect(add(evmKey)).rejects.toThrow('not encoded')
+  await expect(add(await encode('abc'))).rejects.toThrow('Invalid private key')
+  const credential = await encode('0xabc')
+  await expect(serviceAccount.addImportedAccountWithCredential({ credential, networkId })).rejects.toThrow(
+    'Invalid private key',
+  )
+  await expect(serviceAccount.addImportedAccount({ ...named, input: other })).rejects.toThrow(
+    RenameDuplicateNameError,
+  )
   expect(prompt).not.toHaveBeenCalled()
 
   prompt.mockRejectedValueOnce(new Error('Cancelled'))
@@ -75,7 +68,7 @@ it('watches addresses without a password, and one that comes from a link', async
   const { localDb, serviceAccount, prompt } = await createAccountTestSet()
   const watch = (input: string, isUrlAccount?: boolean) =>
     serviceAccount.addWatchingAccount({ input, networkId, isUrlAccount, fallbackName: 'Watched' })
-  const { accounts } = await watch(` ${evmAddress.replace('f39f', 'F39F')} `)
+  const { accounts } = await watch(' 0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266 ')
   expect(accounts).toMatchObject([{ id: `watching--60--${evmAddress}`, address: evmAddress }])
   expect((await localDb.getAccount({ accountId: accounts[0]?.id ?? '' })).name).toBe('Watched')
   await watch(evmAddress, true)
@@ -107,10 +100,7 @@ it.each<
   const addWithKey = vi.spyOn(serviceAccount, 'addImportedAccountWithCredential')
   const addWatching = vi.spyOn(serviceAccount, 'addWatchingAccount')
 
-  const account: DBAccount = {
-    ...{ id: 'other', name: 'Savings', path: '', coinType: '60', impl: 'evm', pub: '', addresses: {} },
-    address,
-  }
+  const account = createAccount({ name: 'Savings', address })
   const input = { networkId, input: evmAddress, skipEventEmit: true }
   const restored = [
     await serviceAccount.restoreImportedAccountByInput({
@@ -130,11 +120,8 @@ it.each<
 
 it('never fails to restore, whatever the other device sends', async () => {
   const { backgroundApi } = await createAccountTestSet()
-  const account: DBAccount = {
-    ...{ id: '', name: '', path: '', coinType: '', impl: '', pub: '', address: '?', addresses: {} },
-  }
   const restored = await backgroundApi.serviceAccount.restoreImportedAccountByInput({
-    importedAccount: account,
+    importedAccount: createAccount({ address: '?' }),
     input: '?',
     privateKey: '?',
     networkId: 'none--1',
@@ -142,9 +129,7 @@ it('never fails to restore, whatever the other device sends', async () => {
   expect(restored).toEqual({ addedAccounts: [] })
 })
 
-const connectionInfo = {
-  walletConnect: { impl: '', topic: 'topic' },
-}
+const connectionInfo = { walletConnect: { impl: '', topic: 'topic' } }
 const accountInfo = { addresses: { evm: '0x1,0x2' }, impl: 'evm', createAtNetwork: networkId, name: 'Fox' }
 
 it('has one account for all EVM networks of a session, and one for each other network', async () => {

@@ -4,8 +4,7 @@ import type { GeneralInput, PreparedAccount } from '@chains/vaults/base/types'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'
 
-// Accounts of another device come with what they were made from. On the way here nobody can act on a failure, and
-// what a library says of a broken key may quote it: so failures only show in what was added.
+// Accounts of another device come with what they were made from. Failures show only in what was added.
 
 type Restoring = { backgroundApi: BackgroundApi; networkId: string; skipEventEmit?: boolean }
 type RestoredAccounts = { addedAccounts: PreparedAccount[] }

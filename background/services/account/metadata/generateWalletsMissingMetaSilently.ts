@@ -14,11 +14,14 @@ export const generateWalletsMissingMetaSilently = ({
   runAndLogFailure('A wallet could not be completed', async () => {
     const { serviceAccount, servicePassword } = backgroundApi
     if (accountHelpers.isHwWallet({ walletId })) return updateXfpStatus({ backgroundApi, walletId })
-    const hasPassword = Boolean(servicePassword.getCachedPassword())
+    // Given along, so that it can't run out on the way and bring up a prompt.
+    const cachePassword = servicePassword.getCachedPassword()
     const needsNobody = accountHelpers.isHdWallet({ walletId })
-      ? hasPassword
+      ? cachePassword !== undefined
       : accountHelpers.isQrWallet({ walletId })
-    if (needsNobody) await serviceAccount.generateWalletsMissingMetaWithUserInteraction({ walletId })
+    if (needsNobody) {
+      await serviceAccount.generateWalletsMissingMetaWithUserInteraction({ walletId, cachePassword })
+    }
   })
 
 async function updateXfpStatus({

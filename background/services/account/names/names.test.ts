@@ -1,29 +1,18 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { encodeSensitiveTextAsync, encryptRevealableSeed } from '@background/secret'
+import { createAccount } from '@chains/vaults/base/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { RenameDuplicateNameError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
-import type { DBAccount } from '@shared/types/dbAccount'
 
 const { Account, IndexedAccount } = EChangeHistoryEntityType
+const type = EDBAccountType.SIMPLE
 const password = await encodeSensitiveTextAsync({ text: 'password' })
 const xfp = '73c5da0a'
 
 afterEach(() => vi.restoreAllMocks())
-
-const createAccount = (id: string, name = ''): DBAccount => ({
-  id,
-  name,
-  type: EDBAccountType.SIMPLE,
-  path: '',
-  coinType: '60',
-  impl: 'evm',
-  pub: '',
-  address: '',
-  addresses: {},
-})
 
 /** Three wallets of one phrase, and single accounts named "A", "B" and "C". */
 async function setUp({ walletId = 'watching' } = {}) {
@@ -32,7 +21,9 @@ async function setUp({ walletId = 'watching' } = {}) {
   await localDb.setPassword({ password })
   const rs = await encryptRevealableSeed({ rs: { entropyWithLangPrefixed: '01', seed: 'aa' }, password })
   for (let count = 0; count < 3; count += 1) await localDb.createHDWallet({ password, rs, walletXfp: xfp })
-  const accounts = ['A', 'B', 'C'].map((name) => createAccount(`${walletId}--60--${name}`, name))
+  const accounts = ['A', 'B', 'C'].map((name) =>
+    createAccount({ id: `${walletId}--60--${name}`, name, type }),
+  )
   await localDb.addAccountsToWallet({ walletId, accounts })
 
   const emit = vi.spyOn(appEventBus, 'emit')
@@ -139,7 +130,7 @@ it('removes an account with what hangs on it, and tells the other wallet last', 
 
   await localDb.addAccountsToWallet({
     walletId: 'hd-1',
-    accounts: [{ ...createAccount("hd-1--m/44'/60'/0'/0/0"), indexedAccountId: 'hd-1--0' }],
+    accounts: [createAccount({ id: "hd-1--m/44'/60'/0'/0/0", indexedAccountId: 'hd-1--0', type })],
   })
   const indexedAccount = await localDb.getIndexedAccount({ id: 'hd-1--0' })
   await serviceAccount.removeAccount({ indexedAccount })

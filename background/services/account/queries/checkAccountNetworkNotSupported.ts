@@ -43,6 +43,7 @@ async function isSupported({
   }
   if (!accountId && accountHelpers.isOthersWallet({ walletId })) return false
   return (
-    networkImpl === IMPL_BTC || !(await serviceAccount.isBtcOnlyFirmwareByWalletId({ walletId, featuresInfo }))
+    networkImpl === IMPL_BTC ||
+    !(await serviceAccount.isBtcOnlyFirmwareByWalletId({ walletId, featuresInfo }))
   )
 }

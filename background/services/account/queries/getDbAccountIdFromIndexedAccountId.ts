@@ -13,7 +13,11 @@ export async function getDbAccountIdFromIndexedAccountId({
   networkId: string
   deriveType: string
 }): Promise<string> {
-  const { impl: networkImpl, isUtxo, accountDeriveInfo } = await serviceNetwork.getVaultSettings({ networkId })
+  const {
+    impl: networkImpl,
+    isUtxo,
+    accountDeriveInfo,
+  } = await serviceNetwork.getVaultSettings({ networkId })
   return accountHelpers.buildHDAccountId({
     ...accountHelpers.parseIndexedAccountId({ indexedAccountId }),
     networkImpl,

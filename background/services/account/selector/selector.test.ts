@@ -1,13 +1,15 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
 import { encryptRevealableSeed } from '@background/secret'
 import { settingsAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createAccountTestSet, evmAddress, password } from '../imported/createAccountTestSet'
 
 const { home, swap, discover, addressInput } = EAccountSelectorSceneName
-const { btc, eth, tron, zodoradaz } = presetNetworksMap
+const { btc, eth, trx, zodoradaz } = presetNetworksMap
 const linkedNetworkId = eth.id
 const deriveType = 'default'
 
@@ -22,7 +24,8 @@ async function setUp() {
   const rs = await encryptRevealableSeed({ rs: { entropyWithLangPrefixed: '01', seed: 'aa' }, password })
   await localDb.createHDWallet({ password, rs })
   await localDb.addIndexedAccount({ walletId: 'hd-1', indexes: [1, 2] })
-  const fields = { name: '', path: '', coinType: '60', impl: 'evm', pub: '', addresses: {} }
+  const type = EDBAccountType.SIMPLE
+  const fields = { type, name: '', path: '', coinType: '60', impl: 'evm', pub: '', addresses: {} }
   const accountId = await serviceAccount.getDbAccountIdFromIndexedAccountId({
     indexedAccountId: 'hd-1--0',
     networkId: eth.id,
@@ -32,15 +35,16 @@ async function setUp() {
   await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts: [account] })
   const watched = [
     { ...fields, id: 'watching--60--a', name: 'Safe', address: evmAddress, createAtNetwork: eth.id },
-    { ...fields, id: 'watching--195--b', impl: 'tron', address: 'T', createAtNetwork: tron.id },
+    { ...fields, id: 'watching--195--b', impl: 'tron', address: 'T', createAtNetwork: trx.id },
   ]
   await localDb.addAccountsToWallet({ walletId: 'watching', accounts: watched })
-  const { accountSelector, accountValue } = backgroundApi.simpleDb
-  return { service: backgroundApi.serviceAccountSelector, accountId, accountSelector, accountValue }
+  const { serviceAccountSelector: service, simpleDb } = backgroundApi
+  return { service, accountId, accountValue: simpleDb.accountValue }
 }
 
 it('keeps the swap page with the home page, but for a receiver of its own', async () => {
-  const { service, accountSelector } = await setUp()
+  const { serviceAccountSelector: service, simpleDb } = createTestBackground().backgroundApi
+  const { accountSelector } = simpleDb
   const sender = { walletId: 'hd-1', networkId: btc.id, deriveType: 'BIP84' }
   const swapMap = { 0: sender }
   expect(await service.mergeHomeDataToSwapMap({ swapMap })).toBe(swapMap)
@@ -59,7 +63,8 @@ it('keeps the swap page with the home page, but for a receiver of its own', asyn
 })
 
 it('has one preferred address type for a network in all places that follow it', async () => {
-  const { service, accountSelector } = await setUp()
+  const { serviceAccountSelector: service, simpleDb } = createTestBackground().backgroundApi
+  const { accountSelector } = simpleDb
   const save = vi.spyOn(accountSelector, 'saveGlobalDeriveType')
   const selectedAccount = { walletId: 'hd-1', networkId: btc.id, deriveType: 'BIP86' }
   await service.saveGlobalDeriveType({ selectedAccount, sceneName: addressInput })

@@ -19,6 +19,7 @@ const password = await encodeSensitiveTextAsync({ text: '123456' })
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 
 beforeEach(async () => {
+  await passwordPersistAtom.set(JOTAI_RESET)
   await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateOrRemoveWallet: false }))
 })
 afterEach(async () => {

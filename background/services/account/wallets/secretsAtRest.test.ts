@@ -1,5 +1,5 @@
 import { HDKey } from '@scure/bip32'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it } from 'vitest'
 import { platform } from '@platform/index'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
@@ -15,7 +15,9 @@ import { EPasswordMode } from '@shared/enums/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { fileLogger } from '@shared/logger/fileLogger'
 
-afterEach(() => passwordPersistAtom.set(JOTAI_RESET))
+const resetPassword = () => passwordPersistAtom.set(JOTAI_RESET)
+beforeEach(resetPassword)
+afterEach(resetPassword)
 
 const readLogs = async () => {
   await fileLogger.getLogFilePath('all')

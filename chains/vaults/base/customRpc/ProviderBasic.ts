@@ -2,7 +2,7 @@ import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import type { OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
+import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
@@ -17,8 +17,8 @@ export type TokenBalance = { info: TokenRecord; balance?: string; balanceParsed?
 
 export type NodeFeeEstimate = Omit<ServerFeeEstimate, 'nativeTokenPrice'>
 
-/** The label follows from the rest. */
-export type NodeHistoryTx = { tokens: OnChainHistoryTokens; data: Omit<OnChainHistoryTx, 'label' | 'type'> }
+/** Its name follows from the rest. */
+export type NodeHistoryTx = Omit<OnChainHistoryTx, 'label' | 'type'>
 
 const withoutPrice = { price: '0', price24h: 0 }
 
@@ -37,6 +37,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
   abstract getHistoryDetailFromThirdParty(params: {
     txid: string
     accountAddress?: string
+    nativeToken: TokenRecord
   }): Promise<NodeHistoryTx | undefined>
 
   async getAccount({
@@ -82,11 +83,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     if (accountAddress && contractList.length > 0) {
       return answer(await this.listAccountTokenWithBalance({ accountAddress, contractList }))
     }
-    const tokens =
-      keywords === undefined
-        ? await this.getChainTokens({ contractList: this.normalizeAddresses(contractList) })
-        : await this.searchChainTokens({ keywords })
-    return answer(await this.addPrices(tokens.flatMap((info) => (info ? { info } : []))))
+    return answer(await this.addPrices(this.findTokens({ contractList, keywords })))
   }
 
   async estimateFee({ encodedTx }: { encodedTx?: EncodedTx }): Promise<ServerAnswer<ServerFeeEstimate>> {
@@ -98,13 +95,16 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     txid,
     accountAddress,
   }: ServerRequest<'fetchHistoryDetail'>): Promise<ServerAnswer<ServerReply<'fetchHistoryDetail'>>> {
+    const nativeToken = await this.getNativeToken()
     const found = await this.getHistoryDetailFromThirdParty({
       txid,
       accountAddress: accountAddress && this.normalizeAddress(accountAddress),
+      nativeToken,
     })
     if (!found) return answer({ data: { tx: txid, status: EOnChainHistoryTxStatus.Pending } })
-    const label = getHistoryTxLabel(found.data)
-    return answer({ data: { ...found.data, type: label, label }, nfts: {}, tokens: found.tokens })
+    const label = getHistoryTxLabel(found)
+    const tokens = { [nativeToken.address]: { info: nativeToken, ...withoutPrice } }
+    return answer({ data: { ...found, type: label, label }, tokens, nfts: {} })
   }
 
   private async getAccountNetWorth({ accountAddress }: { accountAddress: string }) {
@@ -120,17 +120,33 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     accountAddress: string
     contractList: string[]
   }): Promise<TokenDetail[]> {
-    const balances = await this.listAccountTokenFromRpc({
+    const balances = this.listAccountTokenFromRpc({
       accountAddress: this.normalizeAddress(accountAddress),
       contractList: this.normalizeAddresses(contractList),
     })
     return this.addPrices(balances)
   }
 
+  private async findTokens({
+    contractList,
+    keywords,
+  }: {
+    contractList: string[]
+    keywords?: string
+  }): Promise<TokenBalance[]> {
+    const tokens =
+      keywords === undefined
+        ? await this.getChainTokens({ contractList: this.normalizeAddresses(contractList) })
+        : await this.searchChainTokens({ keywords })
+    return tokens.flatMap((info) => (info ? { info } : []))
+  }
+
   /** Nobody tells what tokens of such networks are worth, but for the coin of one. */
-  private async addPrices(tokens: TokenBalance[]): Promise<TokenDetail[]> {
-    const isPriced = this.networkId === presetNetworksMap.mc.id && tokens.some(({ info }) => info.isNative)
-    const nativePrice = isPriced ? await fetchMCTokenPrice() : withoutPrice
+  private async addPrices(found: Promise<TokenBalance[]>): Promise<TokenDetail[]> {
+    const [tokens, nativePrice = withoutPrice] = await Promise.all([
+      found,
+      this.networkId === presetNetworksMap.mc.id ? fetchMCTokenPrice() : undefined,
+    ])
     return tokens.map((token) => {
       const price = token.info.isNative ? nativePrice : withoutPrice
       const fiatValue = toDecimalOr(0, token.balanceParsed).times(price.price).toFixed()

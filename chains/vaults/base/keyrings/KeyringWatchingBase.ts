@@ -9,6 +9,10 @@ import { KeyringBase } from './KeyringBase'
 export abstract class KeyringWatchingBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
   override readonly keyringType = EVaultKeyringTypes.watching
 
+  override prepareAccounts(params: PrepareWatchingAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareSimpleWatchingAccounts(params)
+  }
+
   async basePrepareSimpleWatchingAccounts(
     params: PrepareWatchingAccountsParams,
     { onlyAvailableOnCertainNetworks }: { onlyAvailableOnCertainNetworks?: boolean } = {},

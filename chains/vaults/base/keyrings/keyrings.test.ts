@@ -127,12 +127,10 @@ it('watches valid addresses only', async () => {
   const keyring = new WatchingKeyring(createWalletVault('watching'))
   const params = { createAtNetwork: networkId, networks: [networkId] }
   const address = getAddress(addresses[1])
-  expect(await keyring.basePrepareSimpleWatchingAccounts({ ...params, address })).toMatchObject([
+  expect(await keyring.prepareAccounts({ ...params, address })).toMatchObject([
     { id: `watching--60--${addresses[1]}`, address: addresses[1], networks: undefined },
   ])
-  await expect(keyring.basePrepareSimpleWatchingAccounts({ ...params, address: '0x12' })).rejects.toThrow(
-    InvalidAddress,
-  )
+  await expect(keyring.prepareAccounts({ ...params, address: '0x12' })).rejects.toThrow(InvalidAddress)
   const xpub = { ...params, address: 'xpub', xpub: 'xpub', addresses: { '0/0': 'first' } }
   expect(await keyring.basePrepareUtxoWatchingAccounts(xpub)).toMatchObject([
     { id: 'watching--60--xpub', xpub: 'xpub', address: 'first' },

@@ -12,6 +12,7 @@ import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { AccountDetails } from '@shared/types/serverAccount'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -44,6 +45,7 @@ export type FetchTokenListParams = AccountRequest & {
 export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
   AccountRequest & { withCheckInscription?: boolean; withFrozenBalance?: boolean }
 export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
+export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
 
 export type BuildAccountAddressDetailParams = {
   networkId: string
@@ -201,6 +203,7 @@ interface ChainData {
   fetchAccountHistoryDetail(
     params: FetchAccountHistoryDetailParams,
   ): Promise<ServerAnswer<ServerReply<'fetchHistoryDetail'>>>
+  estimateFee(params: FetchFeeEstimateParams): Promise<ServerAnswer<ServerFeeEstimate>>
   buildHistoryTx(params: BuildHistoryTxParams): Promise<AccountHistoryTx>
   /** Nothing when the entry can't be read. */
   buildOnChainHistoryTx(params: BuildOnChainHistoryTxParams): Promise<AccountHistoryTx | undefined>

@@ -1,4 +1,5 @@
 import type { AxiosInstance } from 'axios'
+import type { ENFTType } from '@shared/enums/nftType'
 import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -8,6 +9,7 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { AirGapSdk } from './AirGapSdk'
 import type { AirGapUR } from './AirGapUR'
 import type { HardwareSdk } from './hardwareSdk'
 import type { BroadcastTransactionParams, SignMessageParams, SignTransactionParams } from './signing'
@@ -62,8 +64,38 @@ export interface VaultBackground {
     /** Gives the transaction's id. */
     broadcastTransaction(params: BroadcastTransactionParams): Promise<string>
   }
+  readonly serviceToken: {
+    /** Never fails. */
+    getToken(params: {
+      accountId: string
+      networkId: string
+      /** Empty for the native coin. */
+      tokenIdOnNetwork: string
+    }): Promise<TokenInfo | null>
+  }
+  readonly serviceNFT: {
+    /** Never fails. */
+    getNFT(params: {
+      accountId: string
+      networkId: string
+      collectionAddress: string
+      nftId: string
+    }): Promise<{ collectionType: ENFTType; metadata?: { name?: string; image?: string } } | undefined>
+  }
+  readonly serviceHistory: {
+    /** Of the account's transactions that wait on this device. */
+    getLocalHistoryMinPendingNonce(params: {
+      networkId: string
+      accountAddress: string
+    }): Promise<number | undefined>
+  }
+  readonly servicePassword: {
+    /** Fails for what this installation hasn't encrypted. */
+    decryptByInstanceId(text: string): Promise<string>
+  }
   readonly serviceHardware: {
     getSDKInstance(params: { connectId: string }): Promise<HardwareSdk>
+    getAirGapSdk(): Promise<AirGapSdk>
   }
   readonly serviceHardwareUI: {
     /** Shows a message to an air-gap device and scans the one that it answers with. */

@@ -1,5 +1,6 @@
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { DeviceCommonParams } from '@shared/types/deviceParams'
+import type { HwAllNetworkAddress, HwAllNetworkAddressRequest } from './prepareAccounts'
 
 /** The hardware SDK tells failures in its answer; it doesn't throw them. */
 export type HardwareSdkResponse<Payload> =
@@ -27,6 +28,8 @@ type EvmDeviceTransaction = {
 
 /** What the keyrings call of the hardware SDK. A chain adds its methods here. */
 export interface HardwareSdk {
+  /** In the order of the bundle. One address may fail alone. */
+  allNetworkGetAddress: HardwareSdkMethod<{ bundle: HwAllNetworkAddressRequest[] }, HwAllNetworkAddress[]>
   evmGetAddress: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean; chainId?: number }[] },
     { path: string; address: string }[]

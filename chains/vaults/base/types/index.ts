@@ -1,3 +1,4 @@
+export type * from './AirGapSdk'
 export type * from './AirGapUR'
 export type * from './btcSigning'
 export type * from './ChainKeyring'

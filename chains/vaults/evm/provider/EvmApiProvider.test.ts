@@ -69,7 +69,9 @@ const createProvider = (network: ServerNetwork = localtest) =>
         localTokens: {
           getTokens: async ({ tokenIdOnNetworkList }) =>
             stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),
-          getRawData: async () => ({ tokens: { [network.id]: { ...stored } } }),
+          getRawData: async () => ({
+            tokens: { [network.id]: Object.fromEntries(stored.map((known) => [known.address, known])) },
+          }),
         },
       },
       serviceNetwork: { getNetwork: async () => network },
@@ -165,7 +167,7 @@ describe('accounts and tokens', () => {
   it('knows the coin of the preset network without server data, and its price', async () => {
     const { send: sendRequest } = platform.requests
     const market = vi.spyOn(platform.requests, 'send').mockImplementation(async (request) => {
-      if (request.url === `${chain.url}`) return sendRequest(request)
+      if (request.url === chain.url) return sendRequest(request)
       const body = new TextEncoder().encode('[{"symbol":"MC/USDT","close":1.2,"chg":-0.05}]')
       return { status: 200, headers: {}, url: request.url, body }
     })
@@ -177,7 +179,7 @@ describe('accounts and tokens', () => {
     expect(tokens.fiatValue).toBe('3')
 
     market.mockImplementation(async (request) => {
-      if (request.url === `${chain.url}`) return sendRequest(request)
+      if (request.url === chain.url) return sendRequest(request)
       throw new Error('No market')
     })
     const worth = await provider.getAccount({ ...account, withNetWorth: true })
@@ -252,8 +254,9 @@ describe('fees', () => {
     const provider = createProvider({ ...localtest, feeMeta })
     const estimateBaseFee = async (data: string) =>
       Number((await provider.estimateFee({ encodedTx: { from: me, to: token, data } })).data.data.baseFee)
-    // 68 more bytes, of which the call has whole words only.
-    expect(await estimateBaseFee(transferData)).toBeGreaterThan(200)
+    const added =
+      (await estimateBaseFee(transferData + '00'.repeat(3200))) - (await estimateBaseFee(transferData))
+    expect(added / 3200).toBeCloseTo(1.5, 1)
   })
 
   it('becomes a fee that can be chosen, unless it has no limit', async () => {

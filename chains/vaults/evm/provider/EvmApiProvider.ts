@@ -87,16 +87,11 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     }
   }
 
-  override async getHistoryDetailFromThirdParty({
-    txid,
-    accountAddress,
-  }: {
+  override getHistoryDetailFromThirdParty(params: {
     txid: string
     accountAddress?: string
+    nativeToken: TokenRecord
   }): Promise<NodeHistoryTx | undefined> {
-    const nativeToken = await this.getNativeToken()
-    const data = await readHistoryTx({ client: this.client, txid, accountAddress, nativeToken })
-    const price = { price: '0', price24h: 0 }
-    return data && { data, tokens: { [nativeToken.address]: { info: nativeToken, ...price } } }
+    return readHistoryTx({ ...params, client: this.client })
   }
 }

@@ -24,7 +24,9 @@ const readBaseFee = (block: unknown): bigint =>
 async function estimateTip({ client, block }: { client: JsonRPCRequest; block: unknown }): Promise<bigint> {
   const number = readQuantity({ name: 'block number', value: isPlainObject(block) && block.number })
   const earlier = [number - 1n, number - 2n].filter((value) => value >= 0n)
-  const blocks = await client.batchCall(earlier.map((value) => blockCall(`0x${value.toString(16)}`)))
+  const calls = earlier.map((value) => blockCall(`0x${value.toString(16)}`))
+  // The latest block alone gives a usable tip, too.
+  const blocks = await client.batchCall(calls).catch(() => [])
   const baseFees = [block, ...blocks].map(readBaseFee)
   return takePercent(
     25n,

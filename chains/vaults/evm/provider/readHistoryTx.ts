@@ -21,7 +21,7 @@ export async function readHistoryTx({
   /** In lower case. */
   accountAddress?: string
   nativeToken: TokenRecord
-}): Promise<NodeHistoryTx['data'] | undefined> {
+}): Promise<NodeHistoryTx | undefined> {
   const answers = await client.batchCall([
     ['eth_getTransactionByHash', [txid]],
     ['eth_getTransactionReceipt', [txid]],

@@ -68,7 +68,7 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
           title={intl.formatMessage({ id: ETranslations.global_close })}
           variant="tertiary"
           position="absolute"
-          top={md ? '$4' : '$3'}
+          top={md ? 22 : 14}
           right="$3"
           onPress={dismiss}
         />

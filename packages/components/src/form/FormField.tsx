@@ -55,9 +55,9 @@ export function FormField<Values extends FieldValues = FieldValues>({
   const { error } = fieldState
 
   return (
-    <YStack gap="$1.5" testID={testID}>
+    <YStack testID={testID}>
       {(label || labelAddon) && (
-        <XStack alignItems="center" justifyContent="space-between" gap="$2">
+        <XStack alignItems="center" justifyContent="space-between" gap="$2" mb="$1.5">
           <Label id={`${id}-label`}>
             {label}
             {optional && (
@@ -82,16 +82,16 @@ export function FormField<Values extends FieldValues = FieldValues>({
           control.props.onChange?.(value)
         },
       })}
-      <YStack id={`${id}-notes`} gap="$1" aria-live="polite">
+      <YStack id={`${id}-notes`} aria-live="polite">
         {error &&
           (renderErrorMessage?.({ error }) ?? (
-            <SizableText size="$bodyMd" color="$textCritical">
+            <SizableText size="$bodyMd" color="$textCritical" mt="$1.5">
               {error.message ||
                 intl.formatMessage({ id: ETranslations.address_book_add_address_name_required })}
             </SizableText>
           ))}
         {typeof description === 'string' ? (
-          <SizableText size="$bodyMd" color="$textSubdued">
+          <SizableText size="$bodyMd" color="$textSubdued" mt="$1.5">
             {description}
           </SizableText>
         ) : (

@@ -31,9 +31,10 @@ function watchInsets() {
 }
 
 let watched: ReturnType<typeof watchInsets> | undefined
+const safeAreaInsets = () => (watched ??= watchInsets())
 
 /** What notches and the phone's own bars take of the window's edges. A style can say `env(safe-area-inset-top)`. */
 export function useSafeAreaInsets(): EdgeInsets {
-  const insets = (watched ??= watchInsets())
+  const insets = safeAreaInsets()
   return useSyncExternalStore(insets.subscribe, insets.get)
 }

@@ -33,22 +33,21 @@ function makeTypeOptions({ type, isVerticalLayout }: OptionsRequest): PageOption
 /** The outermost stack: the tabs, and the areas that open over them. */
 export function RootStackNavigator({ config, screenOptions }: RootStackNavigatorProps) {
   const { md: isVerticalLayout } = useMedia()
-  const first = config.find(({ initialRoute }) => initialRoute) ?? config[0]
+  const areas = config.filter(({ disable }) => !disable)
+  const first = areas.find(({ initialRoute }) => initialRoute) ?? areas[0]
   return (
     <PageStack.Navigator
       initialRouteName={first.name}
       screenOptions={{ ...clearStackNavigatorOptions({ bgColor: '$bg' }), ...screenOptions }}
     >
-      {config
-        .filter(({ disable }) => !disable)
-        .map(({ name, component, type, options }) => (
-          <PageStack.Screen
-            key={name}
-            name={name}
-            component={component}
-            options={{ ...options, ...makeTypeOptions({ type, isVerticalLayout }) }}
-          />
-        ))}
+      {areas.map(({ name, component, type, options }) => (
+        <PageStack.Screen
+          key={name}
+          name={name}
+          component={component}
+          options={{ ...options, ...makeTypeOptions({ type, isVerticalLayout }) }}
+        />
+      ))}
     </PageStack.Navigator>
   )
 }

@@ -13,14 +13,14 @@ export const useRouterListeners = (): RefObject<RouterListener[]> => use(RouterE
 
 /** Calls back at once, with nothing before there are pages, and after each change of them. */
 export function useOnRouterChange(callback: RouterListener): void {
-  const listeners = useRouterListeners()
+  const listenersRef = useRouterListeners()
   const tell = useEffectEvent(callback)
   useEffect(() => {
     const listener: RouterListener = (state) => tell(state)
     listener(rootNavigationRef.current?.getRootState())
-    listeners.current = [...listeners.current, listener]
+    listenersRef.current = [...listenersRef.current, listener]
     return () => {
-      listeners.current = listeners.current.filter((other) => other !== listener)
+      listenersRef.current = listenersRef.current.filter((other) => other !== listener)
     }
-  }, [listeners])
+  }, [listenersRef])
 }

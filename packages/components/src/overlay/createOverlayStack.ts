@@ -74,6 +74,9 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
       }
     },
 
+    /** Whether the back key is for the pages. */
+    isEmpty: (): boolean => !overlays.some(isShown),
+
     /** For a change of the page: menus and the like don't stay over the next one. */
     closeTransient(): void {
       for (const overlay of overlays.toReversed()) if (overlay.isTransient) overlay.onBack()

@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react'
-import { ScrollView, type View } from 'react-native'
+import type { View } from 'react-native'
+import { Keyboard } from '../keyboard/Keyboard'
 import { Stack } from '../primitives/stacks'
 import { BasicPage, type BasicPageProps } from './BasicPage'
 import { usePageContext } from './PageContext'
@@ -11,13 +12,13 @@ const filling = { flexGrow: 1 }
 function PageScroll({ children }: { children: ReactNode }) {
   const { scrollProps } = usePageContext()
   return (
-    <ScrollView
+    <Keyboard.AwareScrollView
       keyboardShouldPersistTaps="handled"
       {...scrollProps}
       contentContainerStyle={[filling, scrollProps?.contentContainerStyle]}
     >
       {children}
-    </ScrollView>
+    </Keyboard.AwareScrollView>
   )
 }
 

@@ -1,11 +1,13 @@
 import { useIsFocused } from '@react-navigation/native'
-import type { ReactNode } from 'react'
+import { useLayoutEffect, type ReactNode } from 'react'
 
 let shared: ReactNode
 
 /** Hands its children to whichever page is in front, which draws them from the next time on that it comes there. */
 export function Every({ children }: { children: ReactNode }) {
-  shared = children
+  useLayoutEffect(() => {
+    shared = children
+  })
   return null
 }
 

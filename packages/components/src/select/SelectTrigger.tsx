@@ -41,7 +41,10 @@ export function SelectTrigger({ renderTrigger, defaultTriggerInputProps, testID 
             disabled={disabled}
             testID={`${testID}-input`}
             tabIndex={-1}
-            containerProps={{ pointerEvents: 'none' }}
+            containerProps={{
+              pointerEvents: 'none',
+              ...(!disabled && { bg: '$transparent', borderColor: '$borderStrong' }),
+            }}
             {...defaultTriggerInputProps}
           />
           <Stack

@@ -67,7 +67,7 @@ export function Alert({
       gap="$2.5"
       px={fullBleed ? '$5' : '$3.5'}
       py="$3"
-      alignItems="flex-start"
+      alignItems={description == null ? 'center' : 'flex-start'}
       borderRadius={fullBleed ? 0 : '$3'}
       bg={look.bg}
       {...props}

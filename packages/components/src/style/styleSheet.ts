@@ -10,6 +10,8 @@ const globalRules = [
   `[data-theme="dark"]{color-scheme:dark;${variables('dark')}}`,
   '[data-theme]{color:var(--text);}',
   ':root{-webkit-text-size-adjust:100%;text-size-adjust:100%;-webkit-tap-highlight-color:transparent;}',
+  // Pulling a page down must not load the whole app anew.
+  ':root,body{overscroll-behavior:none;}',
   'body{background:var(--bgApp);color:var(--text);}',
   'button{color:inherit;}',
   '@keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}',
@@ -28,5 +30,11 @@ let sheet: CSSStyleSheet | undefined
 
 export function insertRules(rules: readonly string[]): void {
   sheet ??= createStyleSheet()
-  for (const rule of rules) sheet.insertRule(rule, sheet.cssRules.length)
+  for (const rule of rules) {
+    try {
+      sheet.insertRule(rule, sheet.cssRules.length)
+    } catch {
+      // An older browser does without the rules that it doesn't know.
+    }
+  }
 }

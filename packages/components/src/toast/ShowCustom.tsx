@@ -23,13 +23,7 @@ export function ShowCustom({ ref, onClose, children, ...props }: ShowCustomProps
   useImperativeHandle(ref, () => ({ close }))
 
   return (
-    <Stack
-      position="absolute"
-      left={0}
-      right={0}
-      top="calc(env(safe-area-inset-top) + 12px)"
-      pointerEvents="box-none"
-    >
+    <Stack alignSelf="center" pt="calc(env(safe-area-inset-top) + 12px)">
       <AnimatePresence>
         {!closing && (
           <ToastBox key="toast" maxWidth="calc(100vw - 32px)" onSwipe={() => void close()} {...props}>

@@ -32,8 +32,8 @@ export function Toaster() {
   const { notices } = toastPresenter
   const shown = useSyncExternalStore(notices.subscribe, notices.get)
   return (
-    <WindowLayer name="toasts">
-      <YStack aria-live="polite" pt="calc(env(safe-area-inset-top) + 12px)" gap="$2" pointerEvents="box-none">
+    <WindowLayer name="toasts" pt="calc(env(safe-area-inset-top) + 12px)">
+      <YStack alignSelf="center" gap="$2" aria-live="polite">
         <AnimatePresence>
           {shown.map((notice) => (
             <NoticeBox key={notice.id} notice={notice} />

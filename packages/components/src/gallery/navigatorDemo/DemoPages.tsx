@@ -7,6 +7,7 @@ import { HeaderNotificationButton } from '../../header/HeaderNotificationButton'
 import { Input } from '../../input/Input'
 import type { PageNavigation } from '../../navigation/PageOptions'
 import { Page } from '../../page/Page'
+import { RefreshControl } from '../../page/RefreshControl'
 import { SizableText } from '../../primitives/SizableText'
 import { XStack, YStack } from '../../primitives/stacks'
 
@@ -51,21 +52,31 @@ export function WalletPage() {
   )
 }
 
-export const PaymentsPage = () => (
-  <Page scrollEnabled>
-    <Page.Header headerSearchBarOptions={{ placeholder: 'Search payments' }} />
-    <Page.Body>
-      <List />
-    </Page.Body>
-  </Page>
-)
+export function PaymentsPage() {
+  const [isRefreshing, setIsRefreshing] = useState(false)
+  const refresh = () => {
+    setIsRefreshing(true)
+    setTimeout(() => setIsRefreshing(false), 1200)
+  }
+  return (
+    <Page
+      scrollEnabled
+      scrollProps={{ refreshControl: <RefreshControl refreshing={isRefreshing} onRefresh={refresh} /> }}
+    >
+      <Page.Header headerSearchBarOptions={{ placeholder: 'Search payments' }} />
+      <Page.Body>
+        <List />
+      </Page.Body>
+    </Page>
+  )
+}
 
 export function SendPage() {
   const navigation = useNavigation<PageNavigation>()
   const [amount, setAmount] = useState('')
   return (
     <Page scrollEnabled>
-      <Page.Body px="$5" gap="$4">
+      <Page.Body px="$5" pt="$2" gap="$4">
         <Input placeholder="Amount" keyboardType="decimal-pad" value={amount} onChangeText={setAmount} />
         <SizableText color="$textSubdued">The buttons stay above the keyboard.</SizableText>
       </Page.Body>

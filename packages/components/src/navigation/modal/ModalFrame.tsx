@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactNode, type RefObject } from 'react'
-import type { View } from 'react-native'
+import { useEffect, useEffectEvent, useLayoutEffect, type ReactNode, type RefObject } from 'react'
 import { platform } from '@platform/index'
-import { hostElementOf } from '../../overlay/hostElementOf'
+import { overlayStack } from '../../overlay/overlayStack'
 import { Portal } from '../../portal/Portal'
 import { Stack } from '../../primitives/stacks'
 import type { BoxSettings } from '../../style/settings'
@@ -38,21 +37,24 @@ const panel: BoxSettings = {
 /** Holds a modal's pages, and answers the ways out of it that aren't in the pages. */
 export function ModalFrame(props: ModalFrameProps) {
   const { portalId, isFullWindow, isFocused, isHeld, heldRef, onBack, onPressBackdrop, children } = props
-  const frame = useRef<View>(null)
   useLayoutEffect(() => {
     heldRef.current = isHeld
   }, [heldRef, isHeld])
 
-  const pressBack = useEffectEvent(() => {
-    // What lies over the pages closes first.
-    if (hostElementOf(frame)?.closest('[inert]')) return false
-    if (!isHeld) onBack()
-    return true
-  })
-  useEffect(() => (isFocused ? platform.backKey.subscribe(() => pressBack()) : undefined), [isFocused])
+  const leave = useEffectEvent(onBack)
+  useEffect(() => {
+    if (!isFocused) return undefined
+    // Nothing closes while it is held. Else the browser's own way back leads through the pages, but for Escape.
+    if (isHeld) return platform.backKey.subscribe(() => overlayStack.isEmpty())
+    const press = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !event.defaultPrevented && overlayStack.isEmpty()) leave()
+    }
+    document.addEventListener('keydown', press)
+    return () => document.removeEventListener('keydown', press)
+  }, [isFocused, isHeld])
 
   return (
-    <Stack ref={frame} flex={1} alignItems="center" justifyContent="center">
+    <Stack flex={1} alignItems="center" justifyContent="center">
       <Stack
         aria-hidden
         tabIndex={-1}

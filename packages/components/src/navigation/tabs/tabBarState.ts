@@ -11,10 +11,11 @@ function watchHiding() {
 }
 
 let watched: ReturnType<typeof watchHiding> | undefined
+const hiding = () => (watched ??= watchHiding())
 
 /** The bottom bar makes room for the soft keyboard, and for pages that ask for it. */
 export function useIsTabBarShown(): boolean {
-  const isHidden = (watched ??= watchHiding())
+  const isHidden = hiding()
   const isKeyboardShown = useIsKeyboardShown()
   return !useSyncExternalStore(isHidden.subscribe, isHidden.get) && !isKeyboardShown
 }

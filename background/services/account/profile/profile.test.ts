@@ -1,0 +1,243 @@
+import axios from 'axios'
+import { afterEach, expect, it, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { notBuilt } from '@background/api/notBuilt'
+import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import { ERequestWalletTypeEnum } from '@shared/enums/requestWalletType'
+import { JsonRPCResponseError, ResponseError } from '@shared/errors'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createAccountTestSet, evmAddress } from '../imported/createAccountTestSet'
+import type { AddressQueryResult } from './AddressQueryResult'
+import { getRequestWalletType } from './getRequestWalletType'
+
+const networkId = presetNetworksMap.eth.id
+const { NOT_INTERACTED, INTERACTED, UNKNOWN } = EAddressInteractionStatus
+const otherAddress = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await activeAccountValueAtom.set(JOTAI_RESET)
+  await currencyPersistAtom.set(JOTAI_RESET)
+})
+
+/** The server answers what the test says. */
+function setUp({ backgroundApi } = createTestBackground()) {
+  const { serviceAccountProfile: service, simpleDb } = backgroundApi
+  const answer = vi.fn<(request: { url?: string; params?: unknown; body: unknown }) => unknown>()
+  const server = axios.create({
+    adapter: async (config) => {
+      const { url, params, data: text = 'null' } = config
+      const data = await answer({ url, params, body: JSON.parse(text) })
+      return { config, status: 200, statusText: '', headers: {}, data }
+    },
+  })
+  vi.spyOn(service, 'getClient').mockResolvedValue(server)
+  vi.spyOn(service, 'getRawDataClient').mockResolvedValue(server)
+  const reply = (data: unknown) => answer.mockResolvedValue({ code: 0, message: '', data })
+  return { backgroundApi, service, values: simpleDb.accountValue, answer, reply }
+}
+
+async function setUpWithAccount() {
+  const stores = createTestBackground()
+  const { serviceAccount } = await createAccountTestSet(stores)
+  const { accounts } = await serviceAccount.addWatchingAccount({ input: evmAddress, networkId, name: 'Safe' })
+  const [account] = accounts
+  await serviceAccount.saveAccountAddresses({ networkId, account })
+  return { ...setUp(stores), accountId: account.id }
+}
+
+it.each([
+  [{ walletId: 'qr-1', accountId: 'hd-1--a' }, ERequestWalletTypeEnum.HW_QRCODE],
+  [{ walletId: 'other', accountId: 'imported--60--a' }, ERequestWalletTypeEnum.PRIVATE_KEY],
+  [{ accountId: 'watching--url' }, ERequestWalletTypeEnum.URL],
+  [{ accountId: 'watching--60--a' }, ERequestWalletTypeEnum.WATCHED_ONLY],
+  [{}, ERequestWalletTypeEnum.UNKNOWN],
+])('%j is a wallet of the type %s', (wallet, type) => {
+  expect(getRequestWalletType(wallet)).toBe(type)
+})
+
+it('tells what the server knows of a recipient, and nothing where it is not asked', async () => {
+  const { backgroundApi, service, answer, reply, accountId } = await setUpWithAccount()
+  const read = () => service.getAddressAccountBadge({ networkId, toAddress: otherAddress })
+  for (const [interacted, status] of Object.entries({
+    0: NOT_INTERACTED,
+    1: INTERACTED,
+    2: UNKNOWN,
+    3: UNKNOWN,
+  })) {
+    reply({ interacted, isScam: true, label: 'Trap' })
+    expect(await read()).toMatchObject({ interacted: status, isScam: true, addressLabel: 'Trap', badges: [] })
+  }
+  const nothing = { isScam: false, isContract: false, isCex: false, interacted: UNKNOWN, badges: [] }
+  answer.mockRejectedValueOnce(new Error('Offline'))
+  expect(await read()).toEqual(nothing)
+  answer.mockClear()
+  vi.spyOn(backgroundApi.serviceNetwork, 'isCustomNetwork').mockResolvedValueOnce(true)
+  expect(await read()).toEqual(nothing)
+  expect(answer).not.toHaveBeenCalled()
+
+  reply({ interacted: '1', isContract: true })
+  const check = async (toAddress: string) => {
+    const result: AddressQueryResult = {}
+    await service.checkAccountBadges({
+      networkId,
+      accountId,
+      toAddress,
+      checkInteractionStatus: true,
+      result,
+    })
+    return result
+  }
+  const badges = { isScam: false, isCex: false, addressBadges: [] }
+  expect(await check(otherAddress)).toEqual({ ...badges, addressInteractionStatus: INTERACTED })
+  expect(await check(evmAddress)).toEqual(badges)
+})
+
+it('looks a name up, and then what is known of its address', async () => {
+  const { service, reply, accountId } = await setUpWithAccount()
+  const validate = vi
+    .spyOn(notBuilt.serviceValidator, 'validateAddress')
+    .mockImplementation(async ({ address }) => (address.startsWith('0x') ? 'valid' : 'invalid'))
+  const names = [evmAddress, otherAddress].map((value) => ({ value }))
+  const resolve = vi.spyOn(notBuilt.serviceNameResolver, 'resolveName').mockResolvedValue({ names })
+  reply({})
+  const query = { networkId, enableWalletName: true, checkAddressContract: true }
+  expect(await service.queryAddress({ ...query, address: ' me.eth ', enableNameSolve: true })).toMatchObject({
+    input: 'me.eth',
+    validStatus: 'valid',
+    resolveAddress: evmAddress,
+    resolveOptions: [evmAddress, otherAddress],
+    walletAccountName: expect.stringContaining('Safe'),
+    walletAccountId: accountId,
+    isContract: false,
+  })
+  expect(await service.queryAddress({ ...query, address: 'me.eth' })).toEqual({
+    input: 'me.eth',
+    validStatus: 'invalid',
+  })
+
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  vi.spyOn(vault, 'resolveDomainName').mockResolvedValue({ names: [{ value: otherAddress }] })
+  resolve.mockClear()
+  validate.mockClear()
+  expect(await service.handleNameSolve(networkId, 'me.eth', { validStatus: 'valid' })).toEqual({
+    validStatus: 'valid',
+    resolveAddress: otherAddress,
+    resolveOptions: [otherAddress],
+  })
+  expect(resolve).not.toHaveBeenCalled()
+  expect(validate).not.toHaveBeenCalled()
+})
+
+it("refuses the sender's own address where the chain does", async () => {
+  const { service, accountId } = await setUpWithAccount()
+  vi.spyOn(notBuilt.serviceValidator, 'validateAddress').mockResolvedValue('valid')
+  const query = (address: string) =>
+    service.queryAddress({ networkId, accountId, address, checkSendToSelf: true })
+  expect(await query(evmAddress)).toMatchObject({ validStatus: 'valid' })
+  const vault = await vaultFactory.getVault({ networkId, accountId })
+  const settings = { ...(await vault.getVaultSettings()), cannotSendToSelf: true }
+  vi.spyOn(vault, 'getVaultSettings').mockResolvedValue(settings)
+  expect(await query(evmAddress)).toMatchObject({ validStatus: 'sender' })
+  expect(await query(otherAddress)).toMatchObject({ validStatus: 'valid' })
+})
+
+it("passes a node's answers on in order, or its first failure", async () => {
+  const { service, answer, reply } = setUp()
+  const body = [1, 2].map((method) => ({ route: 'rpc', params: { method } }))
+  const send = (options = {}) => service.sendProxyRequest({ networkId, body, ...options })
+  const answers = [
+    { success: true, data: 'a' },
+    { success: true, data: 'b' },
+  ]
+  reply({ data: answers })
+  expect(await send()).toEqual(['a', 'b'])
+  expect(answer).toHaveBeenCalledWith({ url: '/wallet/v1/proxy/wallet', body: { networkId, body } })
+
+  const failed = [answers[0], { success: false, error: 'No such method' }]
+  reply({ data: failed })
+  await expect(send()).rejects.toThrow('No such method')
+  expect(await send({ returnRawData: true })).toEqual(failed)
+
+  reply({ data: [{ result: null }, { result: 1, error: null }] })
+  expect(await send({ isJsonRpc: true })).toEqual([null, 1])
+  reply({ data: [{ result: 1 }, { error: { message: 'Reverted' } }] })
+  await expect(send({ isJsonRpc: true })).rejects.toThrow(JsonRPCResponseError)
+  reply({ data: [{}] })
+  await expect(send({ isJsonRpc: true })).rejects.toThrow(ResponseError)
+})
+
+it('relays requests for Tron resources', async () => {
+  const { service, answer, reply } = setUp()
+  const body = { method: 'post', url: '/api/v1/order/create', data: { a: 1 }, params: {} }
+  const send = (options = {}) => service.sendProxyRequestWithTrxRes({ networkId, body, ...options })
+  reply('done')
+  expect(await send()).toBe('done')
+  expect(answer).toHaveBeenCalledWith({ url: '/wallet/v1/proxy/trxres', body: { networkId, ...body } })
+  const refusal = { code: 1, message: 'Sold out', data: null }
+  answer.mockResolvedValue(refusal)
+  await expect(send()).rejects.toThrow('Sold out')
+  expect(await send({ returnRawData: true })).toEqual(refusal)
+})
+
+it('stores values over all networks in dollars, and completes only what is known', async () => {
+  const { service, values } = setUp()
+  await currencyPersistAtom.set({ currencyMap: { eur: { id: 'eur', unit: '€', value: '0.8' } } })
+  const accountId = 'hd-1--0'
+  const update = (value: Record<string, string>, options: { currency: string; updateAll?: boolean }) =>
+    service.updateAllNetworkAccountValue({ accountId, value, ...options })
+  const getStored = async () => (await values.getAllNetworkAccountsValue({ accounts: [{ accountId }] }))[0]
+
+  await expect(update({ a: '1' }, { currency: 'xyz', updateAll: true })).rejects.toThrow('Currency not found')
+  await update({ a: '1' }, { currency: 'usd' })
+  expect([await getStored(), await activeAccountValueAtom.get()]).toEqual([undefined, undefined])
+
+  await update({ a: '4', b: '1' }, { currency: 'eur', updateAll: true })
+  await update({ b: '2' }, { currency: 'usd' })
+  const expected = { accountId, value: { a: '5', b: '2' }, currency: 'usd' }
+  expect([await getStored(), await activeAccountValueAtom.get()]).toEqual([expected, expected])
+})
+
+it('lets the value on a single network only rise', async () => {
+  const { service, values } = setUp()
+  const accountId = 'imported--60--a'
+  const update = async (value: string, currency = 'usd') => {
+    await service.updateAccountValueForSingleNetwork({ accountId, value, currency })
+    return (await values.getAccountsValue({ accounts: [{ accountId }] }))[0]?.value
+  }
+  expect(await update('10')).toBeUndefined()
+  await service.updateAccountValue({ accountId, value: '12', currency: 'usd' })
+  expect(await update('9.5')).toBe('12')
+  expect(await update('100', 'eur')).toBe('12')
+  expect(await update('100')).toBe('100')
+})
+
+it('asks for account details with address and key, until it is told to stop', async () => {
+  const { service, accountId } = await setUpWithAccount()
+  const vault = await vaultFactory.getVault({ networkId, accountId })
+  const fetch = vi
+    .spyOn(vault, 'fetchAccountDetails')
+    .mockResolvedValueOnce({ data: { data: { address: evmAddress, balance: '7' } } })
+  vi.spyOn(vault, 'fillAccountDetails').mockImplementation(async ({ accountDetails }) => ({
+    ...accountDetails,
+    totalBalance: '7',
+  }))
+  const request = { accountId, networkId, withNonce: true }
+  expect(await service.fetchAccountDetails(request)).toMatchObject({ balance: '7', totalBalance: '7' })
+  const accountAddress = expect.stringMatching(new RegExp(evmAddress, 'i'))
+  expect(fetch).toHaveBeenCalledWith(expect.objectContaining({ ...request, accountAddress }))
+
+  fetch.mockImplementation(
+    ({ signal }) =>
+      new Promise((_, reject) => {
+        signal?.addEventListener('abort', () => reject(new Error('Aborted')))
+      }),
+  )
+  const pending = service.fetchAccountDetails(request)
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2))
+  await service.abortFetchAccountDetails()
+  await expect(pending).rejects.toThrow('Aborted')
+})

@@ -1,0 +1,202 @@
+import { useNavigation } from '@react-navigation/native'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentProps, ReactNode } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appLocale } from '@shared/locale/appLocale'
+import { Page } from '../page/Page'
+import { NavigationContainer } from './NavigationContainer'
+import type { PageNavigation } from './PageOptions'
+import { RootModalNavigator } from './RootModalNavigator'
+import { RootStackNavigator } from './RootStackNavigator'
+import { rootNavigationRef } from './rootNavigationRef'
+import type { ModalFlowNavigatorConfig, RootStackNavigatorConfig } from './routeConfigs'
+import { useOnRouterChange } from './routerEvents'
+import { TabStackNavigator } from './tabs/TabStackNavigator'
+
+beforeEach(() => {
+  // Nothing moves here, so whatever leaves is gone at once.
+  Element.prototype.getAnimations ??= () => []
+})
+afterEach(cleanup)
+
+const show = async (pages: ReactNode, linking?: ComponentProps<typeof NavigationContainer>['linking']) => {
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <NavigationContainer linking={linking}>{pages}</NavigationContainer>
+    </RawIntlProvider>,
+  )
+  await act(async () => undefined)
+}
+
+const navigate = (name: string, params?: object) =>
+  act(async () => rootNavigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } }))
+
+/** What can be reached: the top of each stack. */
+const seen = () =>
+  [...document.querySelectorAll('p')]
+    .filter((text) => !text.closest('[inert]'))
+    .map((text) => text.textContent)
+
+const First = () => <p>first</p>
+const Second = () => <p>second</p>
+const Third = () => <p>third</p>
+
+test.each<[string, RootStackNavigatorConfig[], string]>([
+  [
+    'the first area',
+    [
+      { name: 'a', component: First },
+      { name: 'b', component: Second },
+    ],
+    'first',
+  ],
+  [
+    'the first of those marked',
+    [
+      { name: 'a', component: First },
+      { name: 'b', component: Second, initialRoute: true },
+      { name: 'c', component: Third, initialRoute: true },
+    ],
+    'second',
+  ],
+  [
+    'an area that is in use',
+    [
+      { name: 'a', component: First, initialRoute: true, disable: true },
+      { name: 'b', component: Second },
+    ],
+    'second',
+  ],
+])('the app starts on %s', async (_, config, expected) => {
+  await show(<RootStackNavigator config={config} />)
+  expect(seen()).toEqual([expected])
+})
+
+const openModal = async (children: ModalFlowNavigatorConfig[]) => {
+  const Modals = () => <RootModalNavigator config={[{ name: 'Flow', children }]} />
+  await show(
+    <RootStackNavigator
+      config={[
+        { name: 'main', component: First },
+        { name: 'modal', component: Modals, type: 'modal' },
+      ]}
+    />,
+  )
+  await navigate('modal', { screen: 'Flow' })
+}
+const press = (element: HTMLElement) => act(async () => void fireEvent.click(element))
+const pressBeside = () => press(screen.getByTestId('modal-backdrop'))
+
+test.each([
+  [true, 'second'],
+  [false, 'first'],
+])('a press beside a modal goes back one page: %s', async (shouldPopOnClickBackdrop, expected) => {
+  await openModal([
+    { name: 'Second', component: Second },
+    { name: 'Third', component: Third, shouldPopOnClickBackdrop },
+  ])
+  await navigate('Third')
+  expect(seen()).toEqual(['third'])
+  await pressBeside()
+  expect(seen()).toEqual([expected])
+})
+
+test('a locked page holds its modal, also under the next page, until code unlocks or closes it', async () => {
+  let locked: PageNavigation | undefined
+  function Locked() {
+    locked = useNavigation<PageNavigation>()
+    return <p>locked</p>
+  }
+  await openModal([
+    { name: 'Locked', component: Locked, allowDisableClose: true, disableClose: true },
+    { name: 'Third', component: Third, disableClose: true },
+  ])
+  await pressBeside()
+  expect(seen()).toEqual(['locked'])
+  expect(screen.queryByTestId('nav-header-close')).toBeNull()
+
+  await navigate('Third')
+  expect(screen.queryByTestId('nav-header-back')).toBeNull()
+  await act(async () => locked?.setOptions({ disableClose: false }))
+  await press(screen.getByTestId('nav-header-back'))
+  expect(seen()).toEqual(['locked'])
+
+  await act(async () => locked?.setOptions({ disableClose: true }))
+  await act(async () => locked?.goBack())
+  expect(seen()).toEqual(['first'])
+})
+
+test('a page tells once that it is closed, and how', async () => {
+  const told: unknown[] = []
+  const Sending = () => (
+    <Page onUnmounted={() => told.push('unmounted')} onClose={(extra) => told.push(extra)}>
+      <Page.Footer onConfirm={(close) => close({ flag: 'sent' })} />
+    </Page>
+  )
+  await openModal([{ name: 'Sending', component: Sending }])
+  await press(screen.getByTestId('page-footer-confirm'))
+  expect(told).toEqual(['unmounted', { flag: 'sent' }])
+
+  await navigate('modal', { screen: 'Flow' })
+  await press(screen.getByTestId('nav-header-close'))
+  expect(told.slice(2)).toEqual(['unmounted', undefined])
+})
+
+test('a tab keeps its pages, and a second press on it leads back to the first', async () => {
+  const tab = (name: string, children: ModalFlowNavigatorConfig[]) => ({
+    name,
+    tabBarIcon: () => 'WalletOutline' as const,
+    translationId: name,
+    children,
+  })
+  const pages = vi.fn()
+  function Watcher() {
+    useOnRouterChange((state) => pages(state?.index))
+    return null
+  }
+  await show(
+    <>
+      <TabStackNavigator
+        config={[
+          tab('Wallet', [
+            { name: 'First', component: First },
+            { name: 'Second', component: Second },
+          ]),
+          tab('Rewards', [{ name: 'Third', component: Third }]),
+        ]}
+      />
+      <Watcher />
+    </>,
+  )
+  const [wallet, rewards] = screen.getAllByRole('tab')
+  await navigate('Second')
+  await press(rewards)
+  expect(seen()).toEqual(['third'])
+  expect(pages).toHaveBeenLastCalledWith(1)
+  await press(wallet)
+  expect(seen()).toEqual(['second'])
+  await press(wallet)
+  expect(seen()).toEqual(['first'])
+
+  await act(async () => appEventBus.emit(EAppEventBusNames.HideTabBar, true))
+  expect(screen.queryByRole('tablist')).toBeNull()
+  await act(async () => appEventBus.emit(EAppEventBusNames.HideTabBar, false))
+})
+
+test('what pages hand to each other stays out of the address', async () => {
+  await show(
+    <RootStackNavigator
+      config={[
+        { name: 'main', component: First },
+        { name: 'onboarding', component: Second },
+      ]}
+    />,
+    { prefixes: [], config: { screens: { main: '' } } },
+  )
+  await navigate('onboarding', { mnemonic: 'abandon ability' })
+  expect(seen()).toEqual(['second'])
+  expect(window.location.href).toMatch(/\/onboarding$/)
+})
