@@ -1,5 +1,6 @@
 import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/vaults/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -81,7 +82,9 @@ export const notBuilt = {
   serviceCloudBackup: {},
   serviceCloudBackupV2: {},
   serviceContextMenu: {},
+  // Clearing what these services keep finds nothing.
   serviceDApp: {
+    disconnectAllWebsites: async (): Promise<void> => {},
     removeDappConnectionAfterWalletRemove: async (_args: { walletId: string }): Promise<void> => {},
     removeDappConnectionAfterAccountRemove: async (_args: {
       accountId?: string
@@ -103,7 +106,10 @@ export const notBuilt = {
   },
   serviceDemo: {},
   serviceDevSetting: {},
-  serviceDiscovery: {},
+  serviceDiscovery: {
+    clearCache: async (): Promise<void> => {},
+    buildWebsiteIconUrl: async (_url: string, _size?: number): Promise<string> => '',
+  },
   serviceE2E: {},
   serviceFirmwareUpdate: {},
   serviceHardware: {
@@ -177,12 +183,6 @@ export const notBuilt = {
       rollback: async (): Promise<void> => {},
     }),
   },
-  serviceNameResolver: {
-    resolveName: async (_args: {
-      name: string
-      networkId: string
-    }): Promise<{ names: { value: string }[] } | undefined> => undefined,
-  },
   serviceNetworkDoctor: {},
   serviceNFT: {
     getNFT: async (_args: {
@@ -197,19 +197,15 @@ export const notBuilt = {
   serviceReferralCode: {},
   serviceScanQRCode: {},
   serviceStaking: {},
-  serviceSwap: {},
+  serviceSwap: {
+    cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},
+  },
   serviceTransaction: {},
   serviceUniversalSearch: {},
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
-  },
-  serviceValidator: {
-    validateAddress: async (_args: {
-      networkId: string
-      address: string
-    }): Promise<'valid' | 'invalid' | 'unknown'> => 'unknown',
   },
   serviceVudad: {},
   serviceVudadCloudSync: {

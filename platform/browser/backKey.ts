@@ -70,8 +70,8 @@ export function createBackKey(): BackKey {
   if ('navigation' in window) {
     window.navigation.addEventListener('navigate', (event) => {
       const here = window.navigation.currentEntry?.index ?? 0
-      const isBack = event.navigationType === 'traverse' && event.destination.index < here
-      if (isOwnStep()) return
+      if (event.navigationType !== 'traverse' || isOwnStep()) return
+      const isBack = event.destination.index < here
       if (isBack && event.cancelable && !leaving && handlers.press()) event.preventDefault()
     })
   }

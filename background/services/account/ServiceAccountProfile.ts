@@ -80,7 +80,7 @@ export class ServiceAccountProfile extends ServiceBase {
 
   @backgroundMethod()
   handleNameSolve(networkId: string, name: string, result: AddressQueryResult) {
-    return solveName({ networkId, name, result })
+    return solveName({ networkId, name, result, backgroundApi: this.backgroundApi })
   }
 
   @backgroundMethod()

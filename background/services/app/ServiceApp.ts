@@ -1,14 +1,63 @@
+import { platform } from '@platform/index'
+import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { getEndpointInfo } from '@shared/endpoints/getEndpointInfo'
+import type { EndpointInfo } from '@shared/endpoints/getEndpointInfo'
 import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appIsLockedAtom } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { resetApp } from './resetApp'
 
 @backgroundClass()
 export class ServiceApp extends ServiceBase {
   @backgroundMethod()
   showToast(toast: AppEventPayloads[EAppEventBusNames.ShowToast]): void {
     appEventBus.emit(EAppEventBusNames.ShowToast, toast)
+  }
+
+  @backgroundMethod()
+  getEndpointInfo({ name }: { name: EServiceEndpointEnum }): Promise<EndpointInfo> {
+    return getEndpointInfo({ name })
+  }
+
+  @backgroundMethod()
+  restartApp(): void {
+    platform.appRestart.restart()
+  }
+
+  /** Erases all that the app has stored, wallets included, and starts it anew. */
+  @backgroundMethod()
+  async resetApp(): Promise<void> {
+    await resetApp(this.backgroundApi)
+  }
+
+  @backgroundMethod()
+  isAppLocked(): Promise<boolean> {
+    return appIsLockedAtom.get()
+  }
+
+  /** Counts this start of the app. */
+  @backgroundMethod()
+  async updateLaunchTimes(): Promise<void> {
+    await this.backgroundApi.simpleDb.appStatus.setRawData((current) => ({
+      ...current,
+      launchTimesLastReset: (current?.launchTimesLastReset ?? 0) + 1,
+    }))
+  }
+
+  @backgroundMethod()
+  async getLaunchTimesLastReset(): Promise<number> {
+    return (await this.backgroundApi.simpleDb.appStatus.getRawData())?.launchTimesLastReset ?? 0
+  }
+
+  @backgroundMethod()
+  async resetLaunchTimesAfterUpdate(): Promise<void> {
+    await this.backgroundApi.simpleDb.appStatus.setRawData((current) => ({
+      ...current,
+      launchTimesLastReset: 0,
+    }))
   }
 }

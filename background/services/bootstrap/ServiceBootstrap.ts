@@ -6,8 +6,10 @@ import { ServiceBase } from '../../api/ServiceBase'
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {
-    const { serviceAccount, servicePassword } = this.backgroundApi
+    const { serviceAccount, serviceAppUpdate, servicePassword, serviceSetting } = this.backgroundApi
     void servicePassword.init()
+    void serviceSetting.init()
+    void serviceAppUpdate.init()
     void runAndLogFailure('Wallets could not be migrated', async () => {
       await serviceAccount.migrateHdWalletsBackedUpStatus()
       await serviceAccount.migrateHardwareLtcXPub()

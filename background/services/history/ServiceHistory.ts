@@ -1,9 +1,116 @@
+import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import type { DelegatedArgs } from '../account/DelegatedArgs'
+import { batchUpdateLocalHistoryTxs } from './batchUpdateLocalHistoryTxs'
+import { createPolling } from './createPolling'
+import { decodeOnChainHistoryTx } from './decodeOnChainHistoryTx'
+import { fetchAccountHistory } from './fetchAccountHistory'
+import { fetchAccountOnChainHistory } from './fetchAccountOnChainHistory'
+import { fetchHistoryTxDetails } from './fetchHistoryTxDetails'
+import { fetchReplaceStates } from './fetchReplaceStates'
+import { getAccountsLocalHistoryTxs } from './getAccountsLocalHistoryTxs'
+import { getApiAccount } from './getApiAccount'
+import { getHistoryAccounts } from './getHistoryAccounts'
+import type { ApiAccount } from './ApiAccount'
+import { omitReplacedTxs } from './mergeHistoryTxs'
+import { migrateFilterScamHistorySetting } from './migrateFilterScamHistorySetting'
+import type { HistoryNews } from './planHistoryUpdate'
+import { getReplaceInfoForBtc } from './getReplaceInfoForBtc'
+import { saveSendConfirmHistoryTxs } from './saveSendConfirmHistoryTxs'
+import { checkAllPendingTxs, checkIsAnyPending } from './allPendingTxs'
 
+type AccountQuery = { accountId: string; networkId: string }
+
+/** An account's transactions: what the chain tells of them, joined with what was sent from this device. */
 @backgroundClass()
 export class ServiceHistory extends ServiceBase {
+  private readonly fetchReplaceStates = memoize(
+    (params: { txids: string[] }) => fetchReplaceStates({ ...params, backgroundApi: this.backgroundApi }),
+    { maxAge: getTimeDurationMs({ minute: 3 }), max: 10 },
+  )
+
+  private readonly pendingTxsPolling = createPolling({
+    checkIsNeeded: () => checkIsAnyPending(this.backgroundApi),
+    run: () =>
+      runAndLogFailure('Pending transactions could not be checked', () =>
+        checkAllPendingTxs(this.backgroundApi),
+      ),
+    intervalMs: POLLING_INTERVAL_FOR_HISTORY,
+  })
+
+  /** Follows what was sent before the app was last closed. */
+  followPendingTxs(): void {
+    this.pendingTxsPolling.start()
+  }
+
+  @backgroundMethod()
+  fetchAccountHistory(args: DelegatedArgs<typeof fetchAccountHistory>) {
+    return fetchAccountHistory({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  fetchAccountOnChainHistory(args: DelegatedArgs<typeof fetchAccountOnChainHistory>) {
+    return fetchAccountOnChainHistory({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  batchUpdateLocalHistoryTxs(news: HistoryNews[]) {
+    return batchUpdateLocalHistoryTxs({ news, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  async saveSendConfirmHistoryTxs(args: DelegatedArgs<typeof saveSendConfirmHistoryTxs>): Promise<void> {
+    await saveSendConfirmHistoryTxs({ ...args, backgroundApi: this.backgroundApi })
+    this.pendingTxsPolling.start()
+  }
+
+  @backgroundMethod()
+  getAccountsLocalHistoryTxs(args: DelegatedArgs<typeof getAccountsLocalHistoryTxs>) {
+    return getAccountsLocalHistoryTxs({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  async getAllNetworksPendingTxs({
+    allNetworkAccounts,
+    ...query
+  }: AccountQuery & { allNetworkAccounts?: ApiAccount[] }): Promise<AccountHistoryTx[]> {
+    const { backgroundApi } = this
+    const accounts = allNetworkAccounts ?? (await getHistoryAccounts({ ...query, backgroundApi }))
+    const { localHistory } = backgroundApi.simpleDb
+    return omitReplacedTxs(await localHistory.getAccountsLocalHistoryPendingTxs(accounts))
+  }
+
+  @backgroundMethod()
+  async getAccountLocalHistoryPendingTxs(
+    account: Partial<ApiAccount> & { networkId: string },
+  ): Promise<AccountHistoryTx[]> {
+    const { localHistory } = this.backgroundApi.simpleDb
+    return omitReplacedTxs(await localHistory.getAccountLocalHistoryPendingTxs(account))
+  }
+
+  @backgroundMethod()
+  async getLocalHistoryTxById({
+    historyId,
+    ...query
+  }: AccountQuery & { historyId: string }): Promise<AccountHistoryTx | undefined> {
+    const { backgroundApi } = this
+    const account = await getApiAccount({ ...query, backgroundApi })
+    return backgroundApi.simpleDb.localHistory.getLocalHistoryTxById({ ...account, historyId })
+  }
+
+  @backgroundMethod()
+  async getAccountLocalPendingTxsNonceList(query: AccountQuery): Promise<number[]> {
+    const { backgroundApi } = this
+    const account = await getApiAccount({ ...query, backgroundApi })
+    return backgroundApi.simpleDb.localHistory.getPendingNonceList(account)
+  }
+
   /** Nothing when none of the account's transactions waits. */
   @backgroundMethod()
   async getLocalHistoryMinPendingNonce(account: {
@@ -12,5 +119,37 @@ export class ServiceHistory extends ServiceBase {
   }): Promise<number | undefined> {
     const nonces = await this.backgroundApi.simpleDb.localHistory.getPendingNonceList(account)
     return nonces.length > 0 ? Math.min(...nonces) : undefined
+  }
+
+  /** Of every account. */
+  @backgroundMethod()
+  async clearLocalHistoryPendingTxs(): Promise<void> {
+    await this.backgroundApi.simpleDb.localHistory.clearLocalHistoryPendingTxs()
+  }
+
+  @backgroundMethod()
+  fetchHistoryTxDetails(args: DelegatedArgs<typeof fetchHistoryTxDetails>) {
+    return fetchHistoryTxDetails({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  fetchTxDetails(args: AccountQuery & { txid: string }) {
+    return this.fetchHistoryTxDetails(args)
+  }
+
+  @backgroundMethod()
+  decodeOnChainHistoryTx(args: DelegatedArgs<typeof decodeOnChainHistoryTx>) {
+    return decodeOnChainHistoryTx({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  getReplaceInfoForBtc(args: AccountQuery & { txid: string }) {
+    const { backgroundApi, fetchReplaceStates: fetchStates } = this
+    return getReplaceInfoForBtc({ ...args, backgroundApi, fetchStates })
+  }
+
+  @backgroundMethod()
+  migrateFilterScamHistorySetting(): Promise<void> {
+    return migrateFilterScamHistorySetting(this.backgroundApi)
   }
 }

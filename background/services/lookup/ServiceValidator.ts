@@ -1,5 +1,68 @@
+import type { AddressValidation, ServerAnswer, ValidateSendAmountParams } from '@chains/vaults/base/types'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
+type AddressOnNetwork = { networkId: string; address: string }
+
 @backgroundClass()
-export class ServiceValidator extends ServiceBase {}
+export class ServiceValidator extends ServiceBase {
+  /** By the chain's own rules. */
+  @backgroundMethod()
+  async localValidateAddress({ networkId, address }: AddressOnNetwork): Promise<AddressValidation> {
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    return vault.validateAddress(address)
+  }
+
+  /** "unknown" while nobody can tell. */
+  @backgroundMethod()
+  async validateAddress(query: AddressOnNetwork): Promise<'valid' | 'invalid' | 'unknown'> {
+    try {
+      return (await this.localValidateAddress(query)).isValid ? 'valid' : 'invalid'
+    } catch {
+      return 'unknown'
+    }
+  }
+
+  @backgroundMethod()
+  async serverValidateAddress({
+    networkId,
+    address: accountAddress,
+  }: AddressOnNetwork): Promise<ServerAnswer<ServerReply<'validateAddress'>>> {
+    const client = await this.getClient(EServiceEndpointEnum.Wallet)
+    const { data } = await client.get<ServerApiEnvelope<ServerReply<'validateAddress'>>>(
+      serverCalls.validateAddress.path,
+      { params: { networkId, accountAddress } },
+    )
+    return { data }
+  }
+
+  /** On which of the networks the address is a valid one. */
+  @backgroundMethod()
+  async serverBatchValidateAddress(
+    body: ServerRequest<'batchValidateAddress'>,
+  ): Promise<ServerReply<'batchValidateAddress'>> {
+    const client = await this.getClient(EServiceEndpointEnum.Wallet)
+    const reply = await client.post<ServerApiEnvelope<ServerReply<'batchValidateAddress'>>>(
+      serverCalls.batchValidateAddress.path,
+      body,
+    )
+    return reply.data.data
+  }
+
+  /** Throws what is wrong with the amount, in words for the user. */
+  @backgroundMethod()
+  async validateSendAmount({
+    accountId,
+    networkId,
+    ...amount
+  }: ValidateSendAmountParams & { accountId: string; networkId: string }): Promise<void> {
+    const vault = await vaultFactory.getVault({ accountId, networkId })
+    await vault.validateSendAmount(amount)
+  }
+}

@@ -1,5 +1,19 @@
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { backgroundClass } from '../../api/backgroundClass'
 import { ServiceBase } from '../../api/ServiceBase'
+import { removeOrphanedAccounts } from './removeOrphanedAccounts'
+import type { OrphanedAccounts } from './removeOrphanedAccounts'
 
 @backgroundClass()
-export class ServiceAppCleanup extends ServiceBase {}
+export class ServiceAppCleanup extends ServiceBase {
+  /** Removes what accounts leave behind, at most once a day. */
+  async cleanup(orphans: OrphanedAccounts): Promise<void> {
+    if (orphans.accountsRemoved.length + orphans.indexedAccountsRemoved.length === 0) return
+    const { appCleanup } = this.backgroundApi.simpleDb
+    const { lastCleanupTime = 0 } = (await appCleanup.getRawData()) ?? {}
+    const sinceLast = Math.abs(Date.now() - lastCleanupTime)
+    if (sinceLast < getTimeDurationMs({ day: 1 })) return
+    await removeOrphanedAccounts({ ...orphans, backgroundApi: this.backgroundApi })
+    await appCleanup.setRawData({ lastCleanupTime: Date.now() })
+  }
+}

@@ -1,5 +1,24 @@
+import type { WalletStatus } from '@background/dbs/simple/entities/SimpleDbEntityWalletStatus'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
+/** By a wallet's fingerprint, so that it outlives the wallet's removal. */
+type OfWallet = { walletXfp: string | undefined }
+
 @backgroundClass()
-export class ServiceWalletStatus extends ServiceBase {}
+export class ServiceWalletStatus extends ServiceBase {
+  /** What isn't given stays. */
+  @backgroundMethod()
+  async updateWalletStatus({
+    walletXfp = '',
+    status,
+  }: OfWallet & { status: Partial<WalletStatus> }): Promise<void> {
+    await this.backgroundApi.simpleDb.walletStatus.updateWalletStatus(walletXfp, status)
+  }
+
+  @backgroundMethod()
+  getWalletStatus({ walletXfp = '' }: OfWallet): Promise<WalletStatus | undefined> {
+    return this.backgroundApi.simpleDb.walletStatus.getWalletStatus({ walletXfp })
+  }
+}

@@ -1,5 +1,32 @@
+import { convertFeeEstimate } from '@chains/vaults/base/fees/convertFeeEstimate'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
+type TransactionOfAccount = { accountId: string; networkId: string; encodedTx?: unknown }
+
 @backgroundClass()
-export class ServiceGas extends ServiceBase {}
+export class ServiceGas extends ServiceBase {
+  /** What the estimate needs of a transaction. An empty one asks for the network's prices alone. */
+  @backgroundMethod()
+  async buildEstimateFeeParams({ accountId, networkId, encodedTx }: TransactionOfAccount) {
+    const vault = await vaultFactory.getVault({ accountId, networkId })
+    const isEmpty = isPlainObject(encodedTx) && Object.keys(encodedTx).length === 0
+    return vault.buildEstimateFeeParams({ encodedTx: isEmpty ? undefined : encodedTx })
+  }
+
+  /** Takes what `buildEstimateFeeParams` gives. */
+  @backgroundMethod()
+  async estimateFee({
+    accountId,
+    networkId,
+    ...request
+  }: TransactionOfAccount & { accountAddress: string }): Promise<EstimateFeeResult> {
+    const vault = await vaultFactory.getVault({ accountId, networkId })
+    const reply = await vault.estimateFee({ ...request, accountId, networkId })
+    return convertFeeEstimate(reply.data.data)
+  }
+}

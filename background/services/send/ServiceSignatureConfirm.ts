@@ -1,5 +1,68 @@
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import type { DelegatedArgs } from '../account/DelegatedArgs'
+import { buildDecodedTx } from './confirmation/buildDecodedTx'
+import { buildDecodedTxs } from './confirmation/buildDecodedTxs'
+import { parseMessage } from './confirmation/parseMessage'
+import { parseTransaction } from './confirmation/parseTransaction'
 
+type AccountOnNetwork = { accountId: string; networkId: string }
+type SendOfAccount = AccountOnNetwork & { unsignedTxs: UnsignedTx[] }
+
+/** What the user reads before signing, and what a chain does around a send. */
 @backgroundClass()
-export class ServiceSignatureConfirm extends ServiceBase {}
+export class ServiceSignatureConfirm extends ServiceBase {
+  @backgroundMethod()
+  buildDecodedTxs(args: DelegatedArgs<typeof buildDecodedTxs>) {
+    return buildDecodedTxs({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  buildDecodedTx(args: DelegatedArgs<typeof buildDecodedTx>) {
+    return buildDecodedTx({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  parseTransaction(args: DelegatedArgs<typeof parseTransaction>) {
+    return parseTransaction({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  parseMessage(args: DelegatedArgs<typeof parseMessage>) {
+    return parseMessage({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  /** Facts for the transfer's payload, on the chains that have any. */
+  @backgroundMethod()
+  async preActionsBeforeConfirm(send: SendOfAccount) {
+    return (await vaultFactory.getVault(send)).preActionsBeforeConfirm(send)
+  }
+
+  /** It may already pay for something: all checks come before it. */
+  @backgroundMethod()
+  async preActionsBeforeSending(send: SendOfAccount & { tronResourceRentalInfo?: TronResourceRentalInfo }) {
+    return (await vaultFactory.getVault(send)).preActionsBeforeSending(send)
+  }
+
+  @backgroundMethod()
+  async afterSendTxAction(send: AccountOnNetwork & { result: SendTxResult[] }): Promise<void> {
+    await (await vaultFactory.getVault(send)).afterSendTxAction(send)
+  }
+
+  @backgroundMethod()
+  async updateRecentRecipients(recipient: { networkId: string; address: string }): Promise<void> {
+    const { recentRecipients } = this.backgroundApi.simpleDb
+    await recentRecipients.updateRecentRecipients({ ...recipient, updatedAt: Date.now() })
+  }
+
+  /** Newest first. */
+  @backgroundMethod()
+  getRecentRecipients(query: { networkId: string; limit: number }) {
+    return this.backgroundApi.simpleDb.recentRecipients.getRecentRecipients(query)
+  }
+}

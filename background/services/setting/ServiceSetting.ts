@@ -1,18 +1,241 @@
-import { settingsPersistAtom } from '@background/states/atoms'
+import { platform } from '@platform/index'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerReply } from '@shared/endpoints/serverCalls'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
+import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+import {
+  currencyPersistAtom,
+  desktopBluetoothAtom,
+  settingsLastActivityAtom,
+  settingsPersistAtom,
+} from '@background/states/atoms'
+import type { SettingsPersist } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { checkInscriptionProtectionEnabled } from './checkInscriptionProtectionEnabled'
+import { clearCacheOnApp } from './clearCacheOnApp'
+import type { ClearCacheOptions } from './clearCacheOnApp'
+import { fetchReviewControl } from './fetchReviewControl'
+import { getAccountDerivationConfig } from './getAccountDerivationConfig'
+import type { AccountDerivationConfig } from './getAccountDerivationConfig'
+import { migrateBTCFreshAddressSetting } from './migrateBTCFreshAddressSetting'
+
+type CurrencyMap = ServerReply<'fetchExchangeRates'>
+type WalletConfig = ServerReply<'fetchWalletConfig'> & { aggregateTokenConfigMap?: AggregateTokenConfigMap }
 
 @backgroundClass()
 export class ServiceSetting extends ServiceBase {
+  private readonly fetchExchangeRates = memoize(
+    async (): Promise<CurrencyMap> => {
+      const client = await this.getClient(EServiceEndpointEnum.Utility)
+      const reply = await client.get<ServerApiEnvelope<CurrencyMap>>(serverCalls.fetchExchangeRates.path)
+      return reply.data.data
+    },
+    { maxAge: getTimeDurationMs({ minute: 10 }) },
+  )
+
+  /** At start-up. Never rejects. */
+  async init(): Promise<void> {
+    platform.appState.subscribe((state) => {
+      if (state === 'background') void this.refreshLastActivity()
+    })
+    await Promise.all([
+      runAndLogFailure('The setting for fresh addresses could not be migrated', () =>
+        this.migrateBTCFreshAddressSetting(),
+      ),
+      runAndLogFailure('The review control could not be read', () => this.fetchReviewControl()),
+    ])
+  }
+
+  /** Ends at the first category that can't be cleared. */
   @backgroundMethod()
-  async setBiologyAuthSwitchOn(isBiologyAuthSwitchOn: boolean): Promise<void> {
-    await settingsPersistAtom.set((settings) => ({ ...settings, isBiologyAuthSwitchOn }))
+  async clearCacheOnApp(options: ClearCacheOptions): Promise<void> {
+    await clearCacheOnApp({ backgroundApi: this.backgroundApi, options })
+    defaultLogger.setting.page.clearData({ action: 'Cache' })
+  }
+
+  @backgroundMethod()
+  async clearPendingTransaction(): Promise<void> {
+    const { serviceHistory, serviceSwap } = this.backgroundApi
+    await serviceHistory.clearLocalHistoryPendingTxs()
+    await serviceSwap.cleanSwapHistoryItems([ESwapTxHistoryStatus.CANCELING, ESwapTxHistoryStatus.PENDING])
+    defaultLogger.setting.page.clearData({ action: 'Pending txn' })
+  }
+
+  @backgroundMethod()
+  getAccountDerivationConfig(): Promise<AccountDerivationConfig> {
+    return getAccountDerivationConfig(this.backgroundApi)
+  }
+
+  @backgroundMethod()
+  async fetchReviewControl(): Promise<void> {
+    const reviewControl = await fetchReviewControl({
+      getClient: () => this.getClient(EServiceEndpointEnum.Utility),
+    })
+    if (reviewControl !== undefined) await this.change({ reviewControl })
+  }
+
+  @backgroundMethod()
+  checkInscriptionProtectionEnabled(
+    account: Omit<Parameters<typeof checkInscriptionProtectionEnabled>[0], 'backgroundApi'>,
+  ): Promise<boolean> {
+    return checkInscriptionProtectionEnabled({ ...account, backgroundApi: this.backgroundApi })
+  }
+
+  @backgroundMethod()
+  async migrateBTCFreshAddressSetting(): Promise<void> {
+    await migrateBTCFreshAddressSetting(this.backgroundApi)
+  }
+
+  /** Brings `currencyPersistAtom` up to date; asks the server at most once in ten minutes. */
+  @backgroundMethod()
+  async fetchCurrencyMap(): Promise<CurrencyMap> {
+    const currencyMap = await this.fetchExchangeRates()
+    await currencyPersistAtom.set((state) => (state.currencyMap === currencyMap ? state : { currencyMap }))
+    return currencyMap
+  }
+
+  /** Null when it can't be had now. */
+  @backgroundMethod()
+  async fetchWalletConfig(): Promise<WalletConfig | null> {
+    try {
+      const client = await this.getClient(EServiceEndpointEnum.Wallet)
+      const reply = await client.get<ServerApiEnvelope<WalletConfig>>(serverCalls.fetchWalletConfig.path)
+      return reply.data.data
+    } catch {
+      return null
+    }
+  }
+
+  /** What was stored stays when the server has nothing. */
+  @backgroundMethod()
+  async syncWalletConfig(): Promise<void> {
+    const aggregateTokenConfigMap = (await this.fetchWalletConfig())?.aggregateTokenConfigMap
+    if (!aggregateTokenConfigMap) return
+    const { aggregateToken } = this.backgroundApi.simpleDb
+    await aggregateToken.setRawData((current) => ({ ...current, aggregateTokenConfigMap }))
+  }
+
+  /** To be called at each input of the user: the app locks after a time without any. */
+  @backgroundMethod()
+  async refreshLastActivity(): Promise<void> {
+    await settingsLastActivityAtom.set({ time: Date.now() })
+  }
+
+  @backgroundMethod()
+  async getInstanceId(): Promise<string> {
+    return (await settingsPersistAtom.get()).instanceId
+  }
+
+  /** The language in effect, also while the app follows the system's. */
+  @backgroundMethod()
+  async getCurrentLocale(): Promise<LocaleCode> {
+    const { locale } = await settingsPersistAtom.get()
+    return locale === 'system' ? getDefaultLocale() : locale
+  }
+
+  @backgroundMethod()
+  async setLocale(locale: SettingsPersist['locale']): Promise<void> {
+    await this.change({ locale })
+  }
+
+  @backgroundMethod()
+  async setTheme(theme: SettingsPersist['theme']): Promise<void> {
+    await this.change({ theme })
+  }
+
+  @backgroundMethod()
+  async getHardwareTransportType(): Promise<EHardwareTransportType> {
+    return (await settingsPersistAtom.get()).hardwareTransportType
+  }
+
+  @backgroundMethod()
+  async setHardwareTransportType(hardwareTransportType: EHardwareTransportType): Promise<void> {
+    await this.change({ hardwareTransportType })
+  }
+
+  @backgroundMethod()
+  async getEnableDesktopBluetooth(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).enableDesktopBluetooth ?? false
+  }
+
+  @backgroundMethod()
+  async setEnableDesktopBluetooth(enableDesktopBluetooth: boolean): Promise<void> {
+    await this.change({ enableDesktopBluetooth })
+  }
+
+  @backgroundMethod()
+  async setDesktopBluetoothAtom({
+    isRequestedPermission,
+  }: {
+    isRequestedPermission: boolean
+  }): Promise<void> {
+    await desktopBluetoothAtom.set((state) => ({ ...state, isRequestedPermission }))
   }
 
   /** Whether a Bitcoin account gets a new address to receive at after each payment. */
   @backgroundMethod()
   async getEnableBTCFreshAddress(): Promise<boolean> {
     return (await settingsPersistAtom.get()).enableBTCFreshAddress
+  }
+
+  @backgroundMethod()
+  async setEnableBTCFreshAddress(enableBTCFreshAddress: boolean): Promise<void> {
+    await this.change({ enableBTCFreshAddress })
+  }
+
+  @backgroundMethod()
+  async getInscriptionProtection(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).inscriptionProtection
+  }
+
+  @backgroundMethod()
+  async setSpendDustUTXO(spendDustUTXO: boolean): Promise<void> {
+    await this.change({ spendDustUTXO })
+  }
+
+  @backgroundMethod()
+  async setFilterScamHistoryEnabled(isFilterScamHistoryEnabled: boolean): Promise<void> {
+    await this.change({ isFilterScamHistoryEnabled })
+  }
+
+  @backgroundMethod()
+  async getBiologyAuthSwitchOn(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).isBiologyAuthSwitchOn
+  }
+
+  @backgroundMethod()
+  async setBiologyAuthSwitchOn(isBiologyAuthSwitchOn: boolean): Promise<void> {
+    await this.change({ isBiologyAuthSwitchOn })
+  }
+
+  @backgroundMethod()
+  async isShowFloatingButton(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).isFloatingIconAlwaysDisplay
+  }
+
+  @backgroundMethod()
+  async setIsShowFloatingButton(isFloatingIconAlwaysDisplay: boolean): Promise<void> {
+    await this.change({ isFloatingIconAlwaysDisplay })
+  }
+
+  /** Whether a new hidden wallet stays without being asked to. */
+  @backgroundMethod()
+  async getHiddenWalletImmediately(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).hiddenWalletImmediately
+  }
+
+  private async change(fields: Partial<SettingsPersist>): Promise<void> {
+    await settingsPersistAtom.set((settings) => ({ ...settings, ...fields }))
   }
 }

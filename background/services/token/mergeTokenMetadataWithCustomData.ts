@@ -2,7 +2,9 @@ import type { AccountToken } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 
 /** A token that came without symbol or name gets what the user called it. */
-export function mergeTokenMetadataWithCustomDataSync<Token extends Pick<TokenInfo, 'address' | 'symbol' | 'name'>>({
+export function mergeTokenMetadataWithCustomDataSync<
+  Token extends Pick<TokenInfo, 'address' | 'symbol' | 'name'>,
+>({
   token,
   customTokens,
   networkId,

@@ -28,6 +28,15 @@ const domainFields: Field[] = [
  * don't matter.
  */
 export function hashTypedData(data: TypedData & { version: 3 | 4 }): string {
+  const { domainHash, messageHash = '0x' } = hashTypedDataParts(data)
+  return keccak256(concat(['0x1901', domainHash, messageHash]))
+}
+
+/** What the digest is made of. Data that is nothing but a domain has no message. */
+export function hashTypedDataParts(data: TypedData & { version: 3 | 4 }): {
+  domainHash: string
+  messageHash?: string
+} {
   const { primaryType, domain, message, version } = data
   const types = new Map(Object.entries(data.types))
   if (!types.has(DOMAIN_TYPE)) {
@@ -80,9 +89,10 @@ export function hashTypedData(data: TypedData & { version: 3 | 4 }): string {
     return encodeAtom(type, value)
   }
 
-  const structs = [hashStruct(DOMAIN_TYPE, domain)]
-  if (primaryType !== DOMAIN_TYPE) structs.push(hashStruct(primaryType, message))
-  return keccak256(concat(['0x1901', ...structs]))
+  const domainHash = hashStruct(DOMAIN_TYPE, domain)
+  return primaryType === DOMAIN_TYPE
+    ? { domainHash }
+    : { domainHash, messageHash: hashStruct(primaryType, message) }
 }
 
 function encodeAtom(type: string, value: unknown): string {

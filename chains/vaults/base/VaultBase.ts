@@ -2,6 +2,7 @@ import { isAxiosError } from 'axios'
 import type { DBWalletType } from '@shared/types/dbWallet'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -26,6 +27,7 @@ import type {
   PrecheckUnsignedTxParams,
   SignTransactionParams,
   UpdateUnsignedTxParams,
+  ValidateSendAmountParams,
 } from './types'
 import { VaultDataBase } from './VaultDataBase'
 
@@ -98,6 +100,8 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
 
   async precheckUnsignedTx(_params: PrecheckUnsignedTxParams): Promise<void> {}
 
+  async validateSendAmount(_params: ValidateSendAmountParams): Promise<void> {}
+
   async preActionsBeforeConfirm(_params: SendHookParams): Promise<Record<string, unknown> | undefined> {
     return undefined
   }
@@ -131,6 +135,10 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     return isAxiosError(error) && (!error.response || error.response.status >= 500)
   }
 
+  async isTransactionKnown(_params: { txid: string }): Promise<boolean> {
+    throw new NotImplemented()
+  }
+
   async afterSendTxAction(_params: {
     networkId: string
     accountId: string
@@ -146,6 +154,10 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
 
   async isEarliestLocalPendingTx(_params: { encodedTx: unknown }): Promise<boolean> {
     throw new NotImplemented()
+  }
+
+  async getPendingTxsToUpdate(_params: { pendingTxs: AccountHistoryTx[] }): Promise<AccountHistoryTx[]> {
+    return []
   }
 
   async buildTxTransferAssetAction(params: AssetTransferParams): Promise<DecodedTxAction> {

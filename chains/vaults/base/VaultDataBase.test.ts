@@ -16,6 +16,7 @@ const ask = async (run: (vault: ReturnType<typeof createTestVault>) => Promise<u
   const vault = createTestVault({
     services: {
       serviceAccountProfile: {
+        ...createVaultBackground().serviceAccountProfile,
         getClient: async () => client,
         _getWalletTypeHeader: async ({ accountId = '' }) => ({ 'wallet-type': accountId }),
       },

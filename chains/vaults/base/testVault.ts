@@ -86,7 +86,11 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
     getAccountAddressForApi: unexpected,
     getAccountXpub: unexpected,
   },
-  serviceAccountProfile: { getClient: unexpected, _getWalletTypeHeader: unexpected },
+  serviceAccountProfile: {
+    getClient: unexpected,
+    _getWalletTypeHeader: unexpected,
+    sendProxyRequest: unexpected,
+  },
   serviceNetwork: {
     getNetwork: async () => presetNetworksMap.eth,
     isCustomNetwork: async () => false,

@@ -13,6 +13,8 @@ export type AppStatus = {
   filterScamHistorySettingMigrated?: boolean
   /** Milliseconds. */
   lastDBBackupTime?: number
+  /** Starts of the app since its last update. */
+  launchTimesLastReset?: number
 }
 
 export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {

@@ -2,6 +2,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import type { BatchFlow } from './BatchFlow'
+import { checkIfCancelled } from './checkIfCancelled'
 import { emitBatchCreateDoneEvents } from './emitBatchCreateDoneEvents'
 import { emitBatchProgress } from './emitBatchProgress'
 
@@ -17,7 +18,7 @@ export class BatchFlows {
   private readonly flows = new Set<BatchFlow>()
   private readonly turns = new Semaphore()
 
-  /** Also those that wait. Each ends before its next account. */
+  /** Also those that wait. What runs ends before its next account. */
   cancel(): void {
     for (const flow of this.flows) flow.isCreateFlowCancelled = true
   }
@@ -37,7 +38,10 @@ export class BatchFlows {
     }
     this.flows.add(flow)
     try {
-      const result = await this.turns.runExclusive(() => build(flow))
+      const result = await this.turns.runExclusive(() => {
+        checkIfCancelled(flow)
+        return build(flow)
+      })
       await emitBatchCreateDoneEvents({ flow, saveToDb })
       return result
     } catch (error) {

@@ -5,7 +5,7 @@ import type { BatchNetworkParams } from './BatchNetworkParams'
 
 const { zodoradaz, ada, lightning, tlightning, dnx } = presetNetworksMap
 
-/** Every chain in every way of deriving accounts on it. Those that are slow or ask for a login are left out. */
+/** Every way of deriving accounts on every chain, but for chains that are slow, or need a login or a device. */
 export async function buildAllNetworksForBatchCreate({
   backgroundApi: { serviceNetwork },
   walletId,

@@ -1,7 +1,6 @@
 import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { notBuilt } from '@background/api/notBuilt'
 import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
@@ -97,12 +96,12 @@ it('tells what the server knows of a recipient, and nothing where it is not aske
 })
 
 it('looks a name up, and then what is known of its address', async () => {
-  const { service, reply, accountId } = await setUpWithAccount()
+  const { backgroundApi, service, reply, accountId } = await setUpWithAccount()
   const validate = vi
-    .spyOn(notBuilt.serviceValidator, 'validateAddress')
+    .spyOn(backgroundApi.serviceValidator, 'validateAddress')
     .mockImplementation(async ({ address }) => (address.startsWith('0x') ? 'valid' : 'invalid'))
   const names = [evmAddress, otherAddress].map((value) => ({ value }))
-  const resolve = vi.spyOn(notBuilt.serviceNameResolver, 'resolveName').mockResolvedValue({ names })
+  const resolve = vi.spyOn(backgroundApi.serviceNameResolver, 'resolveName').mockResolvedValue({ names })
   reply({})
   const query = { networkId, enableWalletName: true, checkAddressContract: true }
   expect(await service.queryAddress({ ...query, address: ' me.eth ', enableNameSolve: true })).toMatchObject({
@@ -134,7 +133,6 @@ it('looks a name up, and then what is known of its address', async () => {
 
 it("refuses the sender's own address where the chain does", async () => {
   const { service, accountId } = await setUpWithAccount()
-  vi.spyOn(notBuilt.serviceValidator, 'validateAddress').mockResolvedValue('valid')
   const query = (address: string) =>
     service.queryAddress({ networkId, accountId, address, checkSendToSelf: true })
   expect(await query(evmAddress)).toMatchObject({ validStatus: 'valid' })

@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { notBuilt } from '@background/api/notBuilt'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
 
@@ -29,11 +28,11 @@ export async function queryAddress({
   accountId,
   ...wanted
 }: AddressQuery & { backgroundApi: BackgroundApi }): Promise<AddressQueryResult> {
-  const { serviceAccountProfile } = backgroundApi
+  const { serviceAccountProfile, serviceValidator } = backgroundApi
   const input = typed.trim()
   const result: AddressQueryResult = { input }
   if (!wanted.skipValidateAddress) {
-    result.validStatus = await notBuilt.serviceValidator.validateAddress({ networkId, address: input })
+    result.validStatus = await serviceValidator.validateAddress({ networkId, address: input })
   }
   if (wanted.enableNameSolve && result.validStatus !== 'valid') {
     await serviceAccountProfile.handleNameSolve(networkId, input, result)

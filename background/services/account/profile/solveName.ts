@@ -1,13 +1,15 @@
-import { notBuilt } from '@background/api/notBuilt'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import type { AddressQueryResult } from './AddressQueryResult'
 
 /** Adds the addresses that a name stands for to the result. The chain's own names win over the server's. */
 export async function solveName({
+  backgroundApi: { serviceNameResolver, serviceValidator },
   networkId,
   name,
   result,
 }: {
+  backgroundApi: BackgroundApi
   networkId: string
   name: string
   result: AddressQueryResult
@@ -16,14 +18,14 @@ export async function solveName({
   const ofChain = await vault.resolveDomainName({ name })
   const solved = ofChain?.names.length
     ? ofChain
-    : await notBuilt.serviceNameResolver.resolveName({ name, networkId })
+    : await serviceNameResolver.resolveName({ name, networkId })
   const addresses = solved?.names.map(({ value }) => value) ?? []
   const [address] = addresses
   if (!address) return result
   result.resolveAddress = address
   result.resolveOptions = addresses
   if (result.validStatus !== 'valid') {
-    result.validStatus = await notBuilt.serviceValidator.validateAddress({ networkId, address })
+    result.validStatus = await serviceValidator.validateAddress({ networkId, address })
   }
   return result
 }

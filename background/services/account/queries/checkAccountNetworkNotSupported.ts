@@ -26,12 +26,13 @@ export async function checkAccountNetworkNotSupported({
 async function isSupported({
   backgroundApi: { serviceAccount },
   accountId = '',
-  walletId = accountHelpers.getWalletIdFromAccountId({ accountId }),
+  walletId: givenWalletId,
   accountImpl,
   featuresInfoCache: featuresInfo,
   networkImpl,
 }: Selection & { networkImpl: string }): Promise<boolean> {
-  if (!accountId && !walletId) {
+  const walletId = givenWalletId || accountHelpers.getWalletIdFromAccountId({ accountId })
+  if (!walletId) {
     throw new KelvraInternalError(
       'checkAccountNetworkNotSupported: either accountId or walletId must be provided',
     )

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ALL_NETWORK_ACCOUNT_MOCK_ADDRESS } from '@shared/constants/tokenAddresses'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -20,5 +21,6 @@ export async function getAccountAddressInfoForApi({
     return { address: ALL_NETWORK_ACCOUNT_MOCK_ADDRESS, account }
   }
   const isLightning = networkHelpers.isLightningNetworkByNetworkId(networkId)
-  return { address: isLightning ? account.addressDetail.normalizedAddress : account.address, account }
+  const text = isLightning ? account.addressDetail.normalizedAddress : account.address
+  return { address: foldEvmCase({ networkId, text }), account }
 }

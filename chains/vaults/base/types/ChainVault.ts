@@ -97,6 +97,15 @@ export type PrecheckUnsignedTxParams = {
   feeInfo?: FeeInfoUnit
 }
 
+export type ValidateSendAmountParams = {
+  /** In token units, as is the balance. */
+  amount: string
+  tokenBalance: string
+  /** The recipient as it was typed. */
+  to: string
+  isNative?: boolean
+}
+
 export type BuildHistoryTxParams = {
   decodedTx: DecodedTx
   signedTx?: SignedTx
@@ -176,6 +185,8 @@ interface Transactions {
   buildParseTransactionParams(params: { encodedTx: unknown }): Promise<{ encodedTx: unknown }>
   /** Throws to stop the send. */
   precheckUnsignedTx(params: PrecheckUnsignedTxParams): Promise<void>
+  /** Throws what is wrong with an amount, in words for the user. */
+  validateSendAmount(params: ValidateSendAmountParams): Promise<void>
   preActionsBeforeConfirm(params: SendHookParams): Promise<Record<string, unknown> | undefined>
   preActionsBeforeSending(
     params: SendHookParams & { tronResourceRentalInfo?: TronResourceRentalInfo },
@@ -188,10 +199,14 @@ interface Transactions {
   /** Whether the id that a node gave can be the transaction's. */
   verifyTxId(params: { txid: string; signedTx: SignedTx }): boolean
   checkShouldRetryBroadcastTx(error: unknown): boolean
+  /** Whether the network has it, in a block or waiting for one. Fails while nobody can tell. */
+  isTransactionKnown(params: { txid: string }): Promise<boolean>
   afterSendTxAction(params: { networkId: string; accountId: string; result: SendTxResult[] }): Promise<void>
   /** EVM: the transaction that takes the place of a pending one. */
   buildReplaceEncodedTx(params: { decodedTx: DecodedTx; replaceType: EReplaceTxType }): Promise<unknown>
   isEarliestLocalPendingTx(params: { encodedTx: unknown }): Promise<boolean>
+  /** Bitcoin: the pending ones that an accelerator has taken up, marked so. Never fails. */
+  getPendingTxsToUpdate(params: { pendingTxs: AccountHistoryTx[] }): Promise<AccountHistoryTx[]>
 }
 
 interface ChainData {

@@ -5,6 +5,7 @@ import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCredential } from '@shared/types/dbCredential'
 import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -41,6 +42,8 @@ export interface VaultBackground {
   readonly serviceAccountProfile: {
     getClient(name: EServiceEndpointEnum): Promise<AxiosInstance>
     _getWalletTypeHeader(params: { accountId?: string }): Promise<Record<string, string>>
+    /** Has the wallet server ask a network's node. The answers come in the order of the requests. */
+    sendProxyRequest(params: { networkId: string; body: NodeProxyRequest[] }): Promise<unknown[]>
   }
   readonly serviceNetwork: {
     getNetwork(params: { networkId: string }): Promise<ServerNetwork>
@@ -52,7 +55,7 @@ export interface VaultBackground {
     }): Promise<{ deriveType: string; deriveInfo?: AccountDeriveInfo }>
   }
   readonly serviceCustomRpc: {
-    getCustomRpcForNetwork(networkId: string): Promise<{ rpc: string } | undefined>
+    getCustomRpcForNetwork(networkId: string): Promise<{ rpc: string; enabled?: boolean } | undefined>
     ensurePresetCustomNetworkNativeToken(token: {
       networkId: string
       symbol: string

@@ -1,4 +1,3 @@
-import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
@@ -13,8 +12,8 @@ export type ActionContext = {
   transferPayload?: TransferPayload
   /** Empty for the native coin. */
   getToken: (tokenIdOnNetwork: string) => Promise<TokenInfo | null>
-  getNFT: (nft: { collectionAddress: string; nftId: string }) => ReturnType<VaultBackground['serviceNFT']['getNFT']>
+  getNFT: (nft: {
+    collectionAddress: string
+    nftId: string
+  }) => ReturnType<VaultBackground['serviceNFT']['getNFT']>
 }
-
-/** Nothing when the transaction does something else. */
-export type BuildAction = (context: ActionContext) => Promise<DecodedTxAction | undefined>

@@ -38,7 +38,7 @@ export async function buildReplacementTx({
       .catch(() => undefined)
     const isSame =
       signed &&
-      comparedFields.every((field) => signed[field] === replacement[field]) &&
+      comparedFields.every((field) => signed[field] === pending[field]) &&
       (signed.nonce ?? 0) === nonce
     // Somebody changed the record, to be paid by whoever presses "speed up".
     if (!isSame) throw new KelvraError('Speedup failed. History transaction data not matched')

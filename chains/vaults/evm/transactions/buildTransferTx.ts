@@ -25,7 +25,12 @@ export function buildTransferTx({
   const { from, to, amount, tokenInfo, nftInfo, hexData } = transferInfo
   checkIsDefined(to || undefined, 'buildEncodedTx ERROR: transferInfo.to is missing')
   if (nftInfo) {
-    return { from, to: nftInfo.nftAddress, value: '0x0', data: encodeNftTransfer({ ...transferInfo, nftInfo }) }
+    return {
+      from,
+      to: nftInfo.nftAddress,
+      value: '0x0',
+      data: encodeNftTransfer({ ...transferInfo, nftInfo }),
+    }
   }
   const { address, decimals, isNative } = checkIsDefined(
     tokenInfo,

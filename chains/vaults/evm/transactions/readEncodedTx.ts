@@ -17,12 +17,16 @@ const textFields = [
 
 type LooseEncodedTx = Omit<EvmEncodedTx, 'nonce'> & { nonce?: unknown }
 
-const isLooseEncodedTx = (tx: unknown): tx is LooseEncodedTx =>
-  isPlainObject(tx) && textFields.every((field) => tx[field] == null || typeof tx[field] === 'string')
+const isLooseEncodedTx = (tx: Record<string, unknown>): tx is LooseEncodedTx =>
+  textFields.every((field) => tx[field] === undefined || typeof tx[field] === 'string')
 
-/** A transaction of this app or of a dapp, which may write its nonce as text. */
+/** A transaction of this app or of a dapp, which may write its nonce as text and leave fields empty. */
 export function readEncodedTx(encodedTx: unknown): EvmEncodedTx {
-  if (!isLooseEncodedTx(encodedTx)) throw new KelvraInternalError('Not an EVM transaction')
-  const { nonce, ...rest } = encodedTx
-  return nonce == null ? rest : { ...rest, nonce: Number(readQuantity({ name: 'nonce', value: nonce })) }
+  const fields = isPlainObject(encodedTx) ? Object.entries(encodedTx) : []
+  const tx = Object.fromEntries(fields.filter(([, value]) => value != null))
+  if (fields.length === 0 || !isLooseEncodedTx(tx)) throw new KelvraInternalError('Not an EVM transaction')
+  const { nonce, ...rest } = tx
+  return nonce === undefined
+    ? rest
+    : { ...rest, nonce: Number(readQuantity({ name: 'nonce', value: nonce })) }
 }

@@ -78,6 +78,7 @@ export function Input({
     value: value ?? '',
     isOff: disabled || !editable,
     change,
+    focus: () => input.current?.focus(),
     allowClear,
     allowPaste,
     clearClipboardOnPaste,

@@ -42,7 +42,7 @@ export function InputAddOnItem({
   const pressable = {
     role: 'button',
     userSelect: 'none',
-    hitSlop: { top: 4, bottom: 4 },
+    hitSlop: { top: 4, bottom: 4, left: 2, right: 2 },
     hoverStyle: { bg: '$bgHover' },
     pressStyle: { bg: '$bgActive' },
     focusVisibleStyle: { ...focusVisibleStyle, outlineOffset: -2 },

@@ -24,13 +24,18 @@ export type FieldActionProps = {
   onSecureTextEntryChange?: (isHidden: boolean) => void
 }
 
-type Field = FieldActionProps & { value: string; isOff: boolean; change: (text: string) => void }
+type Field = FieldActionProps & {
+  value: string
+  isOff: boolean
+  change: (text: string) => void
+  focus: () => void
+}
 
 const isCancelled = (error: unknown) =>
   errorHelpers.isErrorByClassName({ error, className: EKelvraErrorClassNames.KelvraErrorScanQrCodeCancel })
 
 /** The buttons that a field brings along, and whether its text is hidden. */
-export function useFieldActions({ value, isOff, change, ...props }: Field) {
+export function useFieldActions({ value, isOff, change, focus, ...props }: Field) {
   const { allowClear, allowPaste, clearClipboardOnPaste, allowScan, startScanQrCode } = props
   const { allowSecureTextEye = false, secureTextEntry, onSecureTextEntryChange } = props
   const intl = useIntl()
@@ -38,6 +43,10 @@ export function useFieldActions({ value, isOff, change, ...props }: Field) {
   const [isHidden, setIsHidden] = useState(true)
   const isSecret = secureTextEntry ?? (allowSecureTextEye && isHidden)
 
+  const clear = () => {
+    change('')
+    focus()
+  }
   const paste = async () => {
     try {
       const text = await getClipboard()
@@ -73,10 +82,7 @@ export function useFieldActions({ value, isOff, change, ...props }: Field) {
   })
   const canChange = !isOff
   const addOns = [
-    allowClear &&
-      canChange &&
-      value &&
-      action(ETranslations.global_clear, 'CrossedSmallSolid', () => change('')),
+    allowClear && canChange && value && action(ETranslations.global_clear, 'CrossedSmallSolid', clear),
     allowSecureTextEye &&
       (isSecret
         ? action(ETranslations.form_show_text, 'EyeOutline', toggle)

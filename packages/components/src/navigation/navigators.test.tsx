@@ -105,10 +105,16 @@ test.each([
 })
 
 test('a locked page holds its modal, also under the next page, until code unlocks or closes it', async () => {
-  let locked: PageNavigation | undefined
   function Locked() {
-    locked = useNavigation<PageNavigation>()
-    return <p>locked</p>
+    const { setOptions, goBack } = useNavigation<PageNavigation>()
+    return (
+      <>
+        <p>locked</p>
+        <button onClick={() => setOptions({ disableClose: true })}>lock</button>
+        <button onClick={() => setOptions({ disableClose: false })}>unlock</button>
+        <button onClick={goBack}>close</button>
+      </>
+    )
   }
   await openModal([
     { name: 'Locked', component: Locked, allowDisableClose: true, disableClose: true },
@@ -120,12 +126,12 @@ test('a locked page holds its modal, also under the next page, until code unlock
 
   await navigate('Third')
   expect(screen.queryByTestId('nav-header-back')).toBeNull()
-  await act(async () => locked?.setOptions({ disableClose: false }))
+  await press(screen.getByText('unlock'))
   await press(screen.getByTestId('nav-header-back'))
   expect(seen()).toEqual(['locked'])
 
-  await act(async () => locked?.setOptions({ disableClose: true }))
-  await act(async () => locked?.goBack())
+  await press(screen.getByText('lock'))
+  await press(screen.getByText('close'))
   expect(seen()).toEqual(['first'])
 })
 

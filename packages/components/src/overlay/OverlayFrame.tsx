@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode, type Ref } from 'react'
+import { useEffect, useRef, type ReactNode, type Ref } from 'react'
 import type { View } from 'react-native'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
@@ -34,12 +34,22 @@ function useKeepFieldInSight(panel: { current: View | null }, isOpen: boolean) {
   }, [panel, isOpen])
 }
 
+const doublePressMs = 250
+
 /** What all overlays share: the dimmed window, the way in and out, the focus and the back key. */
 export function OverlayFrame(props: OverlayFrameProps) {
   const { isOpen, isModal, isTransient, onBack, placement, dims = true, onPressOutside } = props
   const { away, panelRef: outerRef, panel, children } = props
   const { rootRef, panelRef } = useOverlay({ isOpen, isModal, isTransient, onBack })
   useKeepFieldInSight(panelRef, isOpen)
+  const openedAt = useRef(0)
+  useEffect(() => {
+    if (isOpen) openedAt.current = performance.now()
+  }, [isOpen])
+  const pressOutside = () => {
+    // The second of two quick presses was meant for what has opened the overlay.
+    if (performance.now() - openedAt.current > doublePressMs) onPressOutside?.()
+  }
 
   return (
     <Stack
@@ -62,7 +72,7 @@ export function OverlayFrame(props: OverlayFrameProps) {
         animation="medium"
         enterStyle={{ opacity: 0 }}
         testID="overlay-backdrop"
-        onPress={() => onPressOutside?.()}
+        onPress={pressOutside}
       />
       <Stack
         ref={mergeRefs(panelRef, outerRef)}

@@ -1,59 +1,54 @@
-import { Fragment, useEffect, useRef } from 'react'
-import type { View } from 'react-native'
+import { useEffect, useRef, useState } from 'react'
 import { moveFocus } from '../form/moveFocus'
-import { hostElementOf } from '../overlay/hostElementOf'
+import { WindowedRows, type WindowedRowsHandle } from '../list/WindowedRows'
 import { SizableText } from '../primitives/SizableText'
-import { Stack, YStack } from '../primitives/stacks'
-import { useSelect } from './SelectContext'
+import { YStack } from '../primitives/stacks'
+import { useMedia } from '../style/useMedia'
+import { useSelect, type SelectRow } from './SelectContext'
 import { SelectRowView } from './SelectRowView'
 
-const isScroller = (element: Element) => element.scrollHeight > element.clientHeight + 1
+type Entry = SelectRow | { heading: string }
 
-/** Only the list scrolls for it: the browser's own way would move the sheet that is still coming. */
-function showInMiddle(row: Element) {
-  let scroller = row.parentElement
-  while (scroller && !isScroller(scroller)) scroller = scroller.parentElement
-  if (!scroller) return
-  const from = scroller.getBoundingClientRect()
-  scroller.scrollTop += row.getBoundingClientRect().top - from.top - from.height / 2
-}
+const keyOf = (entry: Entry, at: number) => ('heading' in entry ? `${entry.heading}-${at}` : entry.key)
+
+const drawEntry = (entry: Entry, { row }: { row: number }) =>
+  'heading' in entry ? (
+    <SizableText
+      size="$headingXs"
+      color="$textSubdued"
+      px="$2"
+      py="$1.5"
+      mt={row > 0 ? '$2' : 0}
+      $md={{ size: '$headingSm', py: '$2.5' }}
+    >
+      {entry.heading}
+    </SizableText>
+  ) : (
+    <SelectRowView row={entry} />
+  )
 
 export function SelectList() {
   const { listGroups, title } = useSelect()
-  const list = useRef<View>(null)
+  const { md } = useMedia()
+  const [entries] = useState(() =>
+    listGroups().flatMap(({ title: heading, rows }): Entry[] => [...(heading ? [{ heading }] : []), ...rows]),
+  )
+  const list = useRef<WindowedRowsHandle>(null)
   useEffect(() => {
-    const chosen = hostElementOf(list)?.querySelector('[aria-checked="true"]')
-    if (chosen) showInMiddle(chosen)
-  }, [])
+    const row = entries.findIndex((entry) => 'isChosen' in entry && entry.isChosen)
+    if (row > 0) list.current?.scrollToRow({ row, viewPosition: 0.5 })
+  }, [entries])
 
   return (
     <YStack
-      ref={list}
       role="radiogroup"
       aria-label={title}
-      p="$1"
-      $md={{ p: '$3' }}
+      px="$3"
+      pb="$2"
+      $md={{ pb: '$3' }}
       onKeyDown={(event) => moveFocus(event, '[role="radio"]')}
     >
-      {listGroups().map(({ title: heading, rows }, at) => (
-        <Fragment key={heading ?? at}>
-          {heading && at > 0 && <Stack height="$2" />}
-          {heading && (
-            <SizableText
-              size="$headingXs"
-              color="$textSubdued"
-              px="$2"
-              py="$1.5"
-              $md={{ size: '$headingSm', py: '$2.5' }}
-            >
-              {heading}
-            </SizableText>
-          )}
-          {rows.map((row) => (
-            <SelectRowView key={row.key} row={row} />
-          ))}
-        </Fragment>
-      ))}
+      <WindowedRows ref={list} items={entries} keyOf={keyOf} render={drawEntry} estimate={md ? 48 : 36} />
     </YStack>
   )
 }

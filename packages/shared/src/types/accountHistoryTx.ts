@@ -13,6 +13,9 @@ export type AccountHistoryTx = {
   swapInfo?: SwapTxInfo
   /** Its id while it was pending. */
   originalId?: string
+  /** The pending entry in whose place this one was sent. Only one of the two gets into a block. */
+  replacedId?: string
+  /** What it was sent for, or what an accelerator does to it. */
   replacedType?: EReplaceTxType
   replacedMethod?: EReplaceTxMethod
 }

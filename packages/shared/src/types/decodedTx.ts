@@ -93,6 +93,8 @@ export type DecodedTx = Confirmation & {
   /** The token that the whole transaction is about. */
   tokenIdOnNetwork?: string
   status: EDecodedTxStatus
+  /** Nobody has answered yet whether it went out. */
+  isSending?: boolean
   networkId: string
   accountId: string
   xpub?: string

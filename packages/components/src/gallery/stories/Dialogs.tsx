@@ -3,6 +3,7 @@ import { Button } from '../../button/Button'
 import { Dialog } from '../../dialog/Dialog'
 import { useDialogInstance } from '../../dialog/DialogContext'
 import { Input } from '../../input/Input'
+import { Toast } from '../../toast/Toast'
 import { XStack } from '../../primitives/stacks'
 
 const openConfirm = () =>
@@ -39,6 +40,7 @@ const openForm = () =>
       </Dialog.Form>
     ),
     onConfirmText: 'Save',
+    onConfirm: ({ getForm }) => Toast.success({ title: `Renamed to ${getForm()?.getValues('name')}` }),
   })
 
 function OpenAnother({ index }: { index: number }) {

@@ -3,21 +3,17 @@ import { useSharedPress } from '../../button/useSharedPress'
 import { Icon } from '../../icons/Icon'
 import type { IconName } from '../../icons/findDrawing'
 import type { StackProps } from '../../primitives/createStack'
-import { SizableText, type SizableTextProps } from '../../primitives/SizableText'
+import { SizableText } from '../../primitives/SizableText'
 import { Stack, XStack } from '../../primitives/stacks'
+import type { TabItemLook } from './TabOptions'
 
-type DesktopTabItemProps = Omit<StackProps, 'children' | 'onPress'> & {
-  icon?: IconName
-  label?: string
-  selected?: boolean
-  showDot?: boolean
-  trackId?: string
-  onPress?: () => void
-  tabBarStyle?: Omit<StackProps, 'children'>
-  tabBarItemStyle?: Omit<StackProps, 'children'>
-  tabBarIconStyle?: Omit<StackProps, 'children'>
-  tabBarLabelStyle?: Omit<SizableTextProps, 'children'>
-}
+type DesktopTabItemProps = Omit<StackProps, 'children' | 'onPress'> &
+  TabItemLook & {
+    icon?: IconName
+    label?: string
+    selected?: boolean
+    onPress?: () => void
+  }
 
 /** An entry of a bar beside the pages. */
 export function DesktopTabItem(props: DesktopTabItemProps) {

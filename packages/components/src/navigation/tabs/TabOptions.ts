@@ -7,15 +7,24 @@ import type {
 } from '@react-navigation/native'
 import type { IconName } from '../../icons/findDrawing'
 import type { StackProps } from '../../primitives/createStack'
+import type { SizableTextProps } from '../../primitives/SizableText'
+
+/** Of an entry in a bar beside the pages; the bottom bar takes `trackId` and `tabBarStyle` of it. */
+export type TabItemLook = {
+  trackId?: string
+  showDot?: boolean
+  tabBarStyle?: Omit<StackProps, 'children'>
+  tabBarItemStyle?: Omit<StackProps, 'children'>
+  tabBarIconStyle?: Omit<StackProps, 'children'>
+  tabBarLabelStyle?: Omit<SizableTextProps, 'children'>
+}
 
 /** What a tab's screen says of its entry in the tab bar, and of its pages while another tab is shown. */
-export type TabOptions = {
+export type TabOptions = TabItemLook & {
   tabBarIcon?: (focused: boolean) => IconName
   tabBarLabel?: string
   tabbarOnPress?: () => void
   hideOnTabBar?: boolean
-  trackId?: string
-  tabBarStyle?: Omit<StackProps, 'children'>
   /** Beside the pages, for a bar that takes the place of the bottom one. */
   tabBarPosition?: 'left' | 'bottom'
   freezeOnBlur?: boolean

@@ -1,0 +1,97 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { createTestBackground } from '@background/api/createTestBackground'
+import {
+  ESpotlightTour,
+  passwordPersistAtom,
+  settingsValuePersistAtom,
+  spotlightPersistAtom,
+} from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appResetState } from '@shared/storage/appResetState'
+import { appStorage } from '@shared/storage/appStorage'
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  appResetState.endResetting()
+  await passwordPersistAtom.set(JOTAI_RESET)
+  await spotlightPersistAtom.set(JOTAI_RESET)
+  await settingsValuePersistAtom.set(JOTAI_RESET)
+})
+
+function setUp() {
+  const restart = vi.spyOn(platform.appRestart, 'restart')
+  const { backgroundApi } = createTestBackground()
+  return { ...backgroundApi, backgroundApi, restart }
+}
+
+it('erases all that is stored, and nothing that comes late survives', async () => {
+  const { backgroundApi, restart } = setUp()
+  const { localDb, serviceApp, simpleDb } = backgroundApi
+  const file = `${platform.files.documentFolder}/note.txt`
+  await settingsValuePersistAtom.set({ hideValue: true })
+  await simpleDb.vudad.saveAuthToken('token')
+  await simpleDb.lightning.updateCredential({ address: 'a', credential: 'token' })
+  await platform.secureItems.set({ name: 'password', value: 'secret' })
+  await platform.files.write({ path: file, content: 'a' })
+  appStorage.syncStorage.set('a', 1)
+
+  // The app still runs for a moment after it was told to start anew.
+  const writeLate = () => settingsValuePersistAtom.set(({ hideValue }) => ({ hideValue: !hideValue }))
+  const late: Promise<void>[] = []
+  restart.mockImplementation(() => void late.push(writeLate()))
+  const resetting = serviceApp.resetApp()
+  await writeLate()
+  await resetting
+  await Promise.all([...late, writeLate()])
+
+  expect(late).toHaveLength(1)
+  expect(await appStorage.getAllKeys()).toEqual([])
+  expect(appStorage.syncStorage.getAllKeys()).toEqual([])
+  expect(await simpleDb.vudad.getAuthToken()).toBe('')
+  expect(await simpleDb.lightning.getRawData()).toBeUndefined()
+  expect(await platform.secureItems.get('password')).toBeUndefined()
+  expect(await platform.files.info(file)).toBeUndefined()
+  expect((await localDb.ready).count({ store: 'Wallet' })).toBe(0)
+})
+
+it('erases nothing when the wallets stay, and goes on', async () => {
+  const { localDb, serviceApp, restart } = setUp()
+  await settingsValuePersistAtom.set({ hideValue: true })
+  vi.spyOn(localDb, 'reset').mockRejectedValue(new Error('Open in another tab'))
+  await expect(serviceApp.resetApp()).rejects.toThrow('Open in another tab')
+  expect(restart).not.toHaveBeenCalled()
+  expect(await appStorage.getItem('g_states_v5:settingsValuePersistAtom')).toBe('{"hideValue":true}')
+  expect(appResetState.getIsResetting()).toBe(false)
+})
+
+it('tells whether the app is locked, and announces the unlocking', async () => {
+  const { serviceApp, servicePassword } = setUp()
+  await servicePassword.restorePasswordStatus()
+  await servicePassword.setPasswordSetStatus(true)
+  await servicePassword.lockApp()
+  expect(await serviceApp.isAppLocked()).toBe(true)
+  const unlocked = vi.fn()
+  appEventBus.once(EAppEventBusNames.UnlockApp, unlocked)
+  await servicePassword.unLockApp()
+  expect(await serviceApp.isAppLocked()).toBe(false)
+  expect(unlocked).toHaveBeenCalledOnce()
+})
+
+it('counts launches and what was seen', async () => {
+  const { serviceApp, serviceSpotlight } = setUp()
+  expect(await serviceApp.getLaunchTimesLastReset()).toBe(0)
+  await Promise.all([serviceApp.updateLaunchTimes(), serviceApp.updateLaunchTimes()])
+  expect(await serviceApp.getLaunchTimesLastReset()).toBe(2)
+  await serviceApp.resetLaunchTimesAfterUpdate()
+  expect(await serviceApp.getLaunchTimesLastReset()).toBe(0)
+
+  const { showFloatingIconDialog, referAFriend } = ESpotlightTour
+  await serviceSpotlight.firstVisitTour(showFloatingIconDialog)
+  await serviceSpotlight.updateTourTimes({ tourName: 'an alert', manualTimes: 1 })
+  const names = [showFloatingIconDialog, 'an alert', referAFriend, 'another']
+  const visited = await Promise.all(names.map((name) => serviceSpotlight.isVisited(name)))
+  expect(visited).toEqual([true, true, false, false])
+})

@@ -1,0 +1,33 @@
+import { platform } from '@platform/index'
+import { appResetState } from '@shared/storage/appResetState'
+import { appStorage } from '@shared/storage/appStorage'
+import type { BackgroundApi } from '../../api/BackgroundApi'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
+
+/**
+ * The wallets go first: when they can't be erased, nothing else is, and the caller learns why. Afterwards the app
+ * can't go on, so one store that resists doesn't keep the others.
+ */
+export async function resetApp({ localDb, servicePassword, simpleDb }: BackgroundApi): Promise<void> {
+  appResetState.startResetting()
+  try {
+    await localDb.reset()
+  } catch (error) {
+    appResetState.endResetting()
+    throw error
+  }
+  const { cacheFolder, documentFolder } = platform.files
+  const erasures = [
+    // Secure items can only be removed one by one.
+    () => servicePassword.deleteBiologyAuthPassword(),
+    () => simpleDb.vudad.clearRawData(),
+    () => simpleDb.lightning.clearRawData(),
+    () => appStorage.clear(),
+    () => appStorage.syncStorage.clearAll(),
+    () => platform.files.remove(documentFolder),
+    () => platform.files.remove(cacheFolder),
+  ]
+  await Promise.all(erasures.map((erase) => runAndLogFailure('A store could not be erased', erase)))
+  // The reset ends with this run of the app: what still holds old values must not store them again.
+  platform.appRestart.restart()
+}

@@ -1,0 +1,8 @@
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { OnChainHistoryList } from '@shared/types/onChainHistory'
+
+export type HistoryPage = Pick<OnChainHistoryList, 'addressMap' | 'hasMore'> & {
+  txs: AccountHistoryTx[]
+  /** The block explorer told it, whose address the user may have typed: it is shown, and nothing follows from it. */
+  isFromExplorer?: boolean
+}

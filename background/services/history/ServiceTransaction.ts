@@ -1,0 +1,51 @@
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { PreCheckBeforeSendingCancelError } from '@shared/errors'
+import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { ServiceBase } from '../../api/ServiceBase'
+
+/** Checks of a transaction right before it is signed. */
+@backgroundClass()
+export class ServiceTransaction extends ServiceBase {
+  /** Throws to stop the send. */
+  @backgroundMethod()
+  async verifyTransaction({
+    networkId,
+    accountId,
+    verifyTxTasks,
+    verifyTxFeeInfoParams,
+    encodedTx,
+  }: {
+    networkId: string
+    accountId: string
+    verifyTxTasks: 'feeInfo'[]
+    verifyTxFeeInfoParams: {
+      /** In coins. */
+      feeAmount: string
+      feeTokenSymbol: string
+      /** The user is asked about a fee that is far too high. */
+      doubleConfirm: boolean
+    }
+    encodedTx: unknown
+  }): Promise<void> {
+    const { feeAmount, feeTokenSymbol, doubleConfirm } = verifyTxFeeInfoParams
+    if (!verifyTxTasks.includes('feeInfo') || !doubleConfirm) return
+    const { serviceAccount, serviceSend } = this.backgroundApi
+    const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+    const feeFacts = { networkId, accountAddress, feeAmount, feeTokenSymbol, encodedTx }
+    if (await serviceSend.preCheckIsFeeInfoOverflow(feeFacts)) await this.askAboutFee()
+  }
+
+  /** Who declines gives no reason. */
+  private async askAboutFee(): Promise<void> {
+    const { servicePromise } = this.backgroundApi
+    await new Promise<unknown>((resolve, reject) => {
+      const promiseId = servicePromise.createCallback({
+        resolve,
+        reject: () => reject(new PreCheckBeforeSendingCancelError()),
+      })
+      appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId })
+    })
+  }
+}

@@ -1,0 +1,100 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
+import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { findSender } from '../signing/findSender'
+import { sendAndKeep } from './sendAndKeep'
+
+export type BatchSend = {
+  accountId: string
+  networkId: string
+  unsignedTxs: UnsignedTx[]
+  signOnly?: boolean
+  /** The dapp that asked. */
+  sourceInfo?: DappSourceInfo
+  /** Each belongs to the transaction in its place. */
+  feeInfos?: SendSelectedFeeInfo[]
+  replaceTxInfo?: ReplaceTxInfo
+  transferPayload?: TransferPayload
+  /** By uuid. It grows with each transaction that went out, so that a second call goes on after them. */
+  successfullySentTxs?: string[]
+  tronResourceRentalInfo?: TronResourceRentalInfo
+}
+
+type Context = { backgroundApi: BackgroundApi; sendingTxids: Set<string> }
+
+/** The steps of one send, one after another. Of several, only a swap or an earn order is told of. */
+export async function batchSignAndSendTransaction({
+  unsignedTxs,
+  feeInfos,
+  successfullySentTxs,
+  ...send
+}: BatchSend & Context): Promise<SendTxResult[]> {
+  const results: SendTxResult[] = []
+  for (const [index, unsignedTx] of unsignedTxs.entries()) {
+    const { uuid, swapInfo, stakingInfo } = unsignedTx
+    if (uuid && successfullySentTxs?.includes(uuid)) continue
+    const { isSent, ...result } = await signAndSend({ ...send, unsignedTx, feeInfo: feeInfos?.[index] })
+    if (isSent && uuid) successfullySentTxs?.push(uuid)
+    if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)
+  }
+  return results
+}
+
+async function signAndSend({
+  backgroundApi,
+  sendingTxids,
+  unsignedTx,
+  feeInfo,
+  signOnly,
+  sourceInfo,
+  replaceTxInfo,
+  transferPayload,
+  tronResourceRentalInfo,
+  ...account
+}: Omit<BatchSend, 'unsignedTxs' | 'feeInfos' | 'successfullySentTxs'> &
+  Context & { unsignedTx: UnsignedTx; feeInfo?: SendSelectedFeeInfo }): Promise<
+  SendTxResult & { isSent: boolean }
+> {
+  const { serviceAccount, serviceHistory, serviceSend, serviceSignature } = backgroundApi
+  // What can fail comes before the signature: an outside wallet sends as it signs.
+  const sender = await findSender({ ...account, signOnly })
+  const accountAddress = await serviceAccount.getAccountAddressForApi(account)
+  const decodedTx = await serviceSend.buildDecodedTx({
+    ...account,
+    unsignedTx,
+    feeInfo,
+    transferPayload,
+    saveToLocalHistory: true,
+  })
+  const signedTx = await serviceSend.signTransaction({ ...account, unsignedTx, signOnly })
+
+  const signed = { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
+  const sent =
+    sender === 'wallet'
+      ? await sendAndKeep({
+          ...account,
+          ...signed,
+          backgroundApi,
+          sendingTxids,
+          accountAddress,
+          replaceTxInfo,
+          tronResourceRentalInfo,
+        })
+      : signed
+  if (sender === 'outsideWallet') {
+    await runAndLogFailure('A transaction of an outside wallet could not be kept', () =>
+      serviceHistory.saveSendConfirmHistoryTxs({ ...account, data: signed, replaceTxInfo }),
+    )
+  }
+  const result = { ...sent, feeInfo: feeInfo?.feeInfo, approveInfo: unsignedTx.approveInfo }
+  await runAndLogFailure('A signature could not be recorded', () =>
+    serviceSignature.addItemFromSendProcess(result, sourceInfo),
+  )
+  return { ...result, isSent: sender !== 'nobody' }
+}

@@ -1,0 +1,72 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
+import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { readTxDisplay } from './readTxDisplay'
+
+export type ConfirmedTx = {
+  accountId: string
+  networkId: string
+  accountAddress: string
+  unsignedTx: UnsignedTx
+  feeInfo?: SendSelectedFeeInfo
+  transferPayload?: TransferPayload
+  saveToLocalHistory?: boolean
+  /** The confirmation holds more than this transaction. */
+  isMultiTxs?: boolean
+  sourceInfo?: DappSourceInfo
+}
+
+/** These providers take a deposit at an address of their own, which the server would show as a plain transfer. */
+function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
+  if (!swapInfo) return false
+  const { sender, receiver, swapBuildResData } = swapInfo
+  const { swftOrder, changellyOrder } = swapBuildResData
+  if (!swftOrder?.orderId && !changellyOrder?.orderId) return false
+  const { networkId } = sender.accountInfo
+  return networkId !== receiver.accountInfo.networkId || networkHelpers.isTronNetworkByNetworkId(networkId)
+}
+
+/** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
+export async function buildDecodedTx({
+  backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm },
+  accountAddress,
+  isMultiTxs,
+  sourceInfo,
+  ...params
+}: ConfirmedTx & { backgroundApi: BackgroundApi }): Promise<DecodedTx> {
+  const { accountId, networkId, unsignedTx, transferPayload } = params
+  const { encodedTx, swapInfo, stakingInfo } = unsignedTx
+  const parsed =
+    isMultiTxs || isDepositForSwap(unsignedTx)
+      ? undefined
+      : await serviceSignatureConfirm
+          .parseTransaction({ accountId, networkId, accountAddress, encodedTx, origin: sourceInfo?.origin })
+          .catch(() => undefined)
+  const decodedTx: DecodedTx = {
+    ...(await serviceSend.buildDecodedTx({ ...params, isToContract: parsed?.parsedTx.to.isContract })),
+    ...(parsed && {
+      isConfirmationRequired: parsed.isConfirmationRequired,
+      txParseType: parsed.type,
+      txABI: parsed.parsedTx.data,
+    }),
+    ...(transferPayload?.isCustomHexData && { isCustomHexData: true }),
+  }
+
+  const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
+  const txDisplay = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
+  if (txDisplay) return { ...decodedTx, txDisplay }
+  const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
+  const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
+    decodedTx,
+    unsignedTx,
+    isMultiTxs,
+    isUTXO,
+  })
+  return { ...decodedTx, txDisplay: { title: '', components, alerts: [] }, isLocalParsed: true }
+}

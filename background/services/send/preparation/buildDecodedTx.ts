@@ -1,0 +1,26 @@
+import type { BuildDecodedTxParams } from '@chains/vaults/base/types'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+
+/** A transaction in readable form, with the fee that was chosen for it. */
+export async function buildDecodedTx({
+  accountId,
+  networkId,
+  feeInfo,
+  ...params
+}: BuildDecodedTxParams & {
+  accountId: string
+  networkId: string
+  feeInfo?: SendSelectedFeeInfo
+}): Promise<DecodedTx> {
+  const vault = await vaultFactory.getVault({ accountId, networkId })
+  const decodedTx = await vault.buildDecodedTx(params)
+  if (!feeInfo) return decodedTx
+  return {
+    ...decodedTx,
+    totalFeeInNative: feeInfo.totalNativeForDisplay ?? feeInfo.totalNative,
+    totalFeeFiatValue: feeInfo.totalFiatForDisplay ?? feeInfo.totalFiat,
+    feeInfo: feeInfo.feeInfo,
+  }
+}

@@ -1,0 +1,54 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { BuildUnsignedTxParams } from '@chains/vaults/base/types'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+type Params = BuildUnsignedTxParams &
+  Pick<UnsignedTx, 'isInternalSwap' | 'isInternalTransfer' | 'disableMev'> & {
+    backgroundApi: BackgroundApi
+    accountId: string
+    networkId: string
+    /** Ready made; else it is built. */
+    unsignedTx?: UnsignedTx
+    stakingInfo?: StakingInfo
+    withoutNonce?: boolean
+    /** For the steps of one send, of which none may go out twice. */
+    withUuid?: boolean
+  }
+
+/** A transaction as the confirmation takes it: built, with its nonce, and with what it is for. */
+export async function prepareSendConfirmUnsignedTx({
+  backgroundApi: { serviceAccount, serviceNetwork, serviceSend },
+  accountId,
+  networkId,
+  unsignedTx: given,
+  stakingInfo,
+  isInternalSwap,
+  isInternalTransfer,
+  disableMev,
+  withoutNonce,
+  withUuid,
+  ...build
+}: Params): Promise<UnsignedTx> {
+  const account = { accountId, networkId }
+  const { address: accountAddress, indexedAccountId } = await serviceAccount.getAccount(account)
+  const { swapInfo, approveInfo, feeInfo, transfersInfo } = build
+  let unsignedTx: UnsignedTx = {
+    ...(given ?? (await serviceSend.buildUnsignedTx({ ...account, ...build }))),
+    isInternalSwap,
+    isInternalTransfer,
+    disableMev,
+    ...(swapInfo && { swapInfo }),
+    ...(stakingInfo && { stakingInfo }),
+    ...(approveInfo && { approveInfo }),
+    ...(feeInfo && { feeInfo }),
+    ...(transfersInfo && { transfersInfo }),
+  }
+  const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
+  if (nonceRequired && !unsignedTx.nonce && !withoutNonce) {
+    const nonce = await serviceSend.getNextNonce({ ...account, accountAddress })
+    unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx, nonceInfo: { nonce } })
+  }
+  return { ...unsignedTx, ...account, indexedAccountId, ...(withUuid && { uuid: generateUUID() }) }
+}

@@ -1,0 +1,33 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { KelvraLocalError } from '@shared/errors'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+
+/** Gives the signature. Dapps and screens may hand over anything. */
+export async function signMessage({
+  backgroundApi: { serviceHardwareUI, servicePassword },
+  accountId,
+  networkId,
+  unsignedMessage,
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  unsignedMessage?: UnsignedMessage
+}): Promise<string> {
+  if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
+    throw new KelvraLocalError('Invalid unsigned message')
+  }
+  const vault = await vaultFactory.getVault({ accountId, networkId })
+  const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
+    accountId,
+    reason: EReasonForNeedPassword.CreateTransaction,
+  })
+  const [signature] = await serviceHardwareUI.withHardwareProcessing(
+    () => vault.keyring.signMessage({ messages: [unsignedMessage], password, deviceParams }),
+    { deviceParams, debugMethodName: 'serviceSend.signMessage' },
+  )
+  if (!signature) throw new KelvraLocalError('The message was not signed')
+  return signature
+}

@@ -1,0 +1,65 @@
+import type { BackgroundApi } from '../../api/BackgroundApi'
+
+type Clear = (backgroundApi: BackgroundApi) => Promise<void>
+
+/** In the order in which they are cleared. */
+const categories = [
+  ['tokenAndNFT', ({ simpleDb }) => simpleDb.localTokens.clearRawData()],
+  [
+    'transactionHistory',
+    async ({ simpleDb }) => {
+      await simpleDb.localHistory.clearRawData()
+      await simpleDb.addressInfo.clearRawData()
+    },
+  ],
+  ['swapHistory', ({ serviceSwap }) => serviceSwap.cleanSwapHistoryItems()],
+  ['browserCache', ({ serviceDiscovery }) => serviceDiscovery.clearCache()],
+  [
+    'appUpdateCache',
+    async ({ serviceAppUpdate, simpleDb }) => {
+      await serviceAppUpdate.clearCache()
+      await simpleDb.ipTable.clearRawData()
+    },
+  ],
+  [
+    'browserHistory',
+    async ({ simpleDb }) => {
+      await simpleDb.browserTabs.clearRawData()
+      await simpleDb.browserHistory.clearRawData()
+      await simpleDb.browserBookmarks.clearRawData()
+      await simpleDb.browserRiskWhiteList.clearRawData()
+    },
+  ],
+  ['connectSites', ({ serviceDApp }) => serviceDApp.disconnectAllWebsites()],
+  ['signatureRecord', ({ serviceSignature }) => serviceSignature.deleteAllSignatureRecords()],
+  ['customToken', ({ simpleDb }) => simpleDb.customTokens.clearRawData()],
+  [
+    'customRpc',
+    async ({ serviceNetwork, simpleDb }) => {
+      await simpleDb.customRpc.clearRawData()
+      serviceNetwork.clearAllNetworksCache()
+    },
+  ],
+  [
+    'serverNetworks',
+    async ({ serviceNetwork, simpleDb }) => {
+      await simpleDb.serverNetwork.clearRawData()
+      await simpleDb.recentNetworks.clearRawData()
+      serviceNetwork.clearAllNetworksCache()
+    },
+  ],
+] as const satisfies readonly (readonly [string, Clear])[]
+
+export type ClearCacheOptions = Partial<Record<(typeof categories)[number][0], boolean>>
+
+export async function clearCacheOnApp({
+  backgroundApi,
+  options,
+}: {
+  backgroundApi: BackgroundApi
+  options: ClearCacheOptions
+}): Promise<void> {
+  for (const [category, clear] of categories) {
+    if (options[category]) await clear(backgroundApi)
+  }
+}

@@ -1,0 +1,226 @@
+import axios from 'axios'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { createMemoryAppState } from '@platform/memory/appState'
+import { platform } from '@platform/index'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { currencyPersistAtom, settingsLastActivityAtom, settingsPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createWalletServer } from '../../../device-host/walletServer/createWalletServer'
+import { filterNetworks } from '../network/networkList/filterNetworks'
+import { fetchReviewControl } from './fetchReviewControl'
+
+const reset = async () => {
+  await settingsPersistAtom.set((settings) => ({
+    ...settings,
+    enableBTCFreshAddress: true,
+    locale: 'system',
+  }))
+  await currencyPersistAtom.set(JOTAI_RESET)
+}
+beforeEach(reset)
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await reset()
+})
+
+function setUp() {
+  const { backgroundApi } = createTestBackground()
+  const { serviceSetting } = backgroundApi
+  const walletServer = createWalletServer({ nodeUrl: 'http://127.0.0.1:1' })
+  const handle = vi.spyOn(walletServer, 'handle')
+  const client = axios.create({
+    adapter: async (config) => {
+      const reply = await walletServer.handle({ method: 'GET', path: config.url ?? '' })
+      return { config, status: 200, statusText: '', headers: {}, data: reply?.body }
+    },
+  })
+  vi.spyOn(serviceSetting, 'getClient').mockResolvedValue(client)
+  return { backgroundApi, serviceSetting, handle }
+}
+
+describe('clearing data', () => {
+  it('clears the chosen categories alone, and none after one that fails', async () => {
+    const { backgroundApi, serviceSetting } = setUp()
+    const { serviceAppUpdate, simpleDb } = backgroundApi
+    const fill = async () => {
+      await simpleDb.localTokens.setRawData({ tokens: {} })
+      await simpleDb.ipTable.clearRawData()
+      await simpleDb.recentNetworks.setRawData({ networkIds: ['evm--1'] })
+      await simpleDb.browserRiskWhiteList.setRawData({ 'https://a.example': true })
+    }
+    const listKept = async () => {
+      const { localTokens, recentNetworks, browserRiskWhiteList } = simpleDb
+      const entities = [localTokens, browserRiskWhiteList, recentNetworks]
+      return Promise.all(entities.map(async (entity) => Boolean(await entity.getRawData())))
+    }
+    await fill()
+    await serviceSetting.clearCacheOnApp({})
+    expect(await listKept()).toEqual([true, true, true])
+    await serviceSetting.clearCacheOnApp({ browserHistory: true, serverNetworks: true, tokenAndNFT: false })
+    expect(await listKept()).toEqual([true, false, false])
+
+    await fill()
+    vi.spyOn(serviceAppUpdate, 'clearCache').mockRejectedValue(new Error('No'))
+    const all = { serverNetworks: true, appUpdateCache: true, tokenAndNFT: true }
+    await expect(serviceSetting.clearCacheOnApp(all)).rejects.toThrow('No')
+    expect(await listKept()).toEqual([false, true, true])
+  })
+
+  it('forgets waiting transactions, those of swaps included', async () => {
+    const { backgroundApi, serviceSetting } = setUp()
+    const { localHistory } = backgroundApi.simpleDb
+    const clean = vi.spyOn(backgroundApi.serviceSwap, 'cleanSwapHistoryItems')
+    await localHistory.setRawData({ pendingTxs: { a: [] }, confirmedTxs: { a: [] } })
+    await serviceSetting.clearPendingTransaction()
+    expect(await localHistory.getRawData()).toEqual({ pendingTxs: {}, confirmedTxs: { a: [] } })
+    expect(clean).toHaveBeenCalledWith([ESwapTxHistoryStatus.CANCELING, ESwapTxHistoryStatus.PENDING])
+  })
+})
+
+it('offers the choice of a derivation for Bitcoin, EVM and Litecoin first, and only where there is one', async () => {
+  const { backgroundApi, serviceSetting } = setUp()
+  const { serviceNetwork } = backgroundApi
+  const networks = getPresetNetworks().toReversed()
+  vi.spyOn(serviceNetwork, 'getAllNetworks').mockImplementation(async (filter = {}) => ({
+    networks: filterNetworks({ networks, filter }),
+  }))
+  const { enabledNum, availableNetworksMap, items } = await serviceSetting.getAccountDerivationConfig()
+  expect(items.slice(0, 3)).toMatchObject([
+    { num: 0, title: 'Bitcoin', defaultNetworkId: 'btc--0' },
+    { num: 1, title: 'EVM' },
+    { num: 2, title: 'Litecoin' },
+  ])
+  expect(items.length).toBeGreaterThan(3)
+  expect(enabledNum).toEqual(items.map((_, i) => i))
+  expect(availableNetworksMap[0]).toEqual({ defaultNetworkId: 'btc--0' })
+  expect(items.map(({ defaultNetworkId }) => defaultNetworkId)).not.toContain(presetNetworksMap.tbtc.id)
+
+  vi.spyOn(serviceNetwork, 'getVaultSettings').mockRejectedValue(new Error('No'))
+  await expect(serviceSetting.getAccountDerivationConfig()).rejects.toThrow(
+    'failed to get account derivation config',
+  )
+})
+
+describe('the review by a store', () => {
+  const key = 'Intelligent_Diligent_Resourceful_Capable'
+  const build = { isAppleStoreEnv: true, isMas: false, version: '5.10.0' }
+
+  it.each([
+    ['a version above the reviewed one', [{ key, value: '5.9.9' }], false],
+    ['the reviewed version', [{ key, value: '5.10.0' }], true],
+    ['another setting', [{ key: 'other', value: '5.9.9' }], true],
+    ['two settings', [{ key, value: '5.9.9' }, { key }], true],
+    ['none', {}, true],
+  ])('%s', async (_case, data, expected) => {
+    const get = vi.fn().mockResolvedValue({ data: { code: 0, message: '', data } })
+    expect(await fetchReviewControl({ getClient: async () => ({ get }), build })).toBe(expected)
+    expect(get).toHaveBeenCalledWith('/utility/v1/setting', { params: { key } })
+  })
+
+  it('is no matter of this build', async () => {
+    const { serviceSetting, handle } = setUp()
+    await serviceSetting.fetchReviewControl()
+    expect(handle).not.toHaveBeenCalled()
+    expect((await settingsPersistAtom.get()).reviewControl).toBeUndefined()
+  })
+})
+
+it.each([
+  ['btc--0', "m/86'/0'/0'", '', undefined, true],
+  ['tbtc--0', '', 'tb1pqqqqp399et2xygdj5xreqhjjvcmzhxw4aywxecjdzew6hylgvsesf3hn0c', undefined, true],
+  ['btc--0', "m/84'/0'/0'", 'bc1qar0srrr7xfkvy5l643lydnw9re59gtzzwf5mdq', undefined, false],
+  ['btc--0', "m/84'/0'/0'", '', true, true],
+  ['evm--1', "m/86'/0'/0'", '', true, false],
+])('inscriptions on %s, path %s, address %s', async (networkId, path, address, merged, expected) => {
+  const { backgroundApi, serviceSetting } = setUp()
+  const account = {
+    ...{ id: 'a', name: '', type: EDBAccountType.UTXO, coinType: '0', impl: 'btc', pub: '', path, address },
+    ...{ addresses: {}, addressDetail: { isValid: true, networkId, address, normalizedAddress: address } },
+  }
+  vi.spyOn(backgroundApi.serviceAccount, 'getAccount').mockResolvedValue({
+    ...account,
+    addressDetail: {
+      ...account.addressDetail,
+      displayAddress: address,
+      baseAddress: address,
+      allowEmptyAddress: false,
+    },
+  })
+  const query = { networkId, accountId: 'a', mergeDeriveAssetsEnabled: merged }
+  expect(await serviceSetting.checkInscriptionProtectionEnabled(query)).toBe(expected)
+  expect(await serviceSetting.checkInscriptionProtectionEnabled({ ...query, accountId: undefined })).toBe(
+    false,
+  )
+})
+
+it.each([
+  ['hd-1', false],
+  ['hw-1', false],
+  ['watching', true],
+])('an installation that already has the wallet %s gets fresh addresses: %s', async (id, expected) => {
+  const { backgroundApi, serviceSetting } = setUp()
+  const { localDb, simpleDb } = backgroundApi
+  const [wallet] = (await localDb.getAllWallets()).wallets
+  const wallets = wallet ? [{ ...wallet, id }] : []
+  // The start of the background looks, too.
+  await vi.waitUntil(async () => (await simpleDb.appStatus.getRawData())?.btcFreshAddressSettingMigrated)
+  await simpleDb.appStatus.setRawData({})
+  vi.spyOn(localDb, 'getAllWallets').mockResolvedValue({ wallets })
+  await serviceSetting.migrateBTCFreshAddressSetting()
+  expect(await serviceSetting.getEnableBTCFreshAddress()).toBe(expected)
+
+  await serviceSetting.setEnableBTCFreshAddress(true)
+  await serviceSetting.migrateBTCFreshAddressSetting()
+  expect(await serviceSetting.getEnableBTCFreshAddress()).toBe(true)
+})
+
+it('asks for exchange rates once for all who need them, and again after a failure', async () => {
+  const { serviceSetting, handle } = setUp()
+  handle.mockRejectedValueOnce(new Error('offline'))
+  await expect(serviceSetting.fetchCurrencyMap()).rejects.toThrow('offline')
+  const usd = { id: 'usd', unit: '$', value: '1' }
+  const maps = await Promise.all([serviceSetting.fetchCurrencyMap(), serviceSetting.fetchCurrencyMap()])
+  expect(maps).toEqual([{ usd }, { usd }])
+  expect(handle).toHaveBeenCalledTimes(2)
+  expect(await currencyPersistAtom.get()).toEqual({ currencyMap: { usd } })
+})
+
+it('keeps the known aggregate tokens when the server has none or is away', async () => {
+  const { backgroundApi, serviceSetting, handle } = setUp()
+  const { aggregateToken } = backgroundApi.simpleDb
+  const aggregateTokenConfigMap = { 'evm--1_': { commonSymbol: 'ETH' } }
+  const data = { aggregateTokenConfigMap, other: 1 }
+  handle.mockResolvedValueOnce({ status: 200, body: { code: 0, message: '', data } })
+  await serviceSetting.syncWalletConfig()
+  await serviceSetting.syncWalletConfig()
+  handle.mockRejectedValueOnce(new Error('offline'))
+  expect(await serviceSetting.fetchWalletConfig()).toBe(null)
+  expect(await aggregateToken.getRawData()).toEqual({ aggregateTokenConfigMap })
+})
+
+it('takes leaving the app for activity, and any input', async () => {
+  const appState = createMemoryAppState()
+  vi.spyOn(platform.appState, 'subscribe').mockImplementation(appState.subscribe)
+  const { serviceSetting } = setUp()
+  const readTime = async () => (await settingsLastActivityAtom.get()).time
+  const before = Date.now()
+  await settingsLastActivityAtom.set({ time: 0 })
+  appState.change('inactive')
+  expect(await readTime()).toBe(0)
+  appState.change('background')
+  await vi.waitUntil(readTime)
+  expect(await readTime()).toBeGreaterThanOrEqual(before)
+  await settingsLastActivityAtom.set({ time: 0 })
+  await serviceSetting.refreshLastActivity()
+  expect(await readTime()).toBeGreaterThanOrEqual(before)
+})
+
+it('answers with the language in effect', async () => {
+  const { serviceSetting } = setUp()
+  expect(await serviceSetting.getCurrentLocale()).toBe('en-US')
+  await serviceSetting.setLocale('de')
+  expect(await serviceSetting.getCurrentLocale()).toBe('de')
+})

@@ -1,0 +1,93 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { CustomTokens } from '@background/dbs/simple/customTokenRecords'
+import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { AccountTokenList, AccountTokenListPart } from '@shared/types/serverToken'
+import { getApiAccount } from '../history/getApiAccount'
+import { applyRiskChoices } from './applyRiskChoices'
+import type { RiskChoices } from './applyRiskChoices'
+import type { TokenListCache } from './createTokenListCache'
+
+export type AccountTokensQuery = {
+  accountId: string
+  networkId: string
+  dbAccount?: DBAccount
+  /** Tells the server what the list is for. */
+  flag?: string
+  // What was read before, to save one read an account.
+  customTokensRawData?: CustomTokens
+  riskChoices?: RiskChoices
+}
+
+const emptyPart: AccountTokenListPart = { data: [], map: {}, keys: '', fiatValue: '0' }
+
+/** The tokens of one account on one network with what they are worth, as the user wants to see them. */
+export async function fetchAccountTokens({
+  backgroundApi,
+  signal,
+  keepLists,
+  ...query
+}: AccountTokensQuery & {
+  backgroundApi: BackgroundApi
+  signal: AbortSignal
+  keepLists: TokenListCache['add']
+}): Promise<AccountTokenList> {
+  const { simpleDb, serviceToken } = backgroundApi
+  const { accountId, networkId, flag, customTokensRawData } = query
+  const account = await getApiAccount({ ...query, backgroundApi })
+  const { accountAddress, xpub } = account
+  if (!accountAddress && !xpub) {
+    const { request } = defaultLogger.token
+    request.fetchAccountTokenAccountAddressAndXpubBothEmpty({ params: query, accountAddress, xpub })
+    return { tokens: emptyPart, smallBalanceTokens: emptyPart, riskTokens: emptyPart }
+  }
+
+  const customQuery = { accountId, networkId, customTokensRawData }
+  const [customTokens, hiddenTokens, choices, vault] = await Promise.all([
+    simpleDb.customTokens.getCustomTokens(customQuery),
+    simpleDb.customTokens.getHiddenTokens(customQuery),
+    query.riskChoices ?? serviceToken.getRiskChoices({ networkId }),
+    vaultFactory.getVault({ accountId, networkId }),
+  ])
+  const reply = await vault.fetchTokenList({
+    accountId,
+    signal,
+    flag,
+    requestApiParams: {
+      ...account,
+      contractList: customTokens.map(({ address }) => address),
+      hiddenTokens: hiddenTokens.map(({ address }) => address),
+    },
+  })
+  const { mergeDeriveAssetsEnabled: mergeAssets } = await vault.getVaultSettings()
+  const own = (part: AccountTokenListPart): AccountTokenListPart => ({
+    ...part,
+    data: part.data.map((token) => ({ ...token, accountId, networkId, mergeAssets })),
+  })
+  const { tokens, smallBalanceTokens, riskTokens } = reply.data.data
+  const list = applyRiskChoices({
+    list: {
+      tokens: own(tokens),
+      smallBalanceTokens: own(smallBalanceTokens),
+      riskTokens: own(riskTokens),
+    },
+    choices,
+  })
+  keepLists({ account, lists: toStoredLists(list) })
+  return list
+}
+
+function toStoredLists({ tokens, smallBalanceTokens, riskTokens }: AccountTokenList): AccountTokenLists {
+  return {
+    tokenList: tokens.data,
+    smallBalanceTokenList: smallBalanceTokens.data,
+    riskyTokenList: riskTokens.data,
+    tokenListMap: { ...tokens.map, ...smallBalanceTokens.map, ...riskTokens.map },
+    tokenListValue: toDecimalOr(0, tokens.fiatValue)
+      .plus(toDecimalOr(0, smallBalanceTokens.fiatValue))
+      .toFixed(),
+  }
+}

@@ -1,0 +1,15 @@
+import type { FetchTokenDetailsParams } from '@chains/vaults/base/types'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { TokenRecord } from '@shared/types/serverToken'
+
+export type TokenSearch = Pick<
+  FetchTokenDetailsParams,
+  'accountId' | 'networkId' | 'contractList' | 'keywords' | 'signal'
+>
+
+/** All tokens of a network that fit, whether the account holds them or not. */
+export async function searchTokens(search: TokenSearch): Promise<(TokenRecord & { $key: string })[]> {
+  const vault = await vaultFactory.getChainOnlyVault(search)
+  const found = (await vault.fetchTokenDetails(search)).data.data
+  return found.map(({ info }) => ({ ...info, $key: info.uniqueKey ?? info.address }))
+}

@@ -1,0 +1,235 @@
+import { describe, expect, it } from 'vitest'
+import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { EWrappedType } from '@shared/enums/swap'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { createAccount, createVaultBackground } from '../base/testVault'
+import type { VaultBackground } from '../base/types'
+import { encodeApproval } from './transactions/encodeApproval'
+import { Vault } from './Vault'
+
+const networkId = presetNetworksMap.eth.id
+const account = createAccount()
+const from = '0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266'
+const to = '0x2222222222222222222222222222222222222222'
+const spender = '0x3333333333333333333333333333333333333333'
+const native: TokenInfo = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
+const dollar: TokenInfo = { address: to, symbol: 'USDX', name: 'Dollar', decimals: 6, isNative: false }
+
+function createVault({ tokens = [], ...services }: Partial<VaultBackground> & { tokens?: TokenInfo[] } = {}) {
+  const known = createVaultBackground()
+  return new Vault({
+    networkId,
+    accountId: account.id,
+    backgroundApi: {
+      ...known,
+      serviceAccount: { ...known.serviceAccount, getDBAccount: async () => account },
+      serviceToken: {
+        getToken: async ({ tokenIdOnNetwork }) =>
+          tokens.find(({ address }) => address === tokenIdOnNetwork) ?? null,
+      },
+      ...services,
+    },
+  })
+}
+
+const common = { feeDecimals: 9, feeSymbol: 'Gwei', nativeDecimals: 18, nativeSymbol: 'ETH' }
+const prices = { baseFeePerGas: '1', maxFeePerGas: '3', maxPriorityFeePerGas: '0' }
+const newerFee: FeeInfoUnit = { common, gasEIP1559: { ...prices, gasLimit: '21000' } }
+const olderFee: FeeInfoUnit = { common, gas: { gasPrice: '0.5', gasLimit: '21000' } }
+
+describe('numbers', () => {
+  const vault = createVault()
+  const transfer = (amount: string, tokenInfo = native) =>
+    vault.buildEncodedTx({ transfersInfo: [{ from, to, amount, tokenInfo }] })
+  const approve = (amount: string) =>
+    vault.buildEncodedTx({ approveInfo: { owner: from, spender, amount, tokenInfo: dollar } })
+  const wrap = (amount: string) =>
+    vault.buildEncodedTx({ wrappedInfo: { from, contract: to, amount, type: EWrappedType.DEPOSIT } })
+  const pay = (feeInfo: FeeInfoUnit) =>
+    vault.updateUnsignedTx({ unsignedTx: { encodedTx: { from, to, value: '0x0' } }, feeInfo })
+  const payPrice = (gasPrice: string) => pay({ common, gas: { gasPrice, gasLimit: '1' } })
+  const payMost = (maxFeePerGas: string) =>
+    pay({ common, gasEIP1559: { ...prices, maxFeePerGas, gasLimit: '1' } })
+  const limit = (gasLimit: string) => pay({ common, gas: { gasPrice: '1', gasLimit } })
+  const sendAll = (maxSendAmount: string) =>
+    vault.updateUnsignedTx({
+      unsignedTx: {
+        encodedTx: { from, to, value: '0x9' },
+        transfersInfo: [{ from, to, amount: '1', tokenInfo: native }],
+      },
+      nativeAmountInfo: { maxSendAmount },
+    })
+  const writers = {
+    transfer,
+    approve,
+    wrap,
+    payPrice,
+    payMost,
+    limit,
+    sendAll,
+    ofToken: (amount: string) => transfer(amount, dollar),
+  }
+
+  it.each(Object.entries(writers))('%s: only plain ones, and 0 is one', async (_name, write) => {
+    for (const number of ['abc', '-1', 'NaN', 'Infinity', '0x10', '1,5', '1 000']) {
+      await expect(write(number), number).rejects.toThrow()
+    }
+    await expect(write('0')).resolves.toBeDefined()
+  })
+
+  it('is signed to the last digit or not at all', async () => {
+    expect(await transfer('0.000000000000000001')).toMatchObject({ value: '0x1', data: '0x' })
+    await expect(transfer('0.0000000000000000001')).rejects.toThrow('More than 18 decimals')
+    await expect(approve('0.0000001')).rejects.toThrow('More than 6 decimals')
+    await expect(payPrice('0.0000000001')).rejects.toThrow()
+    // What a margin for the fee leaves over is no one's choice.
+    expect(await sendAll('0.0000000000000000019')).toMatchObject({ encodedTx: { value: '0x1' } })
+  })
+
+  it('refuses a payment whose value can’t be read', async () => {
+    const unsignedTx = { encodedTx: { from, to, value: '1.5' } }
+    await expect(vault.buildDecodedTx({ unsignedTx })).rejects.toThrow('value')
+  })
+})
+
+describe('changes before signing', () => {
+  it('has prices of one kind, a limit under both names and the nonce after the one before', async () => {
+    const vault = createVault()
+    const unsignedTx = await vault.buildUnsignedTx({ encodedTx: { from, to, gasPrice: '0x5' }, prevNonce: 0 })
+    expect(unsignedTx).toMatchObject({ nonce: 1, encodedTx: { nonce: 1 } })
+    expect(await vault.updateUnsignedTx({ unsignedTx, feeInfo: newerFee })).toBe(unsignedTx)
+    const rest = { from, to, nonce: 1, gas: '0x5208', gasLimit: '0x5208' }
+    const newerPrices = { maxFeePerGas: '0xb2d05e00', maxPriorityFeePerGas: '0x0' }
+    expect(unsignedTx.encodedTx).toEqual({ ...rest, ...newerPrices })
+    await vault.updateUnsignedTx({ unsignedTx, feeInfo: olderFee })
+    expect(unsignedTx.encodedTx).toEqual({ ...rest, gasPrice: '0x1dcd6500' })
+  })
+
+  it('lowers the value of a payment of all coins, and gives no other transaction any', async () => {
+    const vault = createVault()
+    const payment = { from, to, amount: '1', tokenInfo: native }
+    const update = async (
+      nativeAmountInfo: { amount?: string; maxSendAmount?: string },
+      encodedTx: EvmEncodedTx,
+      transfersInfo = [payment],
+    ) => {
+      const unsignedTx = { encodedTx, transfersInfo }
+      const updated = await vault.updateUnsignedTx({ unsignedTx, nativeAmountInfo })
+      return updated.encodedTx
+    }
+    const encodedTx = { from, to, value: '0x9' }
+    const all = { amount: '0', maxSendAmount: '0.000000000000000007' }
+    expect(await update(all, encodedTx)).toHaveProperty('value', '0x7')
+    expect(await update({ amount: '0' }, encodedTx)).toEqual(encodedTx)
+    expect(await update(all, encodedTx, [])).toEqual(encodedTx)
+    expect(await update(all, encodedTx, [{ ...payment, tokenInfo: dollar }])).toEqual(encodedTx)
+    const approval = { from, to: spender, value: '0x0' }
+    expect(await update(all, approval)).toEqual(approval)
+  })
+
+  it('signs the allowance that is shown, or fails', async () => {
+    const approveInfo: ApproveInfo = { owner: from, spender, amount: '', isMax: true, tokenInfo: dollar }
+    const tokenApproveInfo = { allowance: '1.5', isUnlimited: false }
+    const data = encodeApproval({ spender, amount: '1.5', decimals: 6 })
+    const vault = createVault()
+    const build = async () => ({ ...(await vault.buildUnsignedTx({ approveInfo })), approveInfo })
+
+    const lowered = await vault.updateUnsignedTx({ unsignedTx: await build(), tokenApproveInfo })
+    expect(lowered).toMatchObject({ encodedTx: { data }, approveInfo: { amount: '1.5', isMax: false } })
+
+    // From a dapp: the token is known to the token service or to nobody.
+    const ofDapp = await vault.buildUnsignedTx({ approveInfo })
+    const before = structuredClone(ofDapp)
+    await expect(vault.updateUnsignedTx({ unsignedTx: ofDapp, tokenApproveInfo })).rejects.toThrow(to)
+    expect(ofDapp).toEqual(before)
+    const knowing = createVault({ tokens: [dollar] })
+    expect(await knowing.updateUnsignedTx({ unsignedTx: ofDapp, tokenApproveInfo })).toMatchObject({
+      encodedTx: { data },
+    })
+
+    const unsignedTx = await build()
+    const unchanged = structuredClone(unsignedTx)
+    const failing = { common, gas: { gasPrice: 'x', gasLimit: '1' } }
+    const update = { unsignedTx, tokenApproveInfo, feeInfo: failing }
+    await expect(vault.updateUnsignedTx(update)).rejects.toThrow()
+    expect(unsignedTx).toEqual(unchanged)
+  })
+})
+
+describe('what a transaction is said to do', () => {
+  const decode = async (encodedTx: EvmEncodedTx, tokens: TokenInfo[] = []) => {
+    const unsignedTx = { encodedTx: { from, to, ...encodedTx } }
+    return (await createVault({ tokens }).buildDecodedTx({ unsignedTx, isToContract: true })).actions
+  }
+  const payment = { amount: '1.5', symbol: 'ETH', isNative: true, to }
+  const value = '0x14d1120d7b160000'
+
+  it('always names the coins that leave, whoever gets them and whatever is known of them', async () => {
+    expect(await decode({ value })).toMatchObject([{ assetTransfer: { sends: [payment] } }])
+    expect(await decode({ value, data: '0x12345678' })).toMatchObject([
+      { assetTransfer: { sends: [payment] } },
+    ])
+    expect(await decode({ data: '0x12345678' })).toMatchObject([{ type: EDecodedTxActionType.UNKNOWN }])
+
+    const data = encodeApproval({ spender, amount: '', decimals: 6, isUnlimited: true })
+    const actions = await decode({ value, data }, [dollar])
+    expect(actions).toHaveLength(2)
+    expect(actions).toMatchObject(
+      expect.arrayContaining([
+        expect.objectContaining({ type: EDecodedTxActionType.ASSET_TRANSFER }),
+        expect.objectContaining({ type: EDecodedTxActionType.TOKEN_APPROVE }),
+      ]),
+    )
+  })
+
+  it('shows the recipient as it was typed', async () => {
+    const vault = createVault({ tokens: [dollar] })
+    const typed = '0xAbCdEf0123456789aBcDeF0123456789abcdef01'
+    const transfersInfo = [{ from, to: typed.toLowerCase(), amount: '2', tokenInfo: dollar }]
+    const unsignedTx = await vault.buildUnsignedTx({ transfersInfo })
+    const decoded = await vault.buildDecodedTx({
+      unsignedTx,
+      transferPayload: { originalRecipient: typed },
+    })
+    expect(decoded).toMatchObject({ nonce: 0, status: EDecodedTxStatus.Pending, signer: from })
+    expect(decoded.actions[0]?.assetTransfer?.sends).toMatchObject([{ to: typed, amount: '2' }])
+  })
+})
+
+it('speeds up only what was really sent, and cancels in any case', async () => {
+  const encodedTx = { from, to, value: '0x1', data: '0x', nonce: 4, gas: '0x5208', gasPrice: '0x5' }
+  const decodedTx = {
+    ...(await createVault().buildDecodedTx({ unsignedTx: { encodedTx } })),
+    encodedTxEncrypted: 'encrypted',
+  }
+  const replace = (replaceType: EReplaceTxType, stored: object, pending = decodedTx) =>
+    createVault({
+      servicePassword: { decryptByInstanceId: async () => JSON.stringify(stored) },
+    }).buildReplaceEncodedTx({ decodedTx: pending, replaceType })
+  const { SpeedUp, Cancel } = EReplaceTxType
+
+  expect(await replace(SpeedUp, encodedTx)).toEqual(encodedTx)
+  const mismatch = 'Speedup failed. History transaction data not matched'
+  for (const stored of [{ ...encodedTx, to: spender }, { ...encodedTx, nonce: 3 }, {}]) {
+    await expect(replace(SpeedUp, stored)).rejects.toThrow(mismatch)
+  }
+  expect(await replace(Cancel, {})).toEqual({ ...encodedTx, to: from, value: '0x0' })
+  await expect(replace(Cancel, {}, { ...decodedTx, nonce: -1 })).rejects.toThrow('nonce is missing')
+})
+
+it('knows addresses in one letter case or with the right checksum', async () => {
+  const vault = createVault()
+  const valid = { isValid: true, displayAddress: from, normalizedAddress: from.toLowerCase() }
+  for (const text of [from, from.toLowerCase()]) expect(await vault.validateAddress(text)).toEqual(valid)
+  for (const text of ['', from.slice(2), from.slice(0, -1), from.replace('F', 'f'), 'name.eth']) {
+    expect(await vault.validateAddress(text)).toEqual({
+      isValid: false,
+      displayAddress: '',
+      normalizedAddress: '',
+    })
+  }
+})

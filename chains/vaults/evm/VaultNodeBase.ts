@@ -1,0 +1,101 @@
+import { KelvraError, KelvraInternalError } from '@shared/errors'
+import type { SignedTx } from '@shared/types/signedTx'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  FetchAccountDetailsParams,
+  FetchAccountHistoryDetailParams,
+  FetchFeeEstimateParams,
+  FetchTokenDetailsParams,
+  FetchTokenListParams,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientEvm } from './client/ClientEvm'
+import { EvmApiProvider } from './provider/EvmApiProvider'
+import { readEncodedTx } from './transactions/readEncodedTx'
+
+/** What goes to the network's node itself and not through the wallet server. */
+export abstract class VaultNodeBase extends VaultBase {
+  async getRpcClient(): Promise<EvmApiProvider> {
+    const { backgroundApi, networkId } = this
+    return new EvmApiProvider({ url: await this.getRpcUrl(), backgroundApi, networkId })
+  }
+
+  override async fetchAccountDetailsByRpc(params: FetchAccountDetailsParams) {
+    return (await this.getRpcClient()).getAccount(params)
+  }
+
+  override async fetchTokenListByRpc(params: FetchTokenListParams) {
+    return (await this.getRpcClient()).listAccountToken(params)
+  }
+
+  override async fetchTokenDetailsByRpc(params: FetchTokenDetailsParams) {
+    return (await this.getRpcClient()).queryAccountToken(params)
+  }
+
+  override async fetchAccountHistoryDetailByRpc(params: FetchAccountHistoryDetailParams) {
+    return (await this.getRpcClient()).getAccountHistoryDetail(params)
+  }
+
+  override async estimateFeeByRpc({ encodedTx }: FetchFeeEstimateParams) {
+    const client = await this.getRpcClient()
+    return client.estimateFee({ encodedTx: encodedTx == null ? undefined : readEncodedTx(encodedTx) })
+  }
+
+  override async proxyJsonRPCCall({
+    method,
+    params,
+  }: {
+    method: string
+    params?: unknown
+  }): Promise<unknown> {
+    const client = new ClientEvm(await this.getRpcUrl())
+    return client.call(method, Array.isArray(params) ? params : undefined)
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await new ClientEvm(rpc).broadcastTransaction(signedTx.rawTx) }
+  }
+
+  /** Asks the node that transactions are sent to. */
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    const { networkId, backgroundApi } = this
+    const request = { method: 'eth_getTransactionByHash', params: [txid] }
+    const customRpc = await backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(networkId)
+    if (customRpc?.enabled) return Boolean(await this.proxyJsonRPCCall(request))
+    const body = [{ route: 'rpc', params: request }]
+    const [transaction] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
+    return Boolean(transaction)
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const client = new ClientEvm(rpcUrl)
+    const { chainId } = await client.getChainId()
+    if (validateChainId && chainId !== Number(await this.getNetworkChainId())) {
+      throw new KelvraError('Invalid chainId')
+    }
+    const startedAt = performance.now()
+    const { bestBlockNumber } = await client.getInfo()
+    return { chainId, bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  }
+
+  override checkFeeSupportInfo({ rpcUrl }: { rpcUrl: string }): Promise<{ isEIP1559FeeEnabled: boolean }> {
+    return new ClientEvm(rpcUrl).checkEIP1559Support()
+  }
+
+  private async getRpcUrl(): Promise<string> {
+    const customRpc = await this.backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(this.networkId)
+    if (!customRpc?.rpc) throw new KelvraInternalError('No RPC url')
+    return customRpc.rpc
+  }
+}

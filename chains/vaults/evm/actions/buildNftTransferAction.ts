@@ -1,0 +1,35 @@
+import type { TransactionDescription } from 'ethers'
+import type { DecodedTxAction } from '@shared/types/decodedTx'
+import { EErc721TxDescriptionName } from '../decoder/txDescriptionNames'
+import type { ActionContext } from './ActionContext'
+import { buildTransferAction } from './buildTransferAction'
+import { getShownRecipient } from './getShownRecipient'
+
+/** Both standards call it alike. Nothing for other functions and for NFTs that nobody knows. */
+export async function buildNftTransferAction({
+  context,
+  call,
+}: {
+  context: ActionContext
+  call: TransactionDescription
+}): Promise<DecodedTxAction | undefined> {
+  if (call.name !== EErc721TxDescriptionName.SafeTransferFrom) return undefined
+  const [from = '', to = '', nftId = ''] = call.args.map(String)
+  const nft = await context.getNFT({ collectionAddress: context.tx.to, nftId })
+  if (!nft) return undefined
+  const { name = '', image = '' } = nft.metadata ?? {}
+  return buildTransferAction({
+    context,
+    transfer: {
+      from,
+      to: getShownRecipient({ context, to }),
+      tokenIdOnNetwork: nftId,
+      amount: call.fragment.inputs.length === 5 ? String(call.args[3]) : '1',
+      name,
+      icon: image,
+      symbol: name,
+      isNFT: true,
+      NFTType: nft.collectionType,
+    },
+  })
+}

@@ -1,0 +1,51 @@
+import { hashTypedDataParts } from '@chains/core/evm/hashTypedData'
+import { readTypedData } from '@chains/core/evm/readTypedData'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { KelvraLocalError } from '@shared/errors'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import type { HardwareSdk } from '../../base/types'
+import { getPersonalMessageHex } from './getPersonalMessageHex'
+import { readDeviceMessageSignature } from './readDeviceMessageSignature'
+
+/** Devices sign what they can show: no bare hashes, and no typed data of the first version. */
+export async function hardwareEvmSignMessage({
+  sdk,
+  path,
+  chainId,
+  unsignedMsg,
+  signerAddress,
+  deviceParams: { dbDevice, deviceCommonParams },
+}: {
+  sdk: HardwareSdk
+  path: string
+  chainId: number
+  unsignedMsg: UnsignedMessage
+  signerAddress: string
+  deviceParams: DeviceParams
+}): Promise<string> {
+  const { connectId, deviceId } = dbDevice
+  const { type, message } = unsignedMsg
+  const common = { ...deviceCommonParams, path, chainId }
+  const { PERSONAL_SIGN, TYPED_DATA_V3, TYPED_DATA_V4 } = EMessageTypesEth
+
+  const ask = () => {
+    if (type === PERSONAL_SIGN) {
+      return sdk.evmSignMessage(connectId, deviceId, {
+        ...common,
+        messageHex: getPersonalMessageHex(message),
+      })
+    }
+    const data = readTypedData(message)
+    const metamaskV4Compat = type === TYPED_DATA_V4
+    // For devices that can't take the whole structure.
+    const hashes = hashTypedDataParts({ ...data, version: metamaskV4Compat ? 4 : 3 })
+    return sdk.evmSignTypedData(connectId, deviceId, { ...common, ...hashes, metamaskV4Compat, data })
+  }
+  if (type !== PERSONAL_SIGN && type !== TYPED_DATA_V3 && type !== TYPED_DATA_V4) {
+    throw new KelvraLocalError(`Unsupported message type: ${type}`)
+  }
+  const { signature } = await convertDeviceResponse(ask)
+  return readDeviceMessageSignature({ unsignedMsg, signature, signerAddress })
+}

@@ -1,0 +1,63 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { appLocale } from '@shared/locale/appLocale'
+import { Input } from '../input/Input'
+import { Portal } from '../portal/Portal'
+import { Dialog } from './Dialog'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <Portal.Container name={Portal.Constant.FULL_WINDOW_OVERLAY_PORTAL} />
+    </RawIntlProvider>,
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+test('a dialog may be closed before it is drawn; its end is told once, when it is gone', async () => {
+  const onClose = vi.fn()
+  const dialog = Dialog.show({ title: 'Wait', onClose })
+  void dialog.close('first')
+  void dialog.close('second')
+  await pass(20)
+  expect([dialog.isExist(), onClose.mock.calls.length]).toEqual([true, 0])
+  await pass(310)
+  expect(onClose.mock.calls).toEqual([['first']])
+  expect([dialog.isExist(), screen.queryByText('Wait')]).toEqual([false, null])
+})
+
+test('the content may bring its own footer, whose button follows the form', async () => {
+  const onConfirm = vi.fn()
+  await act(async () => {
+    Dialog.show({
+      onConfirmText: 'Unused',
+      renderContent: (
+        <Dialog.Form formProps={{ defaultValues: { word: '' } }}>
+          <Dialog.FormField name="word" label="Word">
+            <Input />
+          </Dialog.FormField>
+          <Dialog.Footer
+            showCancelButton={false}
+            onConfirmText="Send"
+            onConfirm={({ getForm }) => onConfirm(getForm()?.getValues())}
+            confirmButtonProps={{ disabledOn: ({ getForm }) => getForm()?.getValues('word') !== 'yes' }}
+          />
+        </Dialog.Form>
+      ),
+    })
+  })
+  const press = () => act(async () => void fireEvent.click(screen.getByText('Send')))
+  expect([screen.queryByText('Unused'), screen.queryByText('Cancel')]).toEqual([null, null])
+  await press()
+  fireEvent.change(screen.getByLabelText('Word'), { target: { value: 'yes' } })
+  await press()
+  expect(onConfirm.mock.calls).toEqual([[{ word: 'yes' }]])
+  await pass(700)
+})

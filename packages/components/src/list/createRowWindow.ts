@@ -1,0 +1,131 @@
+import { startTransition } from 'react'
+import { flushSync } from 'react-dom'
+import { createRowSizes, type RowRange } from './createRowSizes'
+import { scrollerOf } from './scrollerOf'
+import { visiblePartOf, type Part } from './visiblePartOf'
+
+/** The rows that are drawn, and the space that stands for those before and after them. */
+export type DrawnRows = RowRange & { before: number; after: number }
+
+export type RowTarget = {
+  row: number
+  animated?: boolean
+  /** Points that stay free above the row. */
+  viewOffset?: number
+  /** Where the row goes: 0 for the top of what is seen, 1 for its bottom. */
+  viewPosition?: number
+}
+
+type Committed = {
+  element: HTMLElement | null
+  count: number
+  drawn: DrawnRows
+  /** Told at each look how far the last row lies below what is seen, in heights of that. */
+  onLook?: (heightsToEnd: number) => void
+}
+
+const measureRows = (box: Element) =>
+  [...box.querySelectorAll<HTMLElement>(':scope > [data-row]')].map((element) => ({
+    row: Number(element.dataset.row),
+    size: Number.parseFloat(getComputedStyle(element).height),
+  }))
+
+const widen = ({ from, to }: Part, by: number): Part => ({ from: from - by, to: to + by })
+const covers = (outer: RowRange, inner: RowRange) => outer.first <= inner.first && outer.end >= inner.end
+
+/**
+ * Decides which rows of a list are drawn, whichever box scrolls it. After a jump the rows in sight are there before
+ * the next frame; the screens above and below follow when there is time.
+ */
+export function createRowWindow({ estimate, draw }: { estimate: number; draw: (rows: DrawnRows) => void }) {
+  const sizes = createRowSizes(estimate)
+  let committed: Committed | undefined
+  let target: RowTarget | undefined
+
+  const place = ({ first, end }: RowRange, count: number): DrawnRows => ({
+    first,
+    end,
+    before: sizes.startOf(first),
+    after: sizes.startOf(count) - sizes.startOf(end),
+  })
+
+  function wayTo(element: Element, { row, viewOffset = 0, viewPosition = 0 }: RowTarget): number {
+    const { from, to } = visiblePartOf(element)
+    const freeSpace = to - from - sizes.sizeOf(row)
+    return sizes.startOf(row) - viewOffset - freeSpace * viewPosition - from
+  }
+
+  /** The way to a row that was never measured is a guess: it is corrected as soon as the rows there are drawn. */
+  function approachTarget(element: Element) {
+    if (!target) return
+    const scroller = scrollerOf(element)
+    const before = scroller.scrollTop
+    scroller.scrollTop += wayTo(element, target)
+    if (Math.abs(scroller.scrollTop - before) < 1) target = undefined
+  }
+
+  function look(drawAtOnce: (change: () => void) => void = (change) => change()) {
+    if (!committed?.element?.checkVisibility?.({ visibilityProperty: true })) return
+    const { element, count, drawn, onLook } = committed
+    sizes.setCount(count)
+    sizes.measure(measureRows(element))
+    approachTarget(element)
+
+    const part = visiblePartOf(element)
+    const height = part.to - part.from
+    const isSeen = height > 0 && part.to > 0
+    if (isSeen) onLook?.((sizes.startOf(count) - part.to) / height)
+    const now = { first: drawn.first, end: Math.min(drawn.end, count) }
+    const rowsWith = (heightsAround: number) => sizes.rowsWithin(widen(part, height * heightsAround))
+
+    if (isSeen && !covers(now, rowsWith(0))) {
+      drawAtOnce(() => draw(place(rowsWith(0.25), count)))
+    } else if (isSeen && !covers(now, rowsWith(0.5))) {
+      startTransition(() => draw(place(rowsWith(1), count)))
+    } else {
+      const next = place(now, count)
+      if (next.before !== drawn.before || next.after !== drawn.after) draw(next)
+    }
+  }
+
+  return {
+    sizeOf: sizes.sizeOf,
+    /** Takes what was just drawn, and draws more before it is seen if that was too little. */
+    commit: (next: Committed) => {
+      committed = next
+      look()
+    },
+    watch: () => {
+      const element = committed?.element
+      if (!element) return undefined
+      const watch = new AbortController()
+      const onScroll = ({ target: scrolled }: Event) => {
+        if (scrolled instanceof Node && scrolled.contains(element)) look(flushSync)
+      }
+      document.addEventListener('scroll', onScroll, { capture: true, passive: true, signal: watch.signal })
+      // The rows also move when something above them grows, and with it one of the boxes around them.
+      const resizes = new ResizeObserver(() => look())
+      const scroller = scrollerOf(element)
+      for (let around: Element | null = element; around; around = around.parentElement) {
+        resizes.observe(around)
+        if (around === scroller) break
+      }
+      return () => {
+        watch.abort()
+        resizes.disconnect()
+      }
+    },
+    scrollToRow: ({ animated, ...next }: RowTarget) => {
+      const element = committed?.element
+      if (!element) return
+      const arrive = () => {
+        target = next
+        look()
+      }
+      if (!animated || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return arrive()
+      const scroller = scrollerOf(element)
+      scroller.addEventListener('scrollend', arrive, { once: true })
+      scroller.scrollBy({ top: wayTo(element, next), behavior: 'smooth' })
+    },
+  }
+}

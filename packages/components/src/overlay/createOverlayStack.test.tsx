@@ -1,0 +1,82 @@
+import { afterEach, expect, test } from 'vitest'
+import { createBackHandlers } from '@platform/ports/common/createBackHandlers'
+import { createOverlayStack } from './createOverlayStack'
+
+afterEach(() => document.body.replaceChildren())
+
+const addBox = (parent: Element = document.body) => {
+  const box = document.createElement('div')
+  box.tabIndex = -1
+  parent.append(box)
+  return box
+}
+
+function prepare() {
+  const backKey = createBackHandlers()
+  const stack = createOverlayStack({ backKey })
+  const open = ({
+    level = 1,
+    ...options
+  }: { level?: number; isModal?: boolean; isTransient?: boolean } = {}) => {
+    const root = addBox()
+    const panel = addBox(root)
+    const overlay = { root, panel, close: () => undefined as void }
+    const close = stack.open({
+      root,
+      panel,
+      level,
+      isModal: true,
+      isTransient: false,
+      ...options,
+      // Only the lock screen stands this high, and it has no way out.
+      onBack: () => level < 3 && overlay.close(),
+    })
+    overlay.close = close
+    return overlay
+  }
+  return { backKey, stack, open }
+}
+
+test('the lock screen covers all that is open, also what opens beneath it later, and holds', () => {
+  const { backKey, stack, open } = prepare()
+  const pages = addBox()
+  stack.addLayer({ element: pages, level: 0 })
+  const dialog = open()
+  const lock = open({ level: 3 })
+  const late = open()
+
+  expect(document.activeElement).toBe(lock.panel)
+  expect([pages, dialog.root, late.root, lock.root].map((box) => box.inert)).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ])
+  expect(backKey.press()).toBe(true)
+  lock.close()
+  expect([pages, dialog.root, late.root].map((box) => box.inert)).toEqual([true, true, false])
+  backKey.press()
+  backKey.press()
+  expect(pages.inert).toBe(false)
+  expect(backKey.isEmpty()).toBe(true)
+})
+
+test('the focus returns past an overlay that closed before the one it had opened', () => {
+  const { open } = prepare()
+  const button = addBox()
+  button.focus()
+  const menu = open()
+  const dialog = open()
+  menu.close()
+  expect(document.activeElement).toBe(dialog.panel)
+  dialog.close()
+  expect(document.activeElement).toBe(button)
+})
+
+test('another page takes the menus away and leaves the dialogs', () => {
+  const { stack, open } = prepare()
+  const dialog = open()
+  open({ isTransient: true })
+  stack.closeTransient()
+  expect(document.activeElement).toBe(dialog.panel)
+})

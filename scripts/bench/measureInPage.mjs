@@ -1,0 +1,49 @@
+// Builds a small page of its own, opens it in Chromium at a phone's size and answers what it measured, which the page
+// writes into its title.
+import { createServer } from 'node:http'
+import { readFile, mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { chromium } from 'playwright-core'
+import { build, loadConfigFromFile } from 'vite'
+
+const configFile = fileURLToPath(new URL('../../vite.config.ts', import.meta.url))
+const types = { html: 'text/html', js: 'text/javascript', css: 'text/css' }
+
+/** `folder` stands beside this file. */
+export async function measureInPage(folder) {
+  const outDir = await mkdtemp(join(tmpdir(), `${folder}-`))
+  const loaded = await loadConfigFromFile({ command: 'build', mode: 'production' }, configFile)
+  const { resolve, define } = loaded.config
+  await build({
+    configFile: false,
+    root: fileURLToPath(new URL(folder, import.meta.url)),
+    resolve,
+    define,
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true },
+  })
+
+  const server = createServer(async (request, response) => {
+    const path = request.url === '/' ? '/index.html' : request.url
+    const body = await readFile(join(outDir, path)).catch(() => undefined)
+    response
+      .writeHead(body ? 200 : 404, { 'content-type': types[path.split('.').at(-1)] ?? 'text/plain' })
+      .end(body)
+  })
+  await new Promise((done) => server.listen(0, '127.0.0.1', done))
+
+  const browser = await chromium.launch({ executablePath: process.env.CHROME ?? '/usr/bin/chromium' })
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    page.on('pageerror', (error) => console.error(error))
+    await page.goto(`http://127.0.0.1:${server.address().port}/`)
+    await page.waitForFunction(() => document.title.startsWith('{'), undefined, { timeout: 120_000 })
+    return JSON.parse(await page.title())
+  } finally {
+    await browser.close()
+    server.close()
+    await rm(outDir, { recursive: true })
+  }
+}

@@ -1,0 +1,173 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { closePhones, openPhone } from './support/openPhone'
+import { startGallery } from './support/startGallery'
+
+let gallery: Awaited<ReturnType<typeof startGallery>>
+beforeAll(async () => {
+  gallery = await startGallery()
+})
+afterAll(async () => {
+  await closePhones()
+  await gallery.stop()
+})
+
+const openStory = async (story: string, options: Partial<Parameters<typeof openPhone>[0]> = {}) => {
+  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light`, ...options })
+  await phone.page.getByRole('heading', { name: story }).waitFor()
+  return phone
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const focusedText = (page: Page) => page.evaluate(() => document.activeElement?.textContent)
+const back = (page: Page) => page.evaluate(() => history.back())
+
+/** The title of the dialog that can be reached. */
+const openTitle = (page: Page) =>
+  page.evaluate(() => {
+    const titles = [...document.querySelectorAll('[role=dialog] h2')]
+    return titles
+      .filter((title) => !title.closest('[inert]'))
+      .map((title) => title.textContent)
+      .join()
+  })
+
+test('the focus goes into a dialog, stays there and comes back', async () => {
+  const { page, errors, close } = await openStory('Dialogs')
+  await press(page, 'Nested')
+  const dialog = page.getByRole('dialog', { name: '#1' })
+  await dialog.waitFor()
+  for (let tab = 0; tab < 8; tab++) {
+    const isOutside = await page.evaluate(() => {
+      const focused = document.activeElement
+      return focused !== document.body && !focused?.closest('[role=dialog]')
+    })
+    expect(isOutside).toBe(false)
+    await page.keyboard.press('Tab')
+  }
+  await dialog.getByText('Close', { exact: true }).click()
+  expect(await focusedText(page)).toBe('Nested')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('Back and Escape close the topmost dialog only', async () => {
+  const { page, close } = await openStory('Dialogs')
+  await page.evaluate(() => history.pushState(null, '', `${location.href}#next`))
+  await press(page, 'Nested')
+  await press(page, 'New')
+  await press(page, 'New')
+  await expect.poll(() => openTitle(page)).toBe('#3')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => openTitle(page)).toBe('#2')
+  await back(page)
+  await expect.poll(() => openTitle(page)).toBe('#1')
+  expect(page.url()).toContain('#next')
+  await back(page)
+  await expect.poll(() => openTitle(page)).toBe('')
+  await back(page)
+  await expect.poll(() => page.url()).not.toContain('#next')
+  await close()
+})
+
+test('a dialog’s form is checked before it is confirmed', async () => {
+  const { page, close } = await openStory('Dialogs')
+  await press(page, 'Form')
+  await press(page, 'Clear')
+  await press(page, 'Save')
+  await page.getByText('Enter a name').waitFor()
+  // Clearing and a failed check both leave the focus in the field.
+  await page.keyboard.type('Savings')
+  await press(page, 'Save')
+  await page.getByText('Renamed to Savings').waitFor()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await close()
+})
+
+test('a toast never takes the focus', async () => {
+  const { page, close } = await openStory('Toasts')
+  await press(page, 'Error')
+  await page.getByRole('button', { name: 'Try again' }).waitFor()
+  expect(await focusedText(page)).toBe('Error')
+  await close()
+})
+
+test('with the keyboard open on a small phone, a form’s field and its buttons stay in sight', async () => {
+  const { page, close } = await openStory('Dialogs', { viewport: { width: 320, height: 568 } })
+  await press(page, 'Form')
+  await page.getByRole('textbox', { name: 'Name' }).fill('')
+  await press(page, 'Save')
+  await page.setViewportSize({ width: 320, height: 568 - 260 })
+  for (const name of ['Save', 'Cancel']) {
+    const box = await page.getByRole('button', { name, exact: true }).boundingBox()
+    expect(box && box.y + box.height).toBeLessThanOrEqual(308)
+  }
+  const seen = await page.getByRole('textbox', { name: 'Name' }).evaluate((field) => {
+    const { left, top, width, height } = field.getBoundingClientRect()
+    return [top + 4, top + height - 4].every((y) => document.elementFromPoint(left + width / 2, y) === field)
+  })
+  expect(seen).toBe(true)
+  await close()
+})
+
+test('presses in a menu never reach the row that opened it', async () => {
+  const { page, close } = await openStory('Overlays')
+  for (const choose of [() => press(page, 'Rename'), () => page.mouse.click(200, 100)]) {
+    await press(page, 'More')
+    await page.getByRole('dialog', { name: 'Row' }).waitFor()
+    await page.waitForTimeout(300)
+    await choose()
+    await page.getByRole('dialog', { name: 'Row' }).waitFor({ state: 'detached' })
+  }
+  await page.getByText('A row, pressed 0 times').waitFor()
+  await close()
+})
+
+test('a sheet is drawn away by its grip, and comes back when it is let go early', async () => {
+  const { page, close } = await openStory('Overlays')
+  await press(page, 'Popover')
+  const sheet = page.getByRole('dialog', { name: 'Network fee' })
+  await page.waitForTimeout(300)
+  const draw = async (distance: number) => {
+    const grip = await page.getByTestId('sheet-grip').boundingBox()
+    if (!grip) throw new Error('The sheet has no grip')
+    await page.mouse.move(grip.x + grip.width / 2, grip.y + 8)
+    await page.mouse.down()
+    await page.mouse.move(grip.x + grip.width / 2, grip.y + 8 + distance, { steps: 8 })
+    await page.waitForTimeout(50)
+    await page.mouse.up()
+  }
+  await draw(30)
+  await page.waitForTimeout(400)
+  expect(await sheet.isVisible()).toBe(true)
+  await draw(200)
+  await sheet.waitFor({ state: 'detached' })
+  await close()
+})
+
+test('everything that is pressed is at least 44 points high and wide, or takes presses around it', async () => {
+  for (const story of ['Dialogs', 'Forms', 'Inputs', 'Notices', 'Overlays', 'Toasts']) {
+    const { page, close } = await openStory(story)
+    const small = await page.evaluate(() =>
+      [...document.querySelectorAll('.kit-pressable, input, textarea')]
+        .filter(
+          (element) =>
+            element.checkVisibility() && !element.matches('[tabindex="-1"], [role=link], [aria-disabled=true]'),
+        )
+        .flatMap((element) => {
+          const { width, height } = element.getBoundingClientRect()
+          const around = getComputedStyle(element, '::after')
+          const extra = (sides: string[]) =>
+            around.position === 'absolute'
+              ? sides.reduce((sum, side) => sum - parseFloat(around.getPropertyValue(side)), 0)
+              : 0
+          const target = [width + extra(['left', 'right']), height + extra(['top', 'bottom'])]
+          return target.some((side) => side < 44)
+            ? [`${element.textContent || element.getAttribute('aria-label')} ${target}`]
+            : []
+        }),
+    )
+    expect(small, story).toEqual([])
+    await close()
+  }
+})
