@@ -1,6 +1,6 @@
 import './start/startBackground'
-import { FirstScreen } from './FirstScreen'
+import { KitProvider } from '@kit/provider/KitProvider'
 import { SentryErrorBoundaryFallback } from './SentryErrorBoundaryFallback'
 import { withSentryHOC } from './start/withSentryHOC'
 
-export const RootComponent = withSentryHOC(FirstScreen, SentryErrorBoundaryFallback)
+export const RootComponent = withSentryHOC(KitProvider, SentryErrorBoundaryFallback)

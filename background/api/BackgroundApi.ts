@@ -31,6 +31,7 @@ import { ServiceSignature } from '../services/signature/ServiceSignature'
 import { ServiceSignatureConfirm } from '../services/send/ServiceSignatureConfirm'
 import { ServiceSpotlight } from '../services/app/ServiceSpotlight'
 import { ServiceToken } from '../services/token/ServiceToken'
+import { ServiceTransaction } from '../services/history/ServiceTransaction'
 import { ServiceValidator } from '../services/lookup/ServiceValidator'
 import { ServiceWalletStatus } from '../services/onboarding/ServiceWalletStatus'
 import { BackgroundApiBase } from './BackgroundApiBase'
@@ -312,7 +313,7 @@ export class BackgroundApi extends BackgroundApiBase {
   }
 
   get serviceTransaction() {
-    return notBuilt.serviceTransaction
+    return this.service(ServiceTransaction)
   }
 
   get serviceUniversalSearch() {

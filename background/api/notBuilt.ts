@@ -200,7 +200,6 @@ export const notBuilt = {
   serviceSwap: {
     cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},
   },
-  serviceTransaction: {},
   serviceUniversalSearch: {},
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,

@@ -3,6 +3,7 @@ import { createArchive } from '../ports/common/createArchive'
 import { createFiles } from '../ports/common/createFiles'
 import { createLogFiles } from '../ports/common/createLogFiles'
 import type { Platform } from '../ports/index'
+import { createAppExit } from './appExit'
 import { createAppState } from './appState'
 import { createBackKey } from './backKey'
 import { createClipboard } from './clipboard'
@@ -12,9 +13,11 @@ import { createHaptics } from './haptics'
 import { createImages } from './images'
 import { createKeepAwake } from './keepAwake'
 import { createKeyValueStorage } from './keyValueStorage'
+import { createLaunchScreen } from './launchScreen'
 import { createBrowserLinks } from './links'
 import { createLocale } from './locale'
 import { objectDatabase } from './objectDatabase'
+import { createPhotos } from './photos'
 import { createPromiseErrors } from './promiseErrors'
 import { createBrowserReachability } from './reachability'
 import { createBrowserRequests } from './requests'
@@ -31,6 +34,7 @@ export function createBrowserPlatform(): Platform {
   const requests = createBrowserRequests()
   return {
     ...absentFacilities,
+    appExit: createAppExit(),
     appRestart: { restart: () => window.location.reload() },
     appState,
     archive: createArchive({ files }),
@@ -42,10 +46,12 @@ export function createBrowserPlatform(): Platform {
     images: createImages(),
     keepAwake: createKeepAwake({ appState }),
     keyValueStorage: createKeyValueStorage(),
+    launchScreen: createLaunchScreen(),
     links: createBrowserLinks(),
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
     objectDatabase,
+    photos: createPhotos(),
     promiseErrors: createPromiseErrors(),
     reachability: createBrowserReachability({ requests }),
     requests,

@@ -39,6 +39,7 @@ export function createMemoryPlatform() {
   const files = createFiles({ table: createMemoryFileTable() })
   return {
     ...absentFacilities,
+    appExit: { hold: () => nothing, leave: nothing },
     appRestart: { restart: nothing },
     appState,
     archive: createArchive({ files }),
@@ -50,10 +51,12 @@ export function createMemoryPlatform() {
     images: createMemoryImages(),
     keepAwake: { isSupported: false, hold: () => nothing },
     keyValueStorage: createMemoryKeyValueStorage(),
+    launchScreen: { hold: nothing, hide: nothing },
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },
     logFiles: createLogFiles({ files, appState }),
     objectDatabase: createObjectDatabase(),
+    photos: { pick: async () => undefined },
     promiseErrors: createMemoryPromiseErrors(),
     reachability: createMemoryReachability(),
     requests: createMemoryRequests(),

@@ -1,3 +1,4 @@
+import type { AppExit } from './appExit'
 import type { AppRestart } from './appRestart'
 import type { AppState } from './appState'
 import type { Archive } from './archive'
@@ -13,12 +14,14 @@ import type { Haptics } from './haptics'
 import type { Images } from './images'
 import type { KeepAwake } from './keepAwake'
 import type { KeyValueStorage } from './keyValueStorage'
+import type { LaunchScreen } from './launchScreen'
 import type { Links } from './links'
 import type { Locale } from './locale'
 import type { LogFiles } from './logFiles'
 import type { Nfc } from './nfc'
 import type { ObjectDatabasePort } from './objectDatabase'
 import type { PackageInstaller } from './packageInstaller'
+import type { Photos } from './photos'
 import type { PromiseErrors } from './promiseErrors'
 import type { Push } from './push'
 import type { Reachability } from './reachability'
@@ -30,6 +33,7 @@ import type { SystemBars } from './systemBars'
 
 /** Everything that the app asks of the phone it runs on. */
 export type Platform = {
+  appExit: AppExit
   appRestart: AppRestart
   appState: AppState
   archive: Archive
@@ -45,12 +49,14 @@ export type Platform = {
   images: Images
   keepAwake: KeepAwake
   keyValueStorage: KeyValueStorage
+  launchScreen: LaunchScreen
   links: Links
   locale: Locale
   logFiles: LogFiles
   nfc: Nfc
   objectDatabase: ObjectDatabasePort
   packageInstaller: PackageInstaller
+  photos: Photos
   promiseErrors: PromiseErrors
   push: Push
   reachability: Reachability

@@ -3,6 +3,7 @@ import { platform } from '@platform/index'
 import { createTestBackground } from '@background/api/createTestBackground'
 import {
   ESpotlightTour,
+  passwordAtom,
   passwordPersistAtom,
   settingsValuePersistAtom,
   spotlightPersistAtom,
@@ -16,6 +17,7 @@ import { appStorage } from '@shared/storage/appStorage'
 afterEach(async () => {
   vi.restoreAllMocks()
   appResetState.endResetting()
+  await passwordAtom.set(JOTAI_RESET)
   await passwordPersistAtom.set(JOTAI_RESET)
   await spotlightPersistAtom.set(JOTAI_RESET)
   await settingsValuePersistAtom.set(JOTAI_RESET)
@@ -24,7 +26,7 @@ afterEach(async () => {
 function setUp() {
   const restart = vi.spyOn(platform.appRestart, 'restart')
   const { backgroundApi } = createTestBackground()
-  return { ...backgroundApi, backgroundApi, restart }
+  return { backgroundApi, restart }
 }
 
 it('erases all that is stored, and nothing that comes late survives', async () => {
@@ -39,8 +41,8 @@ it('erases all that is stored, and nothing that comes late survives', async () =
   appStorage.syncStorage.set('a', 1)
 
   // The app still runs for a moment after it was told to start anew.
-  const writeLate = () => settingsValuePersistAtom.set(({ hideValue }) => ({ hideValue: !hideValue }))
-  const late: Promise<void>[] = []
+  const writeLate = async () => settingsValuePersistAtom.set(({ hideValue }) => ({ hideValue: !hideValue }))
+  const late: Promise<unknown>[] = []
   restart.mockImplementation(() => void late.push(writeLate()))
   const resetting = serviceApp.resetApp()
   await writeLate()
@@ -58,7 +60,8 @@ it('erases all that is stored, and nothing that comes late survives', async () =
 })
 
 it('erases nothing when the wallets stay, and goes on', async () => {
-  const { localDb, serviceApp, restart } = setUp()
+  const { backgroundApi, restart } = setUp()
+  const { localDb, serviceApp } = backgroundApi
   await settingsValuePersistAtom.set({ hideValue: true })
   vi.spyOn(localDb, 'reset').mockRejectedValue(new Error('Open in another tab'))
   await expect(serviceApp.resetApp()).rejects.toThrow('Open in another tab')
@@ -68,20 +71,21 @@ it('erases nothing when the wallets stay, and goes on', async () => {
 })
 
 it('tells whether the app is locked, and announces the unlocking', async () => {
-  const { serviceApp, servicePassword } = setUp()
+  const { serviceApp, servicePassword } = setUp().backgroundApi
   await servicePassword.restorePasswordStatus()
   await servicePassword.setPasswordSetStatus(true)
   await servicePassword.lockApp()
   expect(await serviceApp.isAppLocked()).toBe(true)
   const unlocked = vi.fn()
-  appEventBus.once(EAppEventBusNames.UnlockApp, unlocked)
+  appEventBus.on(EAppEventBusNames.UnlockApp, unlocked)
   await servicePassword.unLockApp()
+  appEventBus.off(EAppEventBusNames.UnlockApp, unlocked)
   expect(await serviceApp.isAppLocked()).toBe(false)
   expect(unlocked).toHaveBeenCalledOnce()
 })
 
 it('counts launches and what was seen', async () => {
-  const { serviceApp, serviceSpotlight } = setUp()
+  const { serviceApp, serviceSpotlight } = setUp().backgroundApi
   expect(await serviceApp.getLaunchTimesLastReset()).toBe(0)
   await Promise.all([serviceApp.updateLaunchTimes(), serviceApp.updateLaunchTimes()])
   expect(await serviceApp.getLaunchTimesLastReset()).toBe(2)

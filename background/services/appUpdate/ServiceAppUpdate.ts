@@ -65,8 +65,8 @@ export class ServiceAppUpdate extends ServiceBase {
 
   async fetchConfig(): Promise<UpdateOffer> {
     const client = await this.getClient(EServiceEndpointEnum.Utility)
-    const reply = await client.get<ServerApiEnvelope<UpdateOffer>>(serverCalls.fetchAppUpdate.path)
-    return reply.data.data
+    const reply = await client.get<ServerApiEnvelope<UpdateOffer | null>>(serverCalls.fetchAppUpdate.path)
+    return reply.data.data ?? {}
   }
 
   /** Nothing when there is none for this version. */

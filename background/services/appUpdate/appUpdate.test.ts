@@ -41,8 +41,13 @@ describe('looking for updates', () => {
     const { service } = await setUp()
     const { version: previousAppVersion } = platformEnv
     expect(await service.fetchAppUpdateInfo()).toMatchObject({
-      ...{ latestVersion: '99.0.0', status: notify, updateStrategy: EUpdateStrategy.force, fileSize: 5 },
-      ...{ summary: '', updateAt: Date.now(), previousAppVersion },
+      latestVersion: '99.0.0',
+      status: notify,
+      updateStrategy: EUpdateStrategy.force,
+      fileSize: 5,
+      summary: '',
+      updateAt: Date.now(),
+      previousAppVersion,
     })
     await service.downloadPackageFailed({})
     expect(await service.fetchAppUpdateInfo(true)).toMatchObject({

@@ -6,10 +6,15 @@ import { ServiceBase } from '../../api/ServiceBase'
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {
-    const { serviceAccount, serviceAppUpdate, servicePassword, serviceSetting } = this.backgroundApi
+    const { serviceAccount, serviceAppUpdate, serviceHistory, servicePassword, serviceSetting } =
+      this.backgroundApi
     void servicePassword.init()
     void serviceSetting.init()
     void serviceAppUpdate.init()
+    serviceHistory.followPendingTxs()
+    void runAndLogFailure('The history settings could not be migrated', () =>
+      serviceHistory.migrateFilterScamHistorySetting(),
+    )
     void runAndLogFailure('Wallets could not be migrated', async () => {
       await serviceAccount.migrateHdWalletsBackedUpStatus()
       await serviceAccount.migrateHardwareLtcXPub()

@@ -13,6 +13,7 @@ export async function checkIsAnyPending(backgroundApi: BackgroundApi): Promise<b
 }
 
 export async function checkAllPendingTxs(backgroundApi: BackgroundApi): Promise<void> {
+  await backgroundApi.serviceSend.settleUnansweredSends()
   const pendingTxs = await readAllPendingTxs(backgroundApi)
   const checkedTxs = await checkPendingTxs({ backgroundApi, pendingTxs })
   await backgroundApi.serviceHistory.batchUpdateLocalHistoryTxs(await buildHistoryNews({ checkedTxs }))

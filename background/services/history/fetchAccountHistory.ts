@@ -20,7 +20,7 @@ export async function fetchAccountHistory({
   backgroundApi,
   ...query
 }: AccountHistoryQuery & { backgroundApi: BackgroundApi }): Promise<HistoryPage> {
-  const { serviceHistory, simpleDb } = backgroundApi
+  const { serviceHistory, serviceSend, simpleDb } = backgroundApi
   const { accountId, networkId, tokenIdOnNetwork } = query
   const accounts = await getHistoryAccounts({ ...query, backgroundApi })
   const fetchPage = async () =>
@@ -29,6 +29,7 @@ export async function fetchAccountHistory({
       ...(await getApiAccount({ backgroundApi, accountId, networkId })),
       allNetworkAccounts: networkHelpers.isAllNetwork(query) ? accounts : undefined,
     })
+  await serviceSend.settleUnansweredSends()
   const pendingTxs = await simpleDb.localHistory.getAccountsLocalHistoryPendingTxs(accounts)
   const [page, checkedTxs] = await Promise.all([fetchPage(), checkPendingTxs({ backgroundApi, pendingTxs })])
 

@@ -34,6 +34,7 @@ export function settlePendingTx({
       totalFeeInNative: gasFee ?? totalFeeInNative,
       totalFeeFiatValue: gasFeeFiatValue ?? totalFeeFiatValue,
       isFinal: true,
+      isSending: undefined,
     },
   }
 }

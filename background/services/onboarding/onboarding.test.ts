@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
+import { buildSingletonWalletRecord } from '@background/dbs/local/wallets/buildSingletonWalletRecord'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
@@ -9,11 +10,23 @@ import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 const { Account, IndexedAccount, Wallet } = ELocalDBStoreNames
 
 const buildAccount = (id: string, indexedAccountId?: string): DBAccount => ({
-  ...{ id, indexedAccountId, name: '', type: EDBAccountType.SIMPLE, path: '', coinType: '60', impl: 'evm' },
-  ...{ pub: '', address: '', addresses: {} },
+  id,
+  indexedAccountId,
+  name: '',
+  type: EDBAccountType.SIMPLE,
+  path: '',
+  coinType: '60',
+  impl: 'evm',
+  pub: '',
+  address: '',
+  addresses: {},
 })
 const buildIndexedAccount = (walletId: string, index: number): DBIndexedAccount => ({
-  ...{ id: `${walletId}--${index}`, walletId, index, name: '', idHash: '', associatedDevice: '' },
+  id: `${walletId}--${index}`,
+  walletId,
+  index,
+  name: '',
+  idHash: '',
 })
 
 function setUp() {
@@ -29,7 +42,9 @@ function setUp() {
     accounts?: DBAccount[]
   }) =>
     localDb.withTransaction(EIndexedDBBucketNames.account, (tx) => {
-      wallets.forEach((id) => tx.add({ store: Wallet, record: { id, name: id, type: 'hd' } }))
+      wallets.forEach((id) =>
+        tx.add({ store: Wallet, record: { ...buildSingletonWalletRecord({ walletId: 'hd' }), id } }),
+      )
       indexed.forEach((record) => tx.add({ store: IndexedAccount, record }))
       accounts.forEach((record) => tx.add({ store: Account, record }))
     })

@@ -1,4 +1,8 @@
-import type { BuildUnsignedTxParams, UpdateUnsignedTxParams } from '@chains/vaults/base/types'
+import type {
+  BroadcastTransactionParams,
+  BuildUnsignedTxParams,
+  UpdateUnsignedTxParams,
+} from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -105,6 +109,14 @@ export class ServiceSend extends ServiceBase {
   @backgroundMethod()
   broadcastTransaction(args: DelegatedArgs<typeof broadcastTransaction>): Promise<string> {
     return broadcastTransaction({ ...args, backgroundApi: this.backgroundApi })
+  }
+
+  /** For the developers' demo. */
+  @backgroundMethod()
+  broadcastTransactionLegacy(
+    params: Pick<BroadcastTransactionParams, 'accountId' | 'networkId' | 'accountAddress' | 'signedTx'>,
+  ): Promise<string> {
+    return this.broadcastTransaction(params)
   }
 
   /** The same send asked for again while it runs, as by a second press, is the one that runs. */

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { JsonRpcProvider, Wallet } from 'ethers'
+import { JsonRpcProvider, parseEther, toQuantity, Wallet } from 'ethers'
 import { vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
@@ -20,12 +20,13 @@ import { createWalletServer } from '../../../device-host/walletServer/createWall
 export const networkId = 'evm--31337'
 const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
-type Answer = () => Promise<Reply>
+/** `call` is the last part of its path. */
+type CarriedRequest = { call: string; answer: () => Promise<Reply> }
 
-/** The real test chain with a block each second, and the real wallet server before it. */
+/** The real test chain, where blocks come when the test wants one, and the real wallet server before it. */
 export async function startSendTestChain() {
   const stateDir = await mkdtemp(join(tmpdir(), 'send-'))
-  const chain = await startChain({ stateDir, blockTime: 1 })
+  const chain = await startChain({ stateDir, blockTime: 3600 })
   const server = createWalletServer({ nodeUrl: chain.url })
   const node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
   const sendDirectly = platform.requests.send
@@ -43,12 +44,11 @@ export async function startSendTestChain() {
     }
   }
 
-  /** What becomes of the app's next payments on their way to the wallet server and back. */
-  const onSend = vi.fn<(answer: Answer) => Promise<Reply>>((answer) => answer())
+  /** What becomes of the app's requests on their way to the wallet server and back. */
+  const carry = vi.fn<(request: CarriedRequest) => Promise<Reply>>(({ answer }) => answer())
   vi.spyOn(platform.requests, 'send').mockImplementation((request) => {
     if (!request.url.startsWith('https://')) return sendDirectly(request)
-    const answer = () => askServer(request)
-    return request.url.endsWith('/send-transaction') ? onSend(answer) : answer()
+    return carry({ call: request.url.split('/').at(-1) ?? '', answer: () => askServer(request) })
   })
 
   const stop = async () => {
@@ -57,11 +57,12 @@ export async function startSendTestChain() {
     await chain.stop()
     await rm(stateDir, { recursive: true })
   }
-  return { url: chain.url, node, onSend, stop }
+  const mine = async () => void (await node.send('evm_mine', []))
+  return { url: chain.url, node, carry, mine, stop }
 }
 
 /** A new account with coins, in an app of its own that can be stopped and started again. */
-export async function createSendTestSet() {
+export async function createSendTestSet({ node }: { node: JsonRpcProvider }) {
   const simpleDb = createSimpleDb({
     appStorage: createMemoryKeyValueStorage(),
     secureStorage: createMemoryKeyValueStorage(),
@@ -75,13 +76,12 @@ export async function createSendTestSet() {
   }
   const backgroundApi = await startApp()
   await localDb.setPassword({ password })
-  const { serviceAccount, serviceAccountProfile } = backgroundApi
+  const { serviceAccount } = backgroundApi
   const key = Wallet.createRandom()
   const input = await encodeSensitiveTextAsync({ text: key.privateKey })
   const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
   const account = { accountId: accounts[0].id, networkId }
-  // The server gives new addresses their first coins.
-  await serviceAccountProfile.fetchAccountDetails(account)
+  await node.send('anvil_setBalance', [key.address, toQuantity(parseEther('100'))])
   return { backgroundApi, account, address: key.address, startApp }
 }
 
@@ -92,10 +92,11 @@ export async function preparePayment({
   backgroundApi: { serviceGas, serviceSend, serviceToken },
   account,
   address: from,
-  ...transfer
+  to,
+  amount,
 }: Pick<SendTestSet, 'backgroundApi' | 'account' | 'address'> & Pick<TransferInfo, 'to' | 'amount'>) {
   const tokenInfo = await serviceToken.getToken({ ...account, tokenIdOnNetwork: '' })
-  const transfersInfo = [{ ...transfer, from, tokenInfo: tokenInfo ?? undefined }]
+  const transfersInfo = [{ from, to, amount, tokenInfo: tokenInfo ?? undefined }]
   const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({
     ...account,
     transfersInfo,

@@ -1,7 +1,7 @@
-import { formatEther, parseEther, Transaction, Wallet } from 'ethers'
+import { formatEther, parseEther, parseUnits, toQuantity, Transaction, Wallet } from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { RequestError } from '@platform/ports/requests'
+import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { createSendTestSet, networkId, preparePayment, startSendTestChain } from './createSendTestSet'
 
@@ -12,28 +12,40 @@ beforeAll(async () => {
   chain = await startSendTestChain()
 })
 afterAll(() => chain.stop())
-beforeEach(() => void chain.onSend.mockReset().mockImplementation((answer) => answer()))
+beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
 
 type App = Awaited<ReturnType<typeof createSendTestSet>>
 
+const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
+
+/** Lets something else happen to payments on their way to the server. Gives how many there were. */
+const carryPayments = (carry: (answer: () => Promise<Reply>) => Promise<Reply>) => {
+  const payments = vi.fn(carry)
+  chain.carry.mockImplementation(({ call, answer }) =>
+    call === 'send-transaction' ? payments(answer) : answer(),
+  )
+  return payments
+}
+
 const newAddress = () => Wallet.createRandom().address
 const readBalance = async (address: string) => formatEther(await chain.node.getBalance(address))
-const readHistory = async ({ backgroundApi, account }: Pick<App, 'backgroundApi' | 'account'>) =>
-  (await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)).map(({ decodedTx }) => decodedTx)
+/** What the account itself sent. */
+const readSent = async ({ backgroundApi, account, address }: Omit<App, 'startApp'>) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs
+    .map(({ decodedTx }) => decodedTx)
+    .filter(({ signer }) => signer.toLowerCase() === address.toLowerCase())
+}
 /** One entry, confirmed, and the recipient was paid once. */
-const expectPaidOnce = async (app: Pick<App, 'backgroundApi' | 'account'>, to: string, amount = '1.0') => {
-  await vi.waitFor(
-    async () => {
-      await app.backgroundApi.serviceHistory.fetchAccountHistory(app.account)
-      expect((await readHistory(app)).map(({ status }) => status)).toEqual([Confirmed])
-    },
-    { timeout: 10_000, interval: 300 },
-  )
+const expectPaidOnce = async (app: Omit<App, 'startApp'>, to: string, amount = '1.0') => {
+  await chain.mine()
+  await app.backgroundApi.serviceHistory.fetchAccountHistory(app.account)
+  expect((await readSent(app)).map(({ status }) => status)).toEqual([Confirmed])
   expect(await readBalance(to)).toBe(amount)
 }
 
 it('keeps each payment as it was signed, and counts on from those that are pending', async () => {
-  const app = await createSendTestSet()
+  const app = await createSendTestSet(chain)
   const { backgroundApi, account, address } = app
   const [friend, other] = [newAddress(), newAddress()]
   const first = await preparePayment({ ...app, to: friend, amount: '1.5' })
@@ -41,7 +53,7 @@ it('keeps each payment as it was signed, and counts on from those that are pendi
   const signed = Transaction.from(result?.signedTx.rawTx)
   expect(signed).toMatchObject({ to: friend, value: parseEther('1.5'), nonce: 0, from: address })
 
-  const [entry] = await readHistory(app)
+  const [entry] = await readSent(app)
   const fee = (signed.maxFeePerGas ?? 0n) * signed.gasLimit
   expect(entry).toMatchObject({
     txid: signed.hash,
@@ -54,21 +66,155 @@ it('keeps each payment as it was signed, and counts on from those that are pendi
   const second = await preparePayment({ ...app, to: other, amount: '0.25' })
   expect(second.unsignedTxs[0]?.nonce).toBe(1)
   await backgroundApi.serviceSend.batchSignAndSendTransaction(second)
-  // Somebody else's transaction has a nonce, too.
-  const payer = await chain.node.getSigner(0)
-  const gift = await payer.sendTransaction({ to: address, value: 5n })
-  await chain.node.waitForTransaction(gift.hash)
+
+  // Somebody else's transaction has a nonce, too. It pays best, and this block has room for one.
+  const { node } = chain
+  const payer = Wallet.createRandom(node)
+  await node.send('anvil_setBalance', [payer.address, toQuantity(parseEther('1'))])
+  await node.send('evm_setBlockGasLimit', [toQuantity(21_000)])
+  const price = parseUnits('100', 'gwei')
+  const fees = { gasLimit: 21_000, maxFeePerGas: price, maxPriorityFeePerGas: price }
+  await payer.sendTransaction({ to: address, value: 5, nonce: 0, ...fees })
+  await chain.mine()
   await backgroundApi.serviceHistory.fetchAccountHistory(account)
+  expect(await readBalance(address)).toBe('100.000000000000000005')
   expect(await backgroundApi.serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(2)
 
-  await chain.node.waitForTransaction(signed.hash)
-  await vi.waitFor(async () => {
-    const { txs } = await backgroundApi.serviceHistory.fetchAccountHistory(account)
-    const own = txs.filter(({ decodedTx }) => decodedTx.signer.toLowerCase() === address.toLowerCase())
-    expect(own.map(({ decodedTx }) => [decodedTx.nonce, decodedTx.status])).toEqual([
-      [1, Confirmed],
-      [0, Confirmed],
-    ])
-  })
+  await node.send('evm_setBlockGasLimit', [toQuantity(30_000_000)])
+  await chain.mine()
+  await backgroundApi.serviceHistory.fetchAccountHistory(account)
+  expect((await readSent(app)).map(({ nonce, status }) => [nonce, status])).toEqual([
+    [1, Confirmed],
+    [0, Confirmed],
+  ])
   expect([await readBalance(friend), await readBalance(other)]).toEqual(['1.5', '0.25'])
+})
+
+it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Promise<Reply>]>([
+  [
+    'its answer gets lost',
+    1,
+    async (answer) => {
+      await answer()
+      throw lost
+    },
+  ],
+  [
+    'it gets lost itself at first',
+    2,
+    async (answer, attempt) => {
+      if (attempt === 1) throw lost
+      return answer()
+    },
+  ],
+])('pays once when %s', async (_case, attempts, carry) => {
+  const app = await createSendTestSet(chain)
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payments = carryPayments((answer) => carry(answer, payments.mock.calls.length))
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  expect(payments).toHaveBeenCalledTimes(attempts)
+  await expectPaidOnce(app, to)
+})
+
+it("pays once through the user's own node, also when the server can't record it", async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceCustomRpc, serviceSend } = app.backgroundApi
+  const customRpc = { networkId, rpc: chain.url, enabled: true, isCustomNetwork: false }
+  await serviceCustomRpc.addCustomRpc({ customRpc })
+  const to = newAddress()
+  const payments = carryPayments(async () => {
+    throw lost
+  })
+  await serviceSend.batchSignAndSendTransaction(await preparePayment({ ...app, to, amount: '1' }))
+  expect(payments).toHaveBeenCalledOnce()
+  await expectPaidOnce(app, to)
+})
+
+it('pays once when confirm is pressed twice, and when it is pressed again later', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payments = carryPayments((answer) => answer())
+  const send = () => serviceSend.batchSignAndSendTransaction(payment)
+  const [first, second] = await Promise.all([send(), send()])
+  expect(payments).toHaveBeenCalledOnce()
+  expect(second).toEqual(first)
+  await expectPaidOnce(app, to)
+  expect((await send())[0]?.signedTx.txid).toBe(first[0]?.signedTx.txid)
+  await expectPaidOnce(app, to)
+})
+
+it.each([
+  ['right after a payment went out', true],
+  ['right before', false],
+])('knows what became of it when the app stopped %s', async (_case, isOut) => {
+  const app = await createSendTestSet(chain)
+  const { account, address } = app
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const stopped = new Promise<void>((stop) => {
+    carryPayments(async (answer) => {
+      if (isOut) await answer()
+      stop()
+      return new Promise(() => undefined)
+    })
+  })
+  void app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await stopped
+
+  const restarted = { account, address, backgroundApi: await app.startApp() }
+  const { serviceSend } = restarted.backgroundApi
+  expect(await readSent(restarted)).toMatchObject([{ status: Pending, nonce: 0 }])
+  const nonce = await serviceSend.getNextNonce({ ...account, accountAddress: address })
+  expect([nonce, (await readSent(restarted)).length]).toEqual(isOut ? [1, 1] : [0, 0])
+  if (isOut) await expectPaidOnce(restarted, to)
+})
+
+it('tells why the node refuses, keeps nothing of it, and sends the next try', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '100' })
+  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/insufficient funds/i)
+  expect(await readSent(app)).toEqual([])
+  const next = await preparePayment({ ...app, to, amount: '99' })
+  expect(next.unsignedTxs[0]?.nonce).toBe(0)
+  await serviceSend.batchSignAndSendTransaction(next)
+  await expectPaidOnce(app, to, '99.0')
+})
+
+it("doesn't call a payment failed while nobody can tell, and finds it when confirm is pressed again", async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi } = app
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call === 'send-transaction') await answer()
+    const body = new TextEncoder().encode('{"code":502,"message":"The node is silent"}')
+    return { url: '', status: 200, headers: {}, body }
+  })
+  await expect(backgroundApi.serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(
+    'isn’t known yet',
+  )
+  expect(await readSent(app)).toMatchObject([{ status: Pending }])
+
+  chain.carry.mockImplementation(({ answer }) => answer())
+  const [fee] = payment.feeInfos
+  const unsignedTxs = await backgroundApi.serviceSend.updateUnSignedTxBeforeSending({
+    ...app.account,
+    unsignedTxs: payment.unsignedTxs,
+    feeInfos: fee && [
+      {
+        ...fee,
+        feeInfo: {
+          ...fee.feeInfo,
+          gasEIP1559: fee.feeInfo.gasEIP1559 && { ...fee.feeInfo.gasEIP1559, maxFeePerGas: '2.01' },
+        },
+      },
+    ],
+  })
+  await backgroundApi.serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  await expectPaidOnce(app, to)
 })

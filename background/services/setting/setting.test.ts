@@ -5,12 +5,16 @@ import { platform } from '@platform/index'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { currencyPersistAtom, settingsLastActivityAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { getVaultSettings } from '@chains/vaults/settings/getVaultSettings'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createWalletServer } from '../../../device-host/walletServer/createWalletServer'
 import { filterNetworks } from '../network/networkList/filterNetworks'
 import { fetchReviewControl } from './fetchReviewControl'
+
+const { btc, tbtc } = presetNetworksMap
 
 const reset = async () => {
   await settingsPersistAtom.set((settings) => ({
@@ -87,16 +91,20 @@ it('offers the choice of a derivation for Bitcoin, EVM and Litecoin first, and o
   vi.spyOn(serviceNetwork, 'getAllNetworks').mockImplementation(async (filter = {}) => ({
     networks: filterNetworks({ networks, filter }),
   }))
+  // Of its own it has none.
+  vi.spyOn(serviceNetwork, 'getVaultSettings').mockImplementation(({ networkId }) =>
+    getVaultSettings({ networkId: networkHelpers.isEvmNetwork({ networkId }) ? btc.id : networkId }),
+  )
   const { enabledNum, availableNetworksMap, items } = await serviceSetting.getAccountDerivationConfig()
   expect(items.slice(0, 3)).toMatchObject([
-    { num: 0, title: 'Bitcoin', defaultNetworkId: 'btc--0' },
+    { num: 0, title: 'Bitcoin', defaultNetworkId: btc.id },
     { num: 1, title: 'EVM' },
     { num: 2, title: 'Litecoin' },
   ])
   expect(items.length).toBeGreaterThan(3)
   expect(enabledNum).toEqual(items.map((_, i) => i))
-  expect(availableNetworksMap[0]).toEqual({ defaultNetworkId: 'btc--0' })
-  expect(items.map(({ defaultNetworkId }) => defaultNetworkId)).not.toContain(presetNetworksMap.tbtc.id)
+  expect(availableNetworksMap[0]).toEqual({ defaultNetworkId: btc.id })
+  expect(items.map(({ defaultNetworkId }) => defaultNetworkId)).not.toContain(tbtc.id)
 
   vi.spyOn(serviceNetwork, 'getVaultSettings').mockRejectedValue(new Error('No'))
   await expect(serviceSetting.getAccountDerivationConfig()).rejects.toThrow(
@@ -136,24 +144,22 @@ it.each([
   ['evm--1', "m/86'/0'/0'", '', true, false],
 ])('inscriptions on %s, path %s, address %s', async (networkId, path, address, merged, expected) => {
   const { backgroundApi, serviceSetting } = setUp()
-  const account = {
-    ...{ id: 'a', name: '', type: EDBAccountType.UTXO, coinType: '0', impl: 'btc', pub: '', path, address },
-    ...{ addresses: {}, addressDetail: { isValid: true, networkId, address, normalizedAddress: address } },
+  const addressDetail = {
+    isValid: true,
+    networkId,
+    address,
+    normalizedAddress: address,
+    displayAddress: address,
+    baseAddress: address,
+    allowEmptyAddress: false,
   }
-  vi.spyOn(backgroundApi.serviceAccount, 'getAccount').mockResolvedValue({
-    ...account,
-    addressDetail: {
-      ...account.addressDetail,
-      displayAddress: address,
-      baseAddress: address,
-      allowEmptyAddress: false,
-    },
-  })
+  const kind = { type: EDBAccountType.UTXO, coinType: '0', impl: 'btc' }
+  const account = { ...kind, id: 'a', name: '', pub: '', path, address, addresses: {}, addressDetail }
+  vi.spyOn(backgroundApi.serviceAccount, 'getAccount').mockResolvedValue(account)
   const query = { networkId, accountId: 'a', mergeDeriveAssetsEnabled: merged }
   expect(await serviceSetting.checkInscriptionProtectionEnabled(query)).toBe(expected)
-  expect(await serviceSetting.checkInscriptionProtectionEnabled({ ...query, accountId: undefined })).toBe(
-    false,
-  )
+  const withoutAccount = { ...query, accountId: undefined }
+  expect(await serviceSetting.checkInscriptionProtectionEnabled(withoutAccount)).toBe(false)
 })
 
 it.each([

@@ -41,7 +41,11 @@ export async function fetchAccountTokens({
   const { accountAddress, xpub } = account
   if (!accountAddress && !xpub) {
     const { request } = defaultLogger.token
-    request.fetchAccountTokenAccountAddressAndXpubBothEmpty({ params: query, accountAddress, xpub })
+    request.fetchAccountTokenAccountAddressAndXpubBothEmpty({
+      params: { accountId, networkId },
+      accountAddress,
+      xpub,
+    })
     return { tokens: emptyPart, smallBalanceTokens: emptyPart, riskTokens: emptyPart }
   }
 

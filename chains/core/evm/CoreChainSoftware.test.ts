@@ -168,6 +168,20 @@ describe('messages', () => {
     expect(hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V1, message })).toBe(digest)
   })
 
+  it.each([
+    ['bool', 'false'],
+    ['bool[]', [true, 'false']],
+    ['uint256', ' '],
+    ['uint256', '1e18'],
+    ['uint256', 2 ** 53],
+  ])('refuses a %s that reads otherwise than it would be signed: %j', (type, value) => {
+    const legacy = JSON.stringify([{ type, name: 'a', value }])
+    expect(() => hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V1, message: legacy })).toThrow()
+    const types = { Order: [{ name: 'a', type }] }
+    const message = { types, primaryType: 'Order', domain: {}, message: { a: value } }
+    expect(() => hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message })).toThrow()
+  })
+
   it('signs texts and bytes alike', async () => {
     const signature = await signMessage(EMessageTypesEth.PERSONAL_SIGN, 'Grüezi')
     expect(verifyMessage('Grüezi', signature).toLowerCase()).toBe(someKey.address)

@@ -3,6 +3,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { hashTypedData } from './hashTypedData'
+import { isReadableAs } from './isReadableAs'
 import { readLegacyTypedData, readTypedData } from './readTypedData'
 
 /** What a signature of the message covers, as hex with "0x". Typed data may come as JSON text. */
@@ -26,6 +27,8 @@ export function hashMessage({ messageType, message }: { messageType: string; mes
 /** The form from before EIP-712: a hash of the fields' types and names, and one of their values. */
 function hashLegacyTypedData(message: unknown): string {
   const fields = readLegacyTypedData(message)
+  const misfit = fields.find((field) => !isReadableAs(field))
+  if (misfit) throw new KelvraLocalError(`Typed data: "${misfit.name}" is no ${misfit.type}`)
   const schema = solidityPackedKeccak256(
     fields.map(() => 'string'),
     fields.map(({ type, name }) => `${type} ${name}`),

@@ -1,6 +1,7 @@
 import { AbiCoder, concat, keccak256, toUtf8Bytes, ZeroHash } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { isReadableAs } from './isReadableAs'
 
 type Field = { name: string; type: string }
 type Struct = Record<string, unknown>
@@ -84,7 +85,7 @@ export function hashTypedDataParts(data: TypedData & { version: 3 | 4 }): {
       if (!Array.isArray(value) || (length && value.length !== Number(length))) throw misfit()
       return keccak256(concat(value.map((item) => encodeValue({ name, type: itemType, value: item }))))
     }
-    if (value == null) throw misfit()
+    if (value == null || !isReadableAs({ type, value })) throw misfit()
     if (['string', 'bytes', 'address'].includes(type) && typeof value !== 'string') throw misfit()
     return encodeAtom(type, value)
   }

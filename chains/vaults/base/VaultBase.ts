@@ -1,4 +1,5 @@
 import { isAxiosError } from 'axios'
+import { RequestError } from '@platform/ports/requests'
 import type { DBWalletType } from '@shared/types/dbWallet'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
@@ -132,6 +133,7 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
 
   /** What was refused will be refused again; what didn't get through may. */
   checkShouldRetryBroadcastTx(error: unknown): boolean {
+    if (error instanceof RequestError) return true
     return isAxiosError(error) && (!error.response || error.response.status >= 500)
   }
 

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EWrappedType } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -85,14 +86,22 @@ describe('numbers', () => {
     expect(await transfer('0.000000000000000001')).toMatchObject({ value: '0x1', data: '0x' })
     await expect(transfer('0.0000000000000000001')).rejects.toThrow('More than 18 decimals')
     await expect(approve('0.0000001')).rejects.toThrow('More than 6 decimals')
-    await expect(payPrice('0.0000000001')).rejects.toThrow()
-    // What a margin for the fee leaves over is no one's choice.
+    const { decimals: _decimals, ...incomplete } = dollar
+    const tokenInfo: TokenInfo = JSON.parse(JSON.stringify(incomplete))
+    const approveInfo = { owner: from, spender, amount: '5', tokenInfo }
+    await expect(vault.buildEncodedTx({ approveInfo })).rejects.toThrow()
+    // What a margin for the fee leaves over is no one's choice, nor is a tenth more than an earlier price.
+    expect(await payPrice('1.1000000011')).toMatchObject({ encodedTx: { gasPrice: '0x4190ab01' } })
     expect(await sendAll('0.0000000000000000019')).toMatchObject({ encodedTx: { value: '0x1' } })
   })
 
   it('refuses a payment whose value can’t be read', async () => {
     const unsignedTx = { encodedTx: { from, to, value: '1.5' } }
     await expect(vault.buildDecodedTx({ unsignedTx })).rejects.toThrow('value')
+  })
+
+  it('never leaves a fee in place that the chosen one doesn’t name', async () => {
+    await expect(pay({ common })).rejects.toThrow('no price of gas')
   })
 })
 
@@ -160,6 +169,14 @@ describe('changes before signing', () => {
   })
 })
 
+it('takes call data from dapps by either name, and nothing that would pay nobody', async () => {
+  const build = (encodedTx: object) => createVault().buildUnsignedTx({ encodedTx: { from, ...encodedTx } })
+  expect(await build({ to, input: '0x12' })).toMatchObject({ encodedTx: { data: '0x12' } })
+  await expect(build({ to, input: '0x12', data: '0x34' })).rejects.toThrow('two different data')
+  await expect(build({ value: '0x5', data: '0x' })).rejects.toThrow('no recipient')
+  expect(await build({ data: '0x12' })).toMatchObject({ encodedTx: { data: '0x12' } })
+})
+
 describe('what a transaction is said to do', () => {
   const decode = async (encodedTx: EvmEncodedTx, tokens: TokenInfo[] = []) => {
     const unsignedTx = { encodedTx: { from, to, ...encodedTx } }
@@ -184,6 +201,20 @@ describe('what a transaction is said to do', () => {
         expect.objectContaining({ type: EDecodedTxActionType.TOKEN_APPROVE }),
       ]),
     )
+  })
+
+  it('adds to an order what its transaction takes beyond it', async () => {
+    const takeFor = async (token: TokenInfo, amount: string) => {
+      const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token, amount } }
+      const unsignedTx = { encodedTx: { from, to, value, data: '0x12345678' }, stakingInfo }
+      const { actions } = await createVault().buildDecodedTx({ unsignedTx })
+      return actions[0]?.assetTransfer
+    }
+    const wei = { nativeAmount: '1.5', nativeAmountValue: '1500000000000000000' }
+    const inDollars = { amount: '5', symbol: 'USDX' }
+    expect(await takeFor(dollar, '5')).toMatchObject({ ...wei, sends: [inDollars, payment] })
+    expect(await takeFor(native, '1.5')).toMatchObject({ ...wei, sends: [{ amount: '1.5' }] })
+    expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
   })
 
   it('shows the recipient as it was typed', async () => {

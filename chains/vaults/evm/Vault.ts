@@ -17,7 +17,10 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import type { KeyringMap } from '../base/VaultBase'
+import type { ActionContext } from './actions/ActionContext'
+import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
+import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -105,6 +108,10 @@ export class Vault extends VaultNodeBase {
     transfersInfo?: TransferInfo[]
   }): Promise<UnsignedTx<EvmEncodedTx>> {
     const readTx = readEncodedTx(encodedTx)
+    // It would create an empty contract, in which the coins are lost.
+    if (!readTx.to && checkIsEmptyData(readTx.data)) {
+      throw new KelvraLocalError('The transaction has no recipient')
+    }
     return { encodedTx: readTx, nonce: readTx.nonce, transfersInfo }
   }
 
@@ -207,24 +214,27 @@ export class Vault extends VaultNodeBase {
     accountAddress: string
   }): Promise<DecodedTxAction[]> {
     const { data, to = '' } = encodedTx
-    if (swapInfo) {
-      return [await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })]
-    }
-    if (stakingInfo) {
-      const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
-      return [await this.buildInternalStakingAction(staking)]
-    }
     const { accountId, networkId, backgroundApi } = this
     const account = { accountId, networkId }
     const [network, tx] = await Promise.all([this.getNetwork(), parseToNativeTx({ encodedTx })])
-    return buildActions({
+    const context: ActionContext = {
       tx: { ...tx, from: tx.from || accountAddress, to },
       accountAddress,
       network,
       transferPayload,
       getToken: (tokenIdOnNetwork) => backgroundApi.serviceToken.getToken({ ...account, tokenIdOnNetwork }),
       getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
-    })
+    }
+    if (swapInfo) {
+      const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })
+      return [await addHiddenPayment({ context, action })]
+    }
+    if (stakingInfo) {
+      const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
+      const action = await this.buildInternalStakingAction(staking)
+      return [await addHiddenPayment({ context, action })]
+    }
+    return buildActions(context)
   }
 
   /** The approval's own record of the token comes first. Who guessed would approve another amount. */

@@ -16,9 +16,7 @@ export async function solveName({
 }): Promise<AddressQueryResult> {
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const ofChain = await vault.resolveDomainName({ name })
-  const solved = ofChain?.names.length
-    ? ofChain
-    : await serviceNameResolver.resolveName({ name, networkId })
+  const solved = ofChain?.names.length ? ofChain : await serviceNameResolver.resolveName({ name, networkId })
   const addresses = solved?.names.map(({ value }) => value) ?? []
   const [address] = addresses
   if (!address) return result

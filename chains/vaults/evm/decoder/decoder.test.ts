@@ -127,5 +127,6 @@ it('writes allowances as amounts, and the largest one as a word', () => {
   expect(formatValue(MaxUint256 - 1n, 0)).toBe(`${MaxUint256 - 1n}`)
   expect([1_500_000n, 1_000_000n, 0n].map((value) => formatValue(value, 6))).toEqual(['1.5', '1.0', '0.0'])
   expect(formatValue(5n, 0)).toBe('5')
+  expect(formatValue(10n ** 60n, 255)).toBe(`0.${'0'.repeat(194)}1`)
   expect(() => formatValue('1.5', 6)).toThrow()
 })

@@ -1,9 +1,14 @@
+import { BigNumber } from 'bignumber.js'
 import { readFee } from '@chains/display/fees/readFee'
+import { KelvraLocalError } from '@shared/errors'
 import { numberToHex } from '@shared/numbers/numberToHex'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 
-/** Writes a chosen fee. A transaction has prices of one kind only. */
+/**
+ * Writes a chosen fee. A transaction has prices of one kind only, in whole units: the fee that replaces another is a
+ * tenth higher, whatever that comes to.
+ */
 export function attachFee({
   encodedTx,
   feeInfo: { common, gas, gasEIP1559 },
@@ -12,8 +17,10 @@ export function attachFee({
   feeInfo: FeeInfoUnit
 }): EvmEncodedTx {
   const level = gasEIP1559 ?? gas
-  if (!level) return encodedTx
-  const writePrice = (price: string) => numberToHex(readFee(price).shiftedBy(common.feeDecimals))
+  // The transaction may bring a fee of its own, which nobody was shown.
+  if (!level) throw new KelvraLocalError('The fee has no price of gas')
+  const writePrice = (price: string) =>
+    numberToHex(readFee(price).shiftedBy(common.feeDecimals).integerValue(BigNumber.ROUND_DOWN))
   const { gasPrice: _gasPrice, maxFeePerGas: _most, maxPriorityFeePerGas: _tip, ...rest } = encodedTx
   const limit = level.gasLimit ? numberToHex(readFee(level.gasLimit)) : undefined
   return {

@@ -1,4 +1,5 @@
 import { MaxUint256 } from 'ethers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { EErc20MethodSelectors } from '../decoder/methodSelectors'
 import { encodeCall } from './encodeCall'
@@ -19,6 +20,6 @@ export function encodeApproval({
     selector: EErc20MethodSelectors.tokenApprove,
     types: ['address', 'uint256'],
     // What can't be read as an amount must not become leave for everything.
-    values: [spender, isUnlimited ? MaxUint256 : parseAmount({ amount, decimals })],
+    values: [spender, isUnlimited ? MaxUint256 : parseAmount({ amount, decimals: checkIsDefined(decimals) })],
   })
 }

@@ -8,6 +8,7 @@ const textFields = [
   'to',
   'value',
   'data',
+  'input',
   'gas',
   'gasLimit',
   'gasPrice',
@@ -15,18 +16,27 @@ const textFields = [
   'maxPriorityFeePerGas',
 ] as const
 
-type LooseEncodedTx = Omit<EvmEncodedTx, 'nonce'> & { nonce?: unknown }
+type LooseEncodedTx = Omit<EvmEncodedTx, 'nonce'> & { nonce?: unknown; input?: string }
 
 const isLooseEncodedTx = (tx: Record<string, unknown>): tx is LooseEncodedTx =>
   textFields.every((field) => tx[field] === undefined || typeof tx[field] === 'string')
 
-/** A transaction of this app or of a dapp, which may write its nonce as text and leave fields empty. */
+/**
+ * A transaction of this app or of a dapp, which may write its nonce as text, leave fields empty and call the data
+ * `input`, as nodes do.
+ */
 export function readEncodedTx(encodedTx: unknown): EvmEncodedTx {
   const fields = isPlainObject(encodedTx) ? Object.entries(encodedTx) : []
   const tx = Object.fromEntries(fields.filter(([, value]) => value != null))
   if (fields.length === 0 || !isLooseEncodedTx(tx)) throw new KelvraInternalError('Not an EVM transaction')
-  const { nonce, ...rest } = tx
-  return nonce === undefined
-    ? rest
-    : { ...rest, nonce: Number(readQuantity({ name: 'nonce', value: nonce })) }
+  const { nonce, input, ...rest } = tx
+  const { data = input } = rest
+  if (input !== undefined && input !== data) {
+    throw new KelvraInternalError('Not an EVM transaction: it has two different data')
+  }
+  return {
+    ...rest,
+    ...(data !== undefined && { data }),
+    ...(nonce !== undefined && { nonce: Number(readQuantity({ name: 'nonce', value: nonce })) }),
+  }
 }

@@ -5,7 +5,7 @@ import type { RowTarget } from './createRowWindow'
 import type { RowPlace, WindowedRowsHandle } from './WindowedRows'
 
 export type ListViewHandle = {
-  scrollToIndex: (target: Omit<RowTarget, 'row'> & { index: number }) => void
+  scrollToIndex: (target: Omit<RowTarget, 'row' | 'beneathRow'> & { index: number }) => void
 }
 
 export type ListViewProps<Item> = LongListProps & {

@@ -16,7 +16,9 @@ import type { WindowedRowsHandle } from './WindowedRows'
 
 export type SectionListHandle = {
   /** To a row, counted from its section's header. */
-  scrollToLocation: (target: Omit<RowTarget, 'row'> & { sectionIndex?: number; itemIndex?: number }) => void
+  scrollToLocation: (
+    target: Omit<RowTarget, 'row' | 'beneathRow'> & { sectionIndex?: number; itemIndex?: number },
+  ) => void
 }
 
 type SectionInfo<Section> = { section: Section; index: number }
@@ -64,8 +66,11 @@ export function SectionList<Section extends ListSection>(props: SectionListProps
 
   const rows = useRef<WindowedRowsHandle>(null)
   useImperativeHandle(ref, () => ({
-    scrollToLocation: ({ sectionIndex = 0, itemIndex = 0, ...target }) =>
-      rows.current?.scrollToRow({ ...target, row: (headers[sectionIndex] ?? 0) + itemIndex }),
+    scrollToLocation: ({ sectionIndex = 0, itemIndex = 0, ...target }) => {
+      const header = headers[sectionIndex] ?? 0
+      const beneathRow = stickySectionHeadersEnabled && itemIndex > 0 ? header : undefined
+      rows.current?.scrollToRow({ ...target, row: header + itemIndex, beneathRow })
+    },
   }))
   const start = useRef(initialScrollIndex)
   useLayoutEffect(() => {

@@ -14,6 +14,8 @@ export type RowTarget = {
   viewOffset?: number
   /** Where the row goes: 0 for the top of what is seen, 1 for its bottom. */
   viewPosition?: number
+  /** A row that stays at the top and would cover the wanted one. */
+  beneathRow?: number
 }
 
 type Committed = {
@@ -40,7 +42,7 @@ const covers = (outer: RowRange, inner: RowRange) => outer.first <= inner.first 
 export function createRowWindow({ estimate, draw }: { estimate: number; draw: (rows: DrawnRows) => void }) {
   const sizes = createRowSizes(estimate)
   let committed: Committed | undefined
-  let target: RowTarget | undefined
+  let wanted: RowTarget | undefined
 
   const place = ({ first, end }: RowRange, count: number): DrawnRows => ({
     first,
@@ -49,19 +51,21 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
     after: sizes.startOf(count) - sizes.startOf(end),
   })
 
-  function wayTo(element: Element, { row, viewOffset = 0, viewPosition = 0 }: RowTarget): number {
-    const { from, to } = visiblePartOf(element)
-    const freeSpace = to - from - sizes.sizeOf(row)
+  function wayTo(element: Element, target: RowTarget): number {
+    const { row, viewOffset = 0, viewPosition = 0, beneathRow } = target
+    const seen = visiblePartOf(element)
+    const from = seen.from + (beneathRow === undefined ? 0 : sizes.sizeOf(beneathRow))
+    const freeSpace = seen.to - from - sizes.sizeOf(row)
     return sizes.startOf(row) - viewOffset - freeSpace * viewPosition - from
   }
 
   /** The way to a row that was never measured is a guess: it is corrected as soon as the rows there are drawn. */
   function approachTarget(element: Element) {
-    if (!target) return
+    if (!wanted) return
     const scroller = scrollerOf(element)
     const before = scroller.scrollTop
-    scroller.scrollTop += wayTo(element, target)
-    if (Math.abs(scroller.scrollTop - before) < 1) target = undefined
+    scroller.scrollTop += wayTo(element, wanted)
+    if (Math.abs(scroller.scrollTop - before) < 1) wanted = undefined
   }
 
   function look(drawAtOnce: (change: () => void) => void = (change) => change()) {
@@ -119,7 +123,7 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
       const element = committed?.element
       if (!element) return
       const arrive = () => {
-        target = next
+        wanted = next
         look()
       }
       if (!animated || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return arrive()

@@ -124,7 +124,7 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   overflow?: 'visible' | 'hidden' | 'scroll' | 'auto' | 'clip'
   opacity?: number
   /** A gradient. */
-  backgroundImage?: `linear-gradient(${string}`
+  backgroundImage?: `linear-gradient(${string}` | `repeating-linear-gradient(${string}`
   backdropFilter?: `blur(${string}`
   borderStyle?: 'solid' | 'dashed' | 'dotted'
   outlineStyle?: 'solid' | 'dashed' | 'dotted' | 'none'

@@ -15,6 +15,7 @@ const globalRules = [
   'body{background:var(--bgApp);color:var(--text);}',
   'button{color:inherit;}',
   '@keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}',
+  '@keyframes kit-pulse{from{border-width:0;opacity:0;}}',
   'svg.kit-icon{display:block;flex-shrink:0;fill:currentColor;}',
 ]
 

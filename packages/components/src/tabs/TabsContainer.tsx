@@ -133,17 +133,19 @@ export function TabsContainer(props: TabsContainerProps) {
             <Stack ref={bar} position="sticky" top={0} zIndex={1}>
               {renderTabBar({ tabNames, focusedTab, onTabPress: jumpToTab })}
             </Stack>
-            <Stack ref={pager} flexGrow={1} overflow="clip" touchAction="pan-y">
-              {tabs.map((tab, at) => (
-                <TabPage
-                  key={tab.props.name}
-                  name={tab.props.name}
-                  isFocused={at === index}
-                  setControls={setControls}
-                >
-                  {(at === index || isOpened) && tab}
-                </TabPage>
-              ))}
+            <Stack flexGrow={1} overflow="clip" touchAction="pan-y">
+              <Stack ref={pager} flexGrow={1}>
+                {tabs.map((tab, at) => (
+                  <TabPage
+                    key={tab.props.name}
+                    name={tab.props.name}
+                    isFocused={at === index}
+                    setControls={setControls}
+                  >
+                    {(at === index || isOpened) && tab}
+                  </TabPage>
+                ))}
+              </Stack>
             </Stack>
           </ScrollView>
         </Stack>

@@ -20,7 +20,7 @@ export type RootParamList = {
   [ERootRoutes.Modal]: NavigatorScreenParams<ModalParamList>
   [ERootRoutes.iOSFullScreen]: NavigatorScreenParams<ModalParamList>
   [ERootRoutes.Onboarding]: NavigatorScreenParams<OnboardingParamList>
-  [ERootRoutes.Gallery]: undefined
+  [ERootRoutes.Gallery]: { story?: string } | undefined
   [ERootRoutes.NotFound]: undefined
   [ERootRoutes.PermissionWebDevice]: undefined
 }

@@ -3,6 +3,7 @@ import { Button } from '../../button/Button'
 import { ListView } from '../../list/ListView'
 import { SectionHeader } from '../../list/SectionHeader'
 import { SectionList, type SectionListHandle } from '../../list/SectionList'
+import { SwipeableCell } from '../../list/SwipeableCell'
 import { RefreshControl } from '../../page/RefreshControl'
 import { Icon } from '../../icons/Icon'
 import { SizableText } from '../../primitives/SizableText'
@@ -58,6 +59,21 @@ export default function ListsStory() {
           </SizableText>
         )}
       />
+      <SwipeableCell
+        leftItemList={[
+          { title: 'Pin', width: 80, backgroundColor: '$bgPrimary', onPress: ({ close }) => close() },
+        ]}
+        rightItemList={[
+          {
+            title: 'Delete',
+            width: 90,
+            backgroundColor: '$bgCriticalStrong',
+            onPress: ({ close }) => close(),
+          },
+        ]}
+      >
+        <TokenRow item={tokens[0]} />
+      </SwipeableCell>
       <Button onPress={() => payments.current?.scrollToLocation({ sectionIndex: 3, animated: true })}>
         Sunday
       </Button>

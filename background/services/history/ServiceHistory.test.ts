@@ -1,0 +1,100 @@
+import { Wallet } from 'ethers'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { createSendTestSet, networkId, preparePayment, startSendTestChain } from '../send/createSendTestSet'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+
+const { Pending, Confirmed } = EDecodedTxStatus
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+
+beforeAll(async () => {
+  chain = await startSendTestChain()
+})
+afterAll(() => chain.stop())
+
+it.each([
+  { teller: 'the wallet server', isCustomNetwork: false },
+  { teller: "the node of the user's own network", isCustomNetwork: true },
+])(
+  'shows a payment and its faster copy as one, until $teller has it in a block',
+  async ({ isCustomNetwork }) => {
+    const app = await createSendTestSet(chain)
+    const { backgroundApi, account } = app
+    const { serviceCustomRpc, serviceHistory, serviceNetwork, serviceSend } = backgroundApi
+    if (isCustomNetwork) {
+      await serviceCustomRpc.addCustomRpc({
+        customRpc: { networkId, rpc: chain.url, enabled: true, isCustomNetwork },
+      })
+      vi.spyOn(serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
+    }
+    const onChange = vi.fn()
+    appEventBus.on(EAppEventBusNames.HistoryTxStatusChanged, onChange)
+    const readHistory = async () =>
+      (await serviceHistory.fetchAccountHistory(account)).txs.map(({ decodedTx }) => [
+        decodedTx.txid,
+        decodedTx.status,
+      ])
+
+    const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+    const [first] = await serviceSend.batchSignAndSendTransaction(payment)
+    expect(await readHistory()).toEqual([[first?.signedTx.txid, Pending]])
+
+    const [pending] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+    if (!pending) throw new Error('Nothing is pending')
+    const replaceType = EReplaceTxType.SpeedUp
+    const vault = await vaultFactory.getVault(account)
+    const encodedTx = await vault.buildReplaceEncodedTx({ decodedTx: pending.decodedTx, replaceType })
+    const feeInfos = payment.feeInfos.map((fee) => {
+      const { gasEIP1559, ...feeInfo } = structuredClone(fee.feeInfo)
+      if (!gasEIP1559) throw new Error('No fee')
+      const double = (price: string) => String(Number(price) * 2)
+      gasEIP1559.maxFeePerGas = double(gasEIP1559.maxFeePerGas)
+      gasEIP1559.maxPriorityFeePerGas = double(gasEIP1559.maxPriorityFeePerGas)
+      return { ...fee, feeInfo: { ...feeInfo, gasEIP1559 } }
+    })
+    const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+      ...account,
+      unsignedTxs: [await serviceSend.buildUnsignedTx({ ...account, encodedTx })],
+      feeInfos,
+    })
+    const replaceTxInfo = { replaceHistoryId: pending.id, replaceType }
+    const [second] = await serviceSend.batchSignAndSendTransaction({
+      ...account,
+      unsignedTxs,
+      feeInfos,
+      replaceTxInfo,
+    })
+    expect(second?.signedTx.txid).not.toBe(first?.signedTx.txid)
+    expect(await readHistory()).toEqual([[second?.signedTx.txid, Pending]])
+    expect(onChange).not.toHaveBeenCalled()
+
+    await chain.mine()
+    expect(await readHistory()).toEqual([[second?.signedTx.txid, Confirmed]])
+    expect(await serviceHistory.getAccountLocalPendingTxsNonceList(account)).toEqual([])
+    expect(onChange).toHaveBeenCalledOnce()
+    appEventBus.off(EAppEventBusNames.HistoryTxStatusChanged, onChange)
+  },
+)
+
+it('shows a payment among all networks, pending and then confirmed', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceAllNetwork, serviceHistory, serviceSend } = app.backgroundApi
+  await serviceAllNetwork.updateAllNetworksState({
+    enabledNetworks: { [networkId]: true },
+    disabledNetworks: {},
+  })
+  const account = { ...app.account, networkId: presetNetworksMap.zodoradaz.id }
+  const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
+  const entry = { txid: sent?.signedTx.txid, networkId, accountId: app.account.accountId }
+
+  const before = await serviceHistory.fetchAccountHistory(account)
+  expect(before.txs[0]?.decodedTx).toMatchObject({ ...entry, status: Pending })
+  await chain.mine()
+  const after = await serviceHistory.fetchAccountHistory(account)
+  expect(after.txs[0]?.decodedTx).toMatchObject({ ...entry, status: Confirmed })
+  expect(await serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual(after.txs)
+})

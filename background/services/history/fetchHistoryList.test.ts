@@ -1,0 +1,101 @@
+import axios from 'axios'
+import { afterEach, expect, it, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { platform } from '@platform/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { KelvraServerApiError } from '@shared/errors'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+
+afterEach(() => void vi.restoreAllMocks())
+
+const me = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'
+const friend = '0x2222222222222222222222222222222222222222'
+const { id: networkId } = presetNetworksMap.eth
+const account = { accountId: `watching--60--${me}`, networkId, accountAddress: me }
+
+/** A wallet server that refuses with one code after the other, and then knows nothing. */
+function createBackground(codes: number[]) {
+  const { backgroundApi } = createTestBackground()
+  const adapter = vi.fn(async (config) => {
+    const code = codes.shift()
+    if (code) throw new KelvraServerApiError({ message: 'refused', code })
+    const data = { data: { data: [], tokens: {}, nfts: {}, addressMap: {}, hasMore: false } }
+    return { config, data, status: 200, statusText: '', headers: {} }
+  })
+  vi.spyOn(backgroundApi.serviceAccountProfile, 'getClient').mockResolvedValue(axios.create({ adapter }))
+  return { serviceHistory: backgroundApi.serviceHistory, adapter }
+}
+
+it("renews the chain's token once and asks once more", async () => {
+  const { serviceHistory, adapter } = createBackground([50_401, 0, 50_401, 50_401])
+  const exchangeToken = vi.spyOn(await vaultFactory.getVault(account), 'exchangeToken')
+  expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
+  expect([adapter.mock.calls.length, exchangeToken.mock.calls.length]).toEqual([2, 1])
+  await expect(serviceHistory.fetchAccountOnChainHistory(account)).rejects.toThrow('refused')
+})
+
+it("reads the network's block explorer when the server fails", async () => {
+  const mined = { blockNumber: '9', gasPrice: '1000000000', gasUsed: '21000', nonce: '3' }
+  const lists: Record<string, unknown[]> = {
+    txlist: [
+      {
+        ...mined,
+        hash: '0x1',
+        from: me,
+        to: friend,
+        value: '1500000000000000000',
+        input: '0x',
+        timeStamp: '10',
+      },
+      {
+        ...mined,
+        hash: '0x2',
+        from: me,
+        to: friend,
+        value: '0',
+        input: '0xab',
+        timeStamp: '20',
+        isError: '1',
+      },
+    ],
+    tokentx: [
+      {
+        ...mined,
+        hash: '0x3',
+        from: friend,
+        to: me.toUpperCase().replace('X', 'x'),
+        value: '2500000',
+        contractAddress: '0xToken',
+        tokenSymbol: 'USDX',
+        tokenDecimal: '6',
+        timeStamp: '30',
+      },
+    ],
+  }
+  vi.spyOn(platform.requests, 'send').mockImplementation(async ({ url }) => {
+    const { host, pathname, searchParams } = new URL(url)
+    expect([host, pathname, searchParams.get('address')]).toEqual(['etherscan.io', '/api', me])
+    const result = lists[searchParams.get('action') ?? '']
+    const body = new TextEncoder().encode(JSON.stringify({ status: '1', result }))
+    return { url, status: 200, headers: { 'content-type': 'application/json' }, body }
+  })
+
+  const { serviceHistory } = createBackground([500])
+  const { txs } = await serviceHistory.fetchAccountOnChainHistory(account)
+  const { Confirmed, Failed } = EDecodedTxStatus
+  expect(txs.map(({ decodedTx }) => decodedTx)).toMatchObject([
+    {
+      txid: '0x3',
+      status: Confirmed,
+      actions: [{ assetTransfer: { sends: [], receives: [{ amount: '2.5', symbol: 'USDX' }] } }],
+    },
+    { txid: '0x2', status: Failed },
+    {
+      txid: '0x1',
+      nonce: 3,
+      totalFeeInNative: '0.000021',
+      actions: [{ assetTransfer: { sends: [{ to: friend, amount: '1.5', isNative: true }], receives: [] } }],
+    },
+  ])
+})

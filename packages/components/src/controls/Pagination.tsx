@@ -1,0 +1,94 @@
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { DOTS, usePagination } from '../actions/usePagination'
+import { focusRing } from '../button/buttonVariants'
+import { IconButton } from '../button/IconButton'
+import type { StackProps } from '../primitives/createStack'
+import { SizableText } from '../primitives/SizableText'
+import { Stack, XStack } from '../primitives/stacks'
+
+export type PaginationProps = Omit<StackProps, 'children'> & {
+  /** From 1. */
+  current: number
+  total: number
+  onChange: (page: number) => void
+  showControls?: boolean
+  disableControls?: boolean
+  pageButtonSize?: 'small' | 'medium' | 'large'
+  /** Pages on each side of the current one. */
+  siblingCount?: number
+  /** Pages beyond this one aren't offered. */
+  maxPages?: number
+}
+
+const sides = { small: 32, medium: 40, large: 48 }
+
+export function Pagination(props: PaginationProps) {
+  const {
+    current,
+    total,
+    onChange,
+    showControls = true,
+    disableControls = false,
+    pageButtonSize = 'medium',
+    siblingCount = 1,
+    maxPages,
+    ...settings
+  } = props
+  const intl = useIntl()
+  const pages = usePagination({ current, total, siblingCount, maxPages, onChange })
+  const { paginationRange, effectiveCurrent, effectiveTotal } = pages
+  const side = sides[pageButtonSize]
+
+  const turnButton = (step: -1 | 1) => (
+    <IconButton
+      icon={step < 0 ? 'ChevronLeftOutline' : 'ChevronRightOutline'}
+      title={intl.formatMessage({
+        id: step < 0 ? ETranslations.global_previous_page : ETranslations.global_next_page,
+      })}
+      variant="tertiary"
+      size={pageButtonSize}
+      iconSize="$5"
+      disabled={disableControls || effectiveCurrent + step < 1 || effectiveCurrent + step > effectiveTotal}
+      onPress={() => onChange(effectiveCurrent + step)}
+    />
+  )
+  return (
+    <XStack role="navigation" alignItems="center" justifyContent="center" gap="$1" {...settings}>
+      {showControls && turnButton(-1)}
+      {paginationRange.map((page, at) =>
+        page === DOTS ? (
+          <Stack key={`dots-${at}`} width={side / 2} alignItems="center">
+            <SizableText color="$textSubdued">…</SizableText>
+          </Stack>
+        ) : (
+          <Stack
+            key={page}
+            role="button"
+            aria-current={page === effectiveCurrent ? 'page' : undefined}
+            aria-label={intl.formatMessage({ id: ETranslations.global_page_number }, { page })}
+            minWidth={side}
+            height={side}
+            alignItems="center"
+            justifyContent="center"
+            borderRadius="$2"
+            bg={page === effectiveCurrent ? '$bgStrong' : '$transparent'}
+            hoverStyle={{ bg: '$bgHover' }}
+            pressStyle={{ bg: '$bgActive' }}
+            focusVisibleStyle={focusRing}
+            onPress={() => onChange(page)}
+          >
+            <SizableText
+              size="$bodyMdMedium"
+              color={page === effectiveCurrent ? '$text' : '$textSubdued'}
+              fontVariant="tabular-nums"
+            >
+              {page}
+            </SizableText>
+          </Stack>
+        ),
+      )}
+      {showControls && turnButton(1)}
+    </XStack>
+  )
+}

@@ -1,0 +1,126 @@
+import { useState } from 'react'
+import type { StackProps } from '../primitives/createStack'
+import { SizableText } from '../primitives/SizableText'
+import { Stack } from '../primitives/stacks'
+import { createStyler } from '../style/createStyler'
+import type { BoxSettings } from '../style/settings'
+
+export type SegmentSliderProps = Omit<StackProps, 'children'> & {
+  value: number
+  onChange?: (value: number) => void
+  min?: number
+  max?: number
+  /** Marks divide the slider into this many parts; values near one snap to it. */
+  segments?: number
+  sliderHeight?: number
+  showBubble?: boolean
+}
+
+const markSize = 10
+const thumbSize = 16
+const magnet = 0.02
+
+const styleOf = createStyler('position:absolute;inset:0;width:100%;height:100%;margin:0;opacity:0;')
+const dragged: BoxSettings = { cursor: 'pointer' }
+
+const snap = ({
+  value,
+  min,
+  max,
+  segments,
+}: Required<Pick<SegmentSliderProps, 'value' | 'min' | 'max' | 'segments'>>) => {
+  const part = (value - min) / (max - min)
+  const mark = Math.round(part * segments) / segments
+  return Math.abs(mark - part) <= magnet ? Math.round(min + mark * (max - min)) : value
+}
+
+export function SegmentSlider(props: SegmentSliderProps) {
+  const {
+    value,
+    onChange,
+    min = 0,
+    max = 100,
+    segments = 0,
+    sliderHeight = 4,
+    showBubble = false,
+    disabled = false,
+    'aria-label': label,
+    ...settings
+  } = props
+  const [isDragging, setIsDragging] = useState(false)
+  const [shown, setShown] = useState(Number.isNaN(value) ? min : value)
+  if (!isDragging && !Number.isNaN(value) && value !== shown) setShown(value)
+  const progress = max > min ? Math.min(Math.max(((shown - min) / (max - min)) * 100, 0), 100) : 0
+  const marks = Array.from({ length: segments > 0 ? segments + 1 : 0 }, (_, at) => at)
+
+  const change = (next: number) => {
+    const snapped = segments > 0 ? snap({ value: next, min, max, segments }) : next
+    setShown(snapped)
+    if (snapped !== shown) onChange?.(snapped)
+  }
+  return (
+    <Stack height="$8" justifyContent="center" opacity={disabled ? 0.5 : undefined} {...settings}>
+      <Stack height={sliderHeight} mx={thumbSize / 2} borderRadius="$full" bg="$neutral5">
+        <Stack height="100%" borderRadius="$full" bg="$bgPrimary" style={{ width: `${progress}%` }} />
+        {marks.map((mark) => {
+          const isReached = mark <= Math.floor((progress / 100) * segments)
+          return (
+            <Stack
+              key={mark}
+              position="absolute"
+              top={(sliderHeight - markSize) / 2}
+              width={markSize}
+              height={markSize}
+              borderRadius={markSize / 2}
+              borderWidth={1}
+              bg={isReached ? '$bgPrimary' : '$bgApp'}
+              borderColor={isReached ? '$bgPrimary' : '$neutral5'}
+              style={{ left: `${(mark / segments) * 100}%`, marginLeft: -markSize / 2 }}
+            />
+          )
+        })}
+        <Stack
+          position="absolute"
+          top={(sliderHeight - thumbSize) / 2}
+          width={thumbSize}
+          height={thumbSize}
+          borderRadius={thumbSize / 2}
+          borderWidth={1}
+          bg="$bg"
+          borderColor="$bgPrimary"
+          boxShadow="$raised"
+          style={{ left: `${progress}%`, marginLeft: -thumbSize / 2 }}
+        >
+          {showBubble && isDragging && (
+            <Stack
+              position="absolute"
+              bottom={thumbSize + 6}
+              alignSelf="center"
+              px="$2"
+              py="$0.5"
+              borderRadius="$2"
+              bg="$bgInverse"
+            >
+              <SizableText size="$bodySmMedium" color="$textInverse" fontVariant="tabular-nums">
+                {shown}
+              </SizableText>
+            </Stack>
+          )}
+        </Stack>
+      </Stack>
+      <input
+        type="range"
+        className={styleOf(dragged).box}
+        aria-label={label}
+        min={min}
+        max={max}
+        value={shown}
+        disabled={disabled}
+        onPointerDown={() => setIsDragging(true)}
+        onPointerUp={() => setIsDragging(false)}
+        onPointerCancel={() => setIsDragging(false)}
+        onChange={(event) => change(event.target.valueAsNumber)}
+      />
+    </Stack>
+  )
+}

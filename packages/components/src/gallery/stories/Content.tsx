@@ -1,0 +1,74 @@
+import { Breadcrumb } from '../../content/Breadcrumb'
+import { ConfirmHighlighter } from '../../content/ConfirmHighlighter'
+import { DashText } from '../../content/DashText'
+import { DescriptionList } from '../../content/DescriptionList'
+import { FormatHyperlinkText } from '../../content/FormatHyperlinkText'
+import { KelvraLogo } from '../../content/KelvraLogo'
+import { ListEndIndicator } from '../../content/ListEndIndicator'
+import { NetworkStatusBadge } from '../../content/NetworkStatusBadge'
+import { NumberSizeableText } from '../../content/NumberSizeableText'
+import { Shortcut } from '../../content/Shortcut'
+import { shortcutsKeys } from '../../hooks/shortcutsKeys'
+import { SizableText } from '../../primitives/SizableText'
+import { Stack, XStack, YStack } from '../../primitives/stacks'
+
+const numbers = [
+  { value: '0.0000001234', formatter: 'balance', formatterOptions: { tokenSymbol: 'ETH' } },
+  { value: '12480.523', formatter: 'value', formatterOptions: { currency: '$' } },
+  { value: '-2.4', formatter: 'priceChange', formatterOptions: { showPlusMinusSigns: true } },
+  { value: '1234567890', formatter: 'marketCap', formatterOptions: { currency: '$' } },
+] as const
+
+export default function ContentStory() {
+  return (
+    <YStack gap="$6">
+      <Breadcrumb items={[{ label: 'Overview', onClick: () => undefined }, { label: 'Rewards' }]} />
+      <DescriptionList>
+        <DescriptionList.Item>
+          <DescriptionList.Item.Key>Network</DescriptionList.Item.Key>
+          <DescriptionList.Item.Value icon="GlobusOutline">Ethereum</DescriptionList.Item.Value>
+        </DescriptionList.Item>
+        <DescriptionList.Item>
+          <DescriptionList.Item.Key>
+            <DashText color="$textSubdued">Network fee</DashText>
+          </DescriptionList.Item.Key>
+          <DescriptionList.Item.Value iconAfter="ChevronRightSmallOutline" onPress={() => undefined}>
+            0.0012 ETH
+          </DescriptionList.Item.Value>
+        </DescriptionList.Item>
+        {numbers.map(({ value, ...format }) => (
+          <DescriptionList.Item key={value}>
+            <DescriptionList.Item.Key>{format.formatter}</DescriptionList.Item.Key>
+            <NumberSizeableText size="$bodyMdMedium" {...format}>
+              {value}
+            </NumberSizeableText>
+          </DescriptionList.Item>
+        ))}
+        <DescriptionList.Item>
+          <DescriptionList.Item.Key>Hidden</DescriptionList.Item.Key>
+          <NumberSizeableText hideValue size="$bodyMdMedium">
+            1
+          </NumberSizeableText>
+        </DescriptionList.Item>
+      </DescriptionList>
+      <XStack gap="$3" alignItems="center" flexWrap="wrap">
+        <NetworkStatusBadge connected />
+        <NetworkStatusBadge connected={false} />
+        <Shortcut>
+          <Shortcut.Key>{shortcutsKeys.CmdOrCtrl}</Shortcut.Key>
+          <Shortcut.Key>T</Shortcut.Key>
+        </Shortcut>
+      </XStack>
+      <ConfirmHighlighter highlight borderRadius="$3" alignSelf="flex-start">
+        <Stack px="$4" py="$3" bg="$bgSubdued" borderRadius="$3">
+          <SizableText>Confirm on your device</SizableText>
+        </Stack>
+      </ConfirmHighlighter>
+      <FormatHyperlinkText color="$textSubdued">
+        {'Rewards arrive daily. <a href="https://example.org">How they are worked out</a>'}
+      </FormatHyperlinkText>
+      <KelvraLogo px={0} />
+      <ListEndIndicator />
+    </YStack>
+  )
+}

@@ -1,0 +1,43 @@
+import { Icon } from '../../icons/Icon'
+import { Image } from '../../image/Image'
+import { SizableText } from '../../primitives/SizableText'
+import { Skeleton } from '../../primitives/Skeleton'
+import { XStack, YStack } from '../../primitives/stacks'
+import { QRCode } from '../../qrCode/QRCode'
+import { samplePicture } from '../samplePicture'
+
+const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
+const parts = { createEncoder: () => ({ nextPart: () => `UR:BYTES/${Math.random()}`.toUpperCase() }) }
+
+const fallback = (
+  <Image.Fallback bg="$bgStrong">
+    <Icon name="ImageMountainsOutline" size="$6" color="$iconSubdued" />
+  </Image.Fallback>
+)
+
+export default function ImagesStory() {
+  return (
+    <YStack gap="$5">
+      <XStack gap="$4">
+        <Image src={samplePicture('#1f6f5c')} size="$12" borderRadius="$full" />
+        <Image src="data:,broken" size="$12" borderRadius="$full" fallback={fallback} />
+        <Image source={undefined} size="$12" borderRadius="$3" fallback={fallback} />
+        <Image src="https://never.invalid/" size="$12" borderRadius="$3">
+          <Image.Loading>
+            <Skeleton width="100%" height="100%" />
+          </Image.Loading>
+          <Image.Fallback bg="$bgStrong">
+            <SizableText size="$bodySm">None</SizableText>
+          </Image.Fallback>
+        </Image>
+      </XStack>
+      <XStack gap="$5" flexWrap="wrap">
+        <QRCode value={address} size={160} />
+        <QRCode drawType="animated" value="UR" valueUr={parts} size={120} />
+        <YStack width={120}>
+          <QRCode value={'long '.repeat(1000)} size={120} />
+        </YStack>
+      </XStack>
+    </YStack>
+  )
+}

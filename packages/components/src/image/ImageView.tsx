@@ -1,0 +1,62 @@
+import { useState, type ReactNode } from 'react'
+import type { StackProps } from '../primitives/createStack'
+import { Stack } from '../primitives/stacks'
+import type { SizeValue } from '../style/settings'
+import { ImageContext } from './ImageContext'
+import { useSourceKey, type ImageSource } from './imageSource'
+import { useResetError } from './useResetError'
+
+export type ImageProps = Omit<StackProps, 'children'> & {
+  source?: ImageSource
+  /** In place of `source`. */
+  src?: string | null
+  /** Width and height in one. */
+  size?: SizeValue
+  resizeMode?: 'cover' | 'contain' | 'stretch' | 'center'
+  /** Shown where there is no picture, as a rule an `Image.Fallback`. */
+  fallback?: ReactNode
+  /** An `Image.Fallback`, `Image.Loading` or `Image.Skeleton`. */
+  children?: ReactNode
+  onLoad?: () => void
+  onError?: () => void
+}
+
+const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const
+
+export function ImageView(props: ImageProps) {
+  const { source, src, size, resizeMode = 'cover', fallback, children, onLoad, onError, ...settings } = props
+  const uri = useSourceKey(source ?? src)
+  const [hasError, setHasError] = useState(false)
+  const [loadedUri, setLoadedUri] = useState<string>()
+  useResetError(uri, hasError, setHasError)
+  const failed = !uri || hasError
+  const loading = !failed && loadedUri !== uri
+
+  return (
+    <Stack width={size} height={size} flexShrink={0} overflow="hidden" {...settings}>
+      {!failed && (
+        <img
+          src={uri}
+          alt={settings['aria-label'] ?? ''}
+          draggable={false}
+          decoding="async"
+          referrerPolicy="no-referrer"
+          style={{ position: 'absolute', width: '100%', height: '100%', objectFit: fits[resizeMode] }}
+          onLoad={() => {
+            // Only the parts inside care: a row's plain picture isn't rendered twice.
+            if (children) setLoadedUri(uri)
+            onLoad?.()
+          }}
+          onError={() => {
+            setHasError(true)
+            onError?.()
+          }}
+        />
+      )}
+      <ImageContext value={{ loading, failed }}>
+        {failed && fallback}
+        {children}
+      </ImageContext>
+    </Stack>
+  )
+}

@@ -1,0 +1,20 @@
+import { resolveSource, type ImageSource } from './imageSource'
+
+export type LoadedImage = { uri: string; width?: number; height?: number }
+
+/** The browser keeps what it has loaded, also on its disk. */
+export async function loadImage({ uri }: { uri?: string | null }): Promise<LoadedImage | undefined> {
+  if (!uri) return undefined
+  const picture = document.createElement('img')
+  picture.referrerPolicy = 'no-referrer'
+  picture.src = uri
+  await picture.decode()
+  return { uri, width: picture.naturalWidth, height: picture.naturalHeight }
+}
+
+/** Loads pictures ahead of their use. One that can't be loaded shows its fallback when its time comes. */
+export async function preloadImages(sources: readonly ImageSource[]): Promise<void> {
+  await Promise.allSettled(sources.map((source) => loadImage(resolveSource(source) ?? {})))
+}
+
+export const preloadImage = (source: ImageSource): Promise<void> => preloadImages([source])

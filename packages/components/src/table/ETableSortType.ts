@@ -1,0 +1,4 @@
+export enum ETableSortType {
+  ASC = 'asc',
+  DESC = 'desc',
+}

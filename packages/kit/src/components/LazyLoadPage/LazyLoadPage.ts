@@ -1,0 +1,12 @@
+import type { ComponentType, ReactNode } from 'react'
+import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
+import { PageLoadFailure } from './PageLoadFailure'
+
+/** Pages take no properties: they read `useAppRoute` and `useAppNavigation`. */
+export type PageLoader = () => Promise<{ default: ComponentType }>
+
+type LazyLoadPageOptions = { delayMs?: number; fallback?: ReactNode }
+
+/** A page of a route table. Its code is loaded when it is opened. */
+export const LazyLoadPage = (loader: PageLoader, options?: LazyLoadPageOptions) =>
+  LazyLoad(loader, { ...options, Failure: PageLoadFailure })

@@ -1,0 +1,8 @@
+import { Page } from '@components/index'
+export default function Gallery() {
+  return (
+    <Page>
+      <Page.Body />
+    </Page>
+  )
+}

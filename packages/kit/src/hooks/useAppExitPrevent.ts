@@ -1,0 +1,35 @@
+import { useEffect } from 'react'
+import { Dialog, rootNavigationRef } from '@components/index'
+import { platform } from '@platform/index'
+
+type AppExitPreventOptions = {
+  title: string
+  message: string
+  /** Asks also when Back on the first page would leave the app. */
+  shouldPreventExitOnAndroid?: boolean
+}
+
+/** Asks before the user leaves the app, for as long as the component is mounted. */
+export function useAppExitPrevent(options: AppExitPreventOptions): void {
+  const { title, message, shouldPreventExitOnAndroid = false } = options
+
+  useEffect(() => {
+    const letGo = platform.appExit.hold()
+    if (!shouldPreventExitOnAndroid) return letGo
+
+    const ignoreBack = platform.backKey.subscribe(() => {
+      if (rootNavigationRef.canGoBack()) return false
+      Dialog.show({ title, description: message, onConfirm: leave })
+      return true
+    })
+    const end = () => {
+      ignoreBack()
+      letGo()
+    }
+    function leave() {
+      end()
+      platform.appExit.leave()
+    }
+    return end
+  }, [title, message, shouldPreventExitOnAndroid])
+}

@@ -1,0 +1,75 @@
+import {
+  CommonActions,
+  NavigationContext,
+  StackActions,
+  type NavigationAction,
+  type NavigationProp,
+  type ParamListBase,
+} from '@react-navigation/native'
+import { use, useMemo } from 'react'
+import { rootNavigationRef, type PageOptions } from '@components/index'
+import {
+  ERootRoutes,
+  type EModalRoutes,
+  type ETabRoutes,
+  type ModalParamList,
+  type RootParamList,
+} from '@shared/routes'
+
+type Params<Pages, Name extends keyof Pages> = undefined extends Pages[Name]
+  ? [params?: Pages[Name]]
+  : [params: Pages[Name]]
+
+/** `Pages` are those of the stack that the page stands in, such as `ModalSendParamList`. */
+export type AppNavigation<Pages extends ParamListBase = ParamListBase> = {
+  /** Opens a page on the same stack. */
+  push: <Name extends keyof Pages & string>(page: Name, ...params: Params<Pages, Name>) => void
+  /** Puts a page in the place of this one. */
+  replace: <Name extends keyof Pages & string>(page: Name, ...params: Params<Pages, Name>) => void
+  /** Opens a page of a modal stack, from anywhere. */
+  pushModal: <Modal extends EModalRoutes>(modal: Modal, target: ModalParamList[Modal]) => void
+  /** Goes to a page of the same stack or to an area of the app; with `pop` it closes what lies over it. */
+  navigate: <Name extends keyof (Pages & RootParamList) & string>(
+    route: Name,
+    params?: (Pages & RootParamList)[Name],
+    options?: { pop?: boolean },
+  ) => void
+  /** Closes the page. */
+  pop: () => void
+  /** Closes the topmost modal stack with all its pages. */
+  popStack: () => void
+  /** Shows a tab, and closes what lies over the tabs. */
+  switchTab: (tab: ETabRoutes) => void
+  setOptions: (options: PageOptions) => void
+}
+
+type Page = NavigationProp<ParamListBase> | undefined
+
+function createAppNavigation<Pages extends ParamListBase>(page: Page): AppNavigation<Pages> {
+  const dispatch = (action: NavigationAction) =>
+    page ? page.dispatch(action) : rootNavigationRef.dispatch(action)
+  return {
+    push: (name, ...[params]) => dispatch(StackActions.push(name, params)),
+    replace: (name, ...[params]) => dispatch(StackActions.replace(name, params)),
+    pushModal: (modal, target) =>
+      rootNavigationRef.dispatch(
+        CommonActions.navigate(ERootRoutes.Modal, { screen: modal, params: target }),
+      ),
+    navigate: (name, params, options) => dispatch(CommonActions.navigate(name, params, options)),
+    pop: () => dispatch(CommonActions.goBack()),
+    popStack: () => {
+      const stacks = page?.getParent()
+      if (stacks?.getState().type === 'stack') stacks.goBack()
+      else dispatch(StackActions.popToTop())
+    },
+    switchTab: (tab) =>
+      rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Main, { screen: tab }, { pop: true })),
+    setOptions: (options) => page?.setOptions(options),
+  }
+}
+
+/** The way to other pages. Works outside of pages too, where it acts on the page that is shown. */
+export function useAppNavigation<Pages extends ParamListBase = ParamListBase>(): AppNavigation<Pages> {
+  const page = use(NavigationContext)
+  return useMemo(() => createAppNavigation<Pages>(page), [page])
+}

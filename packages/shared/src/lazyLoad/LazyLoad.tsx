@@ -1,0 +1,76 @@
+import { memo, Suspense, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react'
+import { wait } from '@shared/helpers/timingHelpers'
+
+type Loaded<Props> = { Content: ComponentType<Props> } | { error: unknown }
+
+export type LoadFailureProps = { error: unknown; onRetry: () => void }
+
+type LazyLoadOptions = {
+  /** Lets what surrounds the component appear before its code is loaded. */
+  delayMs?: number
+  fallback?: ReactNode
+  /** Stands in when the code can't be loaded. Without it drawing fails, too. */
+  Failure?: ComponentType<LoadFailureProps>
+}
+
+/** A component whose code is loaded when it is first drawn, or before that by `preload`. */
+export function LazyLoad<Props extends object>(
+  loader: () => Promise<{ default: ComponentType<Props> }>,
+  { delayMs = 0, fallback, Failure }: LazyLoadOptions = {},
+) {
+  let loaded: Loaded<Props> | undefined
+  let loading: Promise<Loaded<Props>> | undefined
+
+  async function start(): Promise<Loaded<Props>> {
+    try {
+      if (delayMs > 0) await wait(delayMs)
+      loaded = { Content: (await loader()).default }
+    } catch (error) {
+      loaded = { error }
+    }
+    return loaded
+  }
+  const load = () => (loading ??= start())
+
+  function forgetFailure() {
+    loaded = undefined
+    loading = undefined
+  }
+
+  /** Fails when the code can't be loaded now; it is loaded again when the component is drawn. */
+  async function preload(): Promise<void> {
+    const result = await load()
+    if (!('error' in result)) return
+    forgetFailure()
+    throw result.error
+  }
+
+  // Kept in state and not in `React.lazy`, whose content React holds back for 300 ms once it has shown a fallback.
+  const LazyLoadContainer = memo(function LazyLoadContainer(props: Props) {
+    const [shown, setShown] = useState(loaded)
+    useLayoutEffect(() => {
+      if (shown) return undefined
+      let isMounted = true
+      void load().then((result) => isMounted && setShown(result))
+      return () => {
+        isMounted = false
+      }
+    }, [shown])
+
+    if (!shown) return fallback
+    if ('Content' in shown) {
+      return (
+        <Suspense fallback={fallback}>
+          <shown.Content {...props} />
+        </Suspense>
+      )
+    }
+    if (!Failure) throw shown.error
+    const retry = () => {
+      forgetFailure()
+      setShown(undefined)
+    }
+    return <Failure error={shown.error} onRetry={retry} />
+  })
+  return Object.assign(LazyLoadContainer, { preload })
+}

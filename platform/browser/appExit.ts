@@ -1,0 +1,11 @@
+import type { AppExit } from '../ports/appExit'
+
+/** The browser asks in words of its own, and only once the user has done something in the page. */
+export const createAppExit = (): AppExit => ({
+  hold: () => {
+    const ask = (event: BeforeUnloadEvent) => event.preventDefault()
+    window.addEventListener('beforeunload', ask)
+    return () => window.removeEventListener('beforeunload', ask)
+  },
+  leave: () => window.history.go(-1),
+})

@@ -1,0 +1,15 @@
+import type { LaunchScreen } from '../ports/launchScreen'
+
+const fadeMs = 150
+
+/** The page brings it along, as the element of this id, so that it is there before any script. */
+const find = () => document.getElementById('launch-screen')
+
+export const createLaunchScreen = (): LaunchScreen => ({
+  hold: () => undefined,
+  hide: () => {
+    const screen = find()
+    const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
+    fading?.addEventListener('finish', () => screen?.remove())
+  },
+})
