@@ -1,12 +1,14 @@
 import { platform } from '@platform/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useEffect } from 'react'
 import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native'
 
 /** Stands in for the whole app when drawing it failed, so it uses nothing of the app's own components. */
 export function SentryErrorBoundaryFallback() {
   const dark = useColorScheme() === 'dark'
   const { intl } = appLocale
+  useEffect(platform.launchScreen.hide, [])
   return (
     <View style={[styles.page, { backgroundColor: dark ? '#0f0f0f' : '#ffffff' }]}>
       <Text role="heading" style={[styles.title, { color: dark ? '#f5f5f5' : '#171717' }]}>

@@ -1,5 +1,7 @@
 import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/vaults/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { getEndpointByServiceName } from '@shared/endpoints/getEndpointByServiceName'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
@@ -7,6 +9,7 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceParams } from '@shared/types/deviceParams'
+import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import { EFirmwareType } from '@shared/types/firmwareType'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -36,6 +39,8 @@ const cloudSync: DatabaseCloudSync = {
     throw new NotImplemented()
   },
 }
+
+type ConnectionInfo = { type: 'domain' | 'ip'; domain: string; ip?: string; sniSupported: boolean }
 
 type HardwareProcessingOptions = {
   deviceParams: (Partial<Omit<DeviceParams, 'dbDevice'>> & { dbDevice: SearchDevice }) | undefined
@@ -99,6 +104,9 @@ export const notBuilt = {
       throw new NotImplemented()
     },
     disconnectExternalWallet: async (_args: { account: DBAccount }): Promise<void> => {},
+    // There are no accounts of other wallets yet to be woken or followed.
+    activateConnector: async (_args: { connectionInfo: ExternalWalletConnectionInfo }): Promise<void> => {},
+    syncAccountFromPeerWallet: async (_args: { accountId: string; networkId: string }): Promise<void> => {},
   },
   serviceDBBackup: {
     removeBackupHDWallet: async (_args: { walletId: string }): Promise<void> => {},
@@ -172,7 +180,14 @@ export const notBuilt = {
   serviceHyperliquidSubscription: {},
   serviceHyperliquidWallet: {},
   serviceInternalSignAndVerify: {},
-  serviceIpTable: {},
+  serviceIpTable: {
+    /** Nobody chooses addresses, so each server is reached by its name. */
+    getConnectionInfo: async (): Promise<ConnectionInfo> => ({
+      type: 'domain',
+      domain: new URL(await getEndpointByServiceName(EServiceEndpointEnum.Wallet)).host,
+      sniSupported: false,
+    }),
+  },
   serviceLightning: {},
   serviceLyskaCardMnemonic: {},
   serviceMarket: {},

@@ -1,4 +1,5 @@
 import { platform } from '@platform/index'
+import type { DatabaseLostReason } from '@platform/ports/objectDatabase'
 import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointInfo } from '@shared/endpoints/getEndpointInfo'
 import type { EndpointInfo } from '@shared/endpoints/getEndpointInfo'
@@ -9,6 +10,8 @@ import { appIsLockedAtom } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { describeWalletData } from './describeWalletData'
+import type { WalletDataStatus } from './describeWalletData'
 import { resetApp } from './resetApp'
 
 @backgroundClass()
@@ -32,6 +35,26 @@ export class ServiceApp extends ServiceBase {
   @backgroundMethod()
   async resetApp(): Promise<void> {
     await resetApp(this.backgroundApi)
+  }
+
+  /** Whether this tab has the wallets. It opens them, so it may take a moment. */
+  @backgroundMethod()
+  getWalletDataStatus(): Promise<WalletDataStatus> {
+    return describeWalletData(this.backgroundApi)
+  }
+
+  /** Answers when this tab can't store anything any more, and not before. */
+  @backgroundMethod()
+  async whenWalletDataLost(): Promise<DatabaseLostReason> {
+    const db = await this.backgroundApi.localDb.ready
+    return new Promise((resolve) => void db.onLost(resolve))
+  }
+
+  /** Takes the wallets from the tab that has them. The app starts anew, since what it has read may be outdated. */
+  @backgroundMethod()
+  async takeWalletDataOver(): Promise<void> {
+    await this.backgroundApi.localDb.takeOver()
+    this.restartApp()
   }
 
   @backgroundMethod()

@@ -22,9 +22,12 @@ it('asks about a fee that is far too high, and stops the send when the user decl
   await verify()
 
   isTooHigh.mockResolvedValue(true)
-  const { doubleConfirmTxFeeInfo } = EAppEventBusNames
-  appEventBus.once(doubleConfirmTxFeeInfo, ({ promiseId: id }) => servicePromise.resolveCallback({ id }))
+  let isAccepted = true
+  const answer = ({ promiseId: id }: { promiseId: number }) =>
+    isAccepted ? servicePromise.resolveCallback({ id }) : servicePromise.rejectCallback({ id })
+  appEventBus.on(EAppEventBusNames.doubleConfirmTxFeeInfo, answer)
   await verify()
-  appEventBus.once(doubleConfirmTxFeeInfo, ({ promiseId: id }) => servicePromise.rejectCallback({ id }))
+  isAccepted = false
   await expect(verify()).rejects.toBeInstanceOf(PreCheckBeforeSendingCancelError)
+  appEventBus.off(EAppEventBusNames.doubleConfirmTxFeeInfo, answer)
 })

@@ -14,6 +14,7 @@ import { ServiceBase } from '../../api/ServiceBase'
 import type { DelegatedArgs } from '../account/DelegatedArgs'
 import { batchSignAndSendTransaction } from './batch/batchSignAndSendTransaction'
 import type { BatchSend } from './batch/batchSignAndSendTransaction'
+import { createSendMemory } from './batch/SendMemory'
 import { settleUnansweredSends } from './batch/settleUnansweredSends'
 import { broadcastTransaction } from './broadcast/broadcastTransaction'
 import { parseTransaction } from './confirmation/parseTransaction'
@@ -34,7 +35,7 @@ type AccountOnNetwork = { accountId: string; networkId: string }
 /** The road of a payment: built, checked, signed, sent once, and kept. */
 @backgroundClass()
 export class ServiceSend extends ServiceBase {
-  private readonly sendingTxids = new Set<string>()
+  private readonly memory = createSendMemory()
   private readonly runningSends = new Map<string, Promise<SendTxResult[]>>()
 
   @backgroundMethod()
@@ -126,21 +127,21 @@ export class ServiceSend extends ServiceBase {
     const key = stableStringify({ accountId, networkId, unsignedTxs, signOnly })
     const running = this.runningSends.get(key)
     if (running) return running
-    const { backgroundApi, sendingTxids } = this
+    const { backgroundApi, memory } = this
     const started = batchSignAndSendTransaction({
       ...send,
       // What the screen changes from now on belongs to another send.
       unsignedTxs: structuredClone(unsignedTxs),
       backgroundApi,
-      sendingTxids,
+      memory,
     }).finally(() => this.runningSends.delete(key))
     this.runningSends.set(key, started)
     return started
   }
 
   settleUnansweredSends({ networkId }: { networkId?: string } = {}): Promise<void> {
-    const { backgroundApi, sendingTxids } = this
-    return settleUnansweredSends({ backgroundApi, sendingTxids, networkId })
+    const { backgroundApi, memory } = this
+    return settleUnansweredSends({ backgroundApi, networkId, sendingTxids: memory.sendingTxids })
   }
 
   @backgroundMethod()

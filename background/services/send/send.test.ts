@@ -1,8 +1,9 @@
-import { formatEther, parseEther, parseUnits, toQuantity, Transaction, Wallet } from 'ethers'
+import { formatEther, parseEther, parseUnits, toQuantity, Transaction, verifyMessage, Wallet } from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { createSendTestSet, networkId, preparePayment, startSendTestChain } from './createSendTestSet'
 
 const { Pending, Confirmed } = EDecodedTxStatus
@@ -185,7 +186,10 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
   await expectPaidOnce(app, to, '99.0')
 })
 
-it("doesn't call a payment failed while nobody can tell, and finds it when confirm is pressed again", async () => {
+it.each([
+  ['while it waits', false],
+  ['when it is done', true],
+])("doesn't call a payment failed while nobody can tell, and finds it %s", async (_case, isDone) => {
   const app = await createSendTestSet(chain)
   const { backgroundApi } = app
   const to = newAddress()
@@ -201,20 +205,23 @@ it("doesn't call a payment failed while nobody can tell, and finds it when confi
   expect(await readSent(app)).toMatchObject([{ status: Pending }])
 
   chain.carry.mockImplementation(({ answer }) => answer())
-  const [fee] = payment.feeInfos
-  const unsignedTxs = await backgroundApi.serviceSend.updateUnSignedTxBeforeSending({
-    ...app.account,
-    unsignedTxs: payment.unsignedTxs,
-    feeInfos: fee && [
-      {
-        ...fee,
-        feeInfo: {
-          ...fee.feeInfo,
-          gasEIP1559: fee.feeInfo.gasEIP1559 && { ...fee.feeInfo.gasEIP1559, maxFeePerGas: '2.01' },
-        },
-      },
-    ],
-  })
+  if (isDone) await expectPaidOnce(app, to)
+  // Confirm is pressed again, and the fee has changed meanwhile.
+  const feeInfos = structuredClone(payment.feeInfos)
+  for (const { feeInfo } of feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit: '21001' })
+  const changes = { ...app.account, unsignedTxs: payment.unsignedTxs, feeInfos }
+  const unsignedTxs = await backgroundApi.serviceSend.updateUnSignedTxBeforeSending(changes)
   await backgroundApi.serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
   await expectPaidOnce(app, to)
+})
+
+it('signs messages for the app itself', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const sign = (message?: string) => {
+    const unsignedMessage =
+      message === undefined ? undefined : { type: EMessageTypesEth.PERSONAL_SIGN, message }
+    return backgroundApi.serviceSend.signMessage({ ...account, unsignedMessage })
+  }
+  expect(verifyMessage('Hello', await sign('Hello'))).toBe(address)
+  await expect(sign()).rejects.toThrow('Invalid unsigned message')
 })

@@ -8,6 +8,7 @@ import { createReadOnlyTransaction } from './createReadOnlyTransaction'
 import type { LocalDatabase, LocalDbTransaction } from './LocalDatabase'
 import { openLocalDatabase } from './openLocalDatabase'
 import { txGetAllRecords, txGetRecordById, txGetRecordIds, txGetRecordsByIds } from './readRecords'
+import { warnOfFullDisk } from './warnOfFullDisk'
 import { txAddRecords, txRemoveRecords, txUpdateRecords } from './writeRecords'
 
 type ByName<Name extends ELocalDBStoreNames> = { name: Name }
@@ -50,7 +51,7 @@ export class LocalDbStorageBase {
     { readOnly = false }: { readOnly?: boolean } = {},
   ): Promise<Result> {
     const db = await this.ready
-    return readOnly ? callback(createReadOnlyTransaction({ db })) : db.write(callback)
+    return readOnly ? callback(createReadOnlyTransaction({ db })) : warnOfFullDisk(() => db.write(callback))
   }
 
   async getRecordById<Name extends ELocalDBStoreNames>(args: ByName<Name> & { id: string }) {

@@ -26,6 +26,8 @@ export type ActiveAccountInfo = {
   indexedAccount?: RefilledIndexedAccount
   accountName: string
   wallet?: RefilledWallet
+  /** The account stands by itself: it is imported, watch-only or external. */
+  isOthersWallet: boolean
   device?: RefilledDevice
   network?: ServerNetwork
   vaultSettings?: VaultSettings
@@ -82,6 +84,7 @@ export async function buildActiveAccountInfo({
       indexedAccount,
       accountName: indexedAccount?.name ?? dbAccount?.name ?? '',
       wallet,
+      isOthersWallet: accountHelpers.isOthersWallet({ walletId }),
       device: wallet?.associatedDeviceInfo,
       network,
       vaultSettings: network ? await serviceNetwork.getVaultSettings({ networkId }) : undefined,

@@ -9,6 +9,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { findSender } from '../signing/findSender'
 import { sendAndKeep } from './sendAndKeep'
+import type { SendMemory } from './SendMemory'
 
 export type BatchSend = {
   accountId: string
@@ -26,7 +27,7 @@ export type BatchSend = {
   tronResourceRentalInfo?: TronResourceRentalInfo
 }
 
-type Context = { backgroundApi: BackgroundApi; sendingTxids: Set<string> }
+type Context = { backgroundApi: BackgroundApi; memory: SendMemory }
 
 /** The steps of one send, one after another. Of several, only a swap or an earn order is told of. */
 export async function batchSignAndSendTransaction({
@@ -48,7 +49,7 @@ export async function batchSignAndSendTransaction({
 
 async function signAndSend({
   backgroundApi,
-  sendingTxids,
+  memory,
   unsignedTx,
   feeInfo,
   signOnly,
@@ -81,7 +82,7 @@ async function signAndSend({
           ...account,
           ...signed,
           backgroundApi,
-          sendingTxids,
+          memory,
           accountAddress,
           replaceTxInfo,
           tronResourceRentalInfo,

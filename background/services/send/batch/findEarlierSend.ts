@@ -1,36 +1,32 @@
-import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SentTx } from './SendMemory'
 
 /** What a transaction does, whatever it pays for that. */
-const describeBody = ({ nonce, encodedTx }: DecodedTx): string =>
-  stableStringify({ nonce, encodedTx }, (key, value) => (/gas|fee/i.test(key) ? undefined : value))
+const describeBody = ({ accountId, networkId, nonce, encodedTx }: DecodedTx): string =>
+  stableStringify({ accountId, networkId, nonce, encodedTx }, (key, value) =>
+    /gas|fee/i.test(key) ? undefined : value,
+  )
 
 /**
  * Who confirms once more after a lost answer signs the same payment with a new fee, and the network refuses it because
  * the first one went out. Then that one is found here.
  */
 export async function findEarlierSend({
-  backgroundApi: { serviceNetwork, simpleDb },
   decodedTx,
-  accountAddress,
+  sentTxs,
 }: {
-  backgroundApi: BackgroundApi
   decodedTx: DecodedTx
-  accountAddress: string
-}): Promise<DecodedTx | undefined> {
-  const { accountId, networkId } = decodedTx
-  // Elsewhere two payments may well be alike.
-  if (!(await serviceNetwork.getVaultSettings({ networkId })).nonceRequired) return undefined
-  const account = { networkId, accountAddress }
-  const knownTxs = await Promise.all([
-    simpleDb.localHistory.getAccountLocalHistoryPendingTxs(account),
-    simpleDb.localHistory.getAccountLocalHistoryConfirmedTxs(account),
-  ])
+  sentTxs: SentTx[]
+}): Promise<SentTx | undefined> {
+  const vault = await vaultFactory.getVault(decodedTx)
+  // Without nonces, two payments may well be alike.
+  if (!(await vault.getVaultSettings()).nonceRequired) return undefined
   const body = describeBody(decodedTx)
-  const earlierTx = knownTxs.flat().find((tx) => describeBody(tx.decodedTx) === body)?.decodedTx
-  if (!earlierTx) return undefined
-  const vault = await vaultFactory.getVault({ accountId, networkId })
-  return (await vault.isTransactionKnown(earlierTx)) ? earlierTx : undefined
+  for (const sent of sentTxs) {
+    const isSame = describeBody(sent.decodedTx) === body
+    if (isSame && (await vault.isTransactionKnown(sent.signedTx))) return sent
+  }
+  return undefined
 }

@@ -3,28 +3,25 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
-import type { SignedTx } from '@shared/types/signedTx'
+import { SendOutcomeUnknown } from '../broadcast/SendOutcomeUnknown'
 import { sendSignedTransaction } from '../broadcast/sendSignedTransaction'
 import { findEarlierSend } from './findEarlierSend'
-
-type SentTx = { signedTx: SignedTx; decodedTx: DecodedTx }
+import type { SendMemory, SentTx } from './SendMemory'
 
 /** Sends a transaction that is in the account's history from before it goes out, unless the network refuses it. */
 export async function sendAndKeep({
-  backgroundApi,
-  sendingTxids,
+  backgroundApi: { serviceHistory, serviceSend },
+  memory: { sendingTxids, sentTxs },
   decodedTx,
   replaceTxInfo,
   ...params
 }: BroadcastTransactionParams & {
   backgroundApi: BackgroundApi
-  /** Lists the transaction while it is being sent. */
-  sendingTxids: Set<string>
+  memory: SendMemory
   decodedTx: DecodedTx
   replaceTxInfo?: ReplaceTxInfo
 }): Promise<SentTx> {
-  const { serviceHistory, serviceSend } = backgroundApi
-  const { accountId, networkId, accountAddress, signedTx } = params
+  const { accountId, networkId, signedTx } = params
   const keep = (data: SentTx) =>
     serviceHistory.saveSendConfirmHistoryTxs({ accountId, networkId, data, replaceTxInfo })
   const { txid } = signedTx
@@ -35,20 +32,20 @@ export async function sendAndKeep({
     if (txid) await keep({ signedTx, decodedTx: { ...decodedTx, isSending: true } })
     const sentTx = await sendSignedTransaction(params)
     const sent = { signedTx: sentTx, decodedTx: { ...decodedTx, txid: sentTx.txid } }
+    sentTxs.push(sent)
     // It is on its way: from here on nothing may make it look failed.
     await runAndLogFailure('A sent transaction could not be kept', () => keep(sent))
     return sent
   } catch (error) {
     sendingTxids.delete(txid)
+    if (error instanceof SendOutcomeUnknown) sentTxs.push({ signedTx, decodedTx })
     await runAndLogFailure('An unanswered transaction could not be checked', () =>
       serviceSend.settleUnansweredSends({ networkId }),
     )
     if (replaceTxInfo) throw error
-    const earlierTx = await findEarlierSend({ backgroundApi, decodedTx, accountAddress }).catch(
-      () => undefined,
-    )
-    if (!earlierTx) throw error
-    return { signedTx: { ...signedTx, txid: earlierTx.txid, rawTx: '' }, decodedTx: earlierTx }
+    const earlier = await findEarlierSend({ decodedTx, sentTxs }).catch(() => undefined)
+    if (!earlier) throw error
+    return earlier
   } finally {
     sendingTxids.delete(txid)
   }

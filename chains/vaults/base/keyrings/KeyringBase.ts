@@ -80,10 +80,15 @@ export abstract class KeyringBase<Vault extends VaultBase = VaultBase>
   }
 
   async getCoreApiNetworkInfo(): Promise<CoreApiNetworkInfo> {
-    const [network, { addressPrefix, curve }] = await Promise.all([this.getNetwork(), this.getNetworkInfo()])
+    const [network, { addressPrefix, curve }, chainId] = await Promise.all([
+      this.getNetwork(),
+      this.getNetworkInfo(),
+      // From the id that everybody goes by: a record of the server's may name another chain, and get signed for it.
+      this.getNetworkChainId(),
+    ])
     return {
       networkChainCode: network.code,
-      chainId: network.chainId,
+      chainId,
       networkId: this.networkId,
       networkImpl: network.impl,
       isTestnet: network.isTestnet,

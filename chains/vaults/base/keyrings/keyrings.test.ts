@@ -1,4 +1,4 @@
-import { getAddress, verifyMessage } from 'ethers'
+import { getAddress, Transaction, verifyMessage } from 'ethers'
 import { describe, expect, it } from 'vitest'
 import { encryptImportedCredential, revealableSeedFromMnemonic } from '@background/secret'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
@@ -114,13 +114,21 @@ it('makes an account of an imported key', async () => {
   ).rejects.toThrow('imported account address is empty of network: evm--1')
   await expect(keyring.prepareAccounts({ ...params, password: 'wrong' })).rejects.toThrow()
 
-  const services = withCredentials({ [account?.id ?? '']: importedCredential })
+  const { serviceNetwork } = createVaultBackground()
+  const network = { ...(await serviceNetwork.getNetwork({ networkId })), chainId: '5' }
+  const services = {
+    ...withCredentials({ [account?.id ?? '']: importedCredential }),
+    serviceNetwork: { ...serviceNetwork, getNetwork: async () => network },
+  }
   const signer = createTestVault({ account, services }).keyring
   const [signature = ''] = await signer.signMessage({
     password,
     messages: [{ type: EMessageTypesEth.PERSONAL_SIGN, message: 'hello' }],
   })
   expect(verifyMessage('hello', signature).toLowerCase()).toBe(addresses[0])
+  const encodedTx = { to: addresses[1], nonce: 0, gas: '0x5208', gasPrice: '0x1' }
+  const { rawTx } = await signer.signTransaction({ password, unsignedTx: { encodedTx } })
+  expect(Transaction.from(rawTx).chainId).toBe(1n)
 })
 
 it('watches valid addresses only', async () => {

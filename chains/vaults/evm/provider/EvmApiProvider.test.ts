@@ -227,20 +227,19 @@ describe('fees', () => {
     )
   })
 
-  it('takes the tip from the last three blocks when the node suggests none', async () => {
-    class NodeWithoutTips extends JsonRPCRequest {
-      override batchCall(calls: readonly JsonRpcCall[]) {
-        return super.batchCall(
-          calls.map((call) => (call[0] === 'eth_maxPriorityFeePerGas' ? ['eth_noSuchThing'] : call)),
-        )
+  it('has levels without the tip or the blocks that a node refuses to tell', async () => {
+    const readWithout = (method: string) => {
+      class RefusingNode extends JsonRPCRequest {
+        override batchCall(calls: readonly JsonRpcCall[]) {
+          return super.batchCall(calls.map((call) => (call[0] === method ? ['eth_noSuchThing'] : call)))
+        }
       }
+      return readFeeLevels({ client: new RefusingNode(chain.url), feeMeta: localtest.feeMeta })
     }
     for (const gwei of ['40', '30', '10', '20']) await mineWithBaseFee(gwei)
-    const { gasEIP1559 } = await readFeeLevels({
-      client: new NodeWithoutTips(chain.url),
-      feeMeta: localtest.feeMeta,
-    })
-    expect(gasEIP1559).toMatchObject([
+    expect((await readWithout('eth_getBlockByNumber')).gas).toHaveLength(3)
+    // A quarter of the highest base fee of the last three blocks.
+    expect((await readWithout('eth_maxPriorityFeePerGas')).gasEIP1559).toMatchObject([
       { maxPriorityFeePerGas: '7.5', maxFeePerGas: '47.5' },
       { maxPriorityFeePerGas: '9.375' },
       { maxPriorityFeePerGas: '9.75' },

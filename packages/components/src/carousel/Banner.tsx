@@ -106,7 +106,12 @@ export function Banner<Item extends BannerItem>(props: BannerProps<Item>) {
         dotStyle={{ bg: 'rgba(255, 255, 255, 0.5)' }}
         activeDotStyle={{ bg: '#ffffff' }}
       />
-      {showPaginationButton && data.length > 1 && [turnButton(-1), turnButton(1)]}
+      {showPaginationButton && data.length > 1 && (
+        <>
+          {turnButton(-1)}
+          {turnButton(1)}
+        </>
+      )}
       {showCloseButton && (
         <CloseButton
           isHovering={isHovering}

@@ -3,8 +3,7 @@ import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IconButton } from '../button/IconButton'
 import type { FormInstance } from '../form/useForm'
-import { BottomSheet } from '../overlay/BottomSheet'
-import { FloatingPanel } from '../overlay/FloatingPanel'
+import { OverlayPanel } from '../overlay/OverlayPanel'
 import { createSignal } from '../portal/createSignal'
 import { Stack } from '../primitives/stacks'
 import { useMedia } from '../style/useMedia'
@@ -44,45 +43,40 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   const dismiss = () => void dialogInstance.close()
   // Without these two the dialog has to be answered.
   const canLeave = showExitButton || dismissOnOverlayPress
-  const frame = {
-    isOpen,
-    isModal: modal,
-    onBack: canLeave ? dismiss : () => undefined,
-    onPressOutside: dismissOnOverlayPress ? dismiss : undefined,
-  }
-  const panel = { 'aria-labelledby': title ? titleId : undefined, testID }
 
-  const content = (
-    <DialogContext value={context}>
-      <Stack flexShrink={1} overflow="auto" pt={md ? '$3' : '$5'}>
-        <DialogHeader title={title} titleId={titleId} description={description} icon={icon} tone={tone} />
-        {renderContent && (
-          <Stack px="$5" pb="$5">
-            {renderContent}
-          </Stack>
+  return (
+    <OverlayPanel
+      isOpen={isOpen}
+      isModal={modal}
+      onBack={canLeave ? dismiss : () => undefined}
+      onPressOutside={dismissOnOverlayPress ? dismiss : undefined}
+      onDismiss={dismiss}
+      canDrag={canLeave && !disableDrag}
+      floatingPanelProps={{ width: 400, ...floatingPanelProps }}
+      names={{ 'aria-labelledby': title ? titleId : undefined, testID }}
+    >
+      <DialogContext value={context}>
+        <Stack flexShrink={1} overflow="auto" pt={md ? '$3' : '$5'}>
+          <DialogHeader title={title} titleId={titleId} description={description} icon={icon} tone={tone} />
+          {renderContent && (
+            <Stack px="$5" pb="$5">
+              {renderContent}
+            </Stack>
+          )}
+        </Stack>
+        {showExitButton && (
+          <IconButton
+            icon="CrossedSmallOutline"
+            title={intl.formatMessage({ id: ETranslations.global_close })}
+            variant="tertiary"
+            position="absolute"
+            top={md ? 22 : 14}
+            right="$3"
+            onPress={dismiss}
+          />
         )}
-      </Stack>
-      {showExitButton && (
-        <IconButton
-          icon="CrossedSmallOutline"
-          title={intl.formatMessage({ id: ETranslations.global_close })}
-          variant="tertiary"
-          position="absolute"
-          top={md ? 22 : 14}
-          right="$3"
-          onPress={dismiss}
-        />
-      )}
-      <DialogFooter {...props} />
-    </DialogContext>
-  )
-  return md ? (
-    <BottomSheet {...frame} disableDrag={disableDrag || !canLeave} onDismiss={dismiss} panel={panel}>
-      {content}
-    </BottomSheet>
-  ) : (
-    <FloatingPanel {...frame} panel={{ width: 400, ...panel, ...floatingPanelProps }}>
-      {content}
-    </FloatingPanel>
+        <DialogFooter {...props} />
+      </DialogContext>
+    </OverlayPanel>
   )
 }

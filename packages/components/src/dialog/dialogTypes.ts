@@ -3,7 +3,7 @@ import type { ButtonProps } from '../button/Button'
 import type { FormInstance } from '../form/useForm'
 import type { IconName } from '../icons/findDrawing'
 import type { Closable } from '../overlay/closeWhenMounted'
-import type { FloatingPanelProps } from '../overlay/FloatingPanel'
+import type { FloatingPanelProps } from '../overlay/OverlayPanel'
 import type { StackProps } from '../primitives/createStack'
 
 export type DialogTone = 'default' | 'destructive' | 'warning' | 'success' | 'info'

@@ -48,7 +48,7 @@ export function SegmentControl<Value extends string | number>({
             px="$3"
             hitSlop={{ top: 6, bottom: 6 }}
             borderRadius="$2"
-            bg={isOn ? '$bg' : '$transparent'}
+            bg={isOn ? '$bgSelected' : '$transparent'}
             boxShadow={isOn ? '$raised' : undefined}
             focusVisibleStyle={focusRing}
             {...segmentControlItemStyleProps}

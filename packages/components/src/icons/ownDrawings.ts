@@ -12,6 +12,11 @@ export const ownDrawings = {
       'M94.2 10.8V24M94.2 17.4a6.6 6.6 0 1 0-13.2 0 6.6 6.6 0 1 0 13.2 0Z',
     ].join(''),
   },
+  KelvraMarkIllus: {
+    viewBox: '0 0 64 64',
+    strokeWidth: 7,
+    path: 'M20 16v32M44 16 26 32l18 16',
+  },
   AccountErrorCustom: {
     viewBox: '0 0 256 256',
     strokeWidth: 16,

@@ -4,19 +4,18 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { SizableText } from '../primitives/SizableText'
 import { Stack, XStack } from '../primitives/stacks'
 import { getSharedInputStyles } from './getSharedInputStyles'
-import { TextField } from './TextField'
+import { TextField, type TextFieldProps } from './TextField'
 
-type OTPInputProps = {
+/** What it takes besides goes to the field that holds the digits. */
+type OTPInputProps = Omit<TextFieldProps, 'size' | 'onFocus' | 'editable'> & {
   numberOfDigits: number
   type?: 'numeric' | 'alphanumeric'
   value: string
   onTextChange: (text: string) => void
   /** Called each time when the last digit has been entered. */
   onComplete?: (text: string) => void
-  autoFocus?: boolean
   disabled?: boolean
   error?: boolean
-  testID?: string
 }
 
 const unwanted = { numeric: /\D/g, alphanumeric: /[^a-z0-9]/gi }
@@ -28,10 +27,11 @@ export function OTPInput({
   value,
   onTextChange,
   onComplete,
-  autoFocus,
   disabled = false,
   error,
-  testID,
+  isSecret = false,
+  onBlur,
+  ...field
 }: OTPInputProps) {
   const intl = useIntl()
   const [isFocused, setIsFocused] = useState(false)
@@ -59,9 +59,13 @@ export function OTPInput({
           bg={look.backgroundColor}
           {...(isFocused && at === Math.min(value.length, numberOfDigits - 1) && look.focusVisibleStyle)}
         >
-          <SizableText size="$headingXl" color={look.color} fontVariant="tabular-nums">
-            {value[at] ?? ''}
-          </SizableText>
+          {isSecret ? (
+            at < value.length && <Stack width="$2.5" height="$2.5" borderRadius="$full" bg={look.color} />
+          ) : (
+            <SizableText size="$headingXl" color={look.color} fontVariant="tabular-nums">
+              {value[at] ?? ''}
+            </SizableText>
+          )}
         </Stack>
       ))}
       <TextField
@@ -72,15 +76,20 @@ export function OTPInput({
         fontSize={16}
         aria-label={intl.formatMessage({ id: ETranslations.form_one_time_code })}
         inputMode={type === 'numeric' ? 'numeric' : 'text'}
+        // Also keeps the browser from offering a stored password.
         autoComplete="one-time-code"
-        autoFocus={autoFocus}
-        editable={!disabled}
         caretHidden
+        {...field}
+        isSecret={isSecret}
+        aria-invalid={error}
+        editable={!disabled}
         value={value}
         onChangeText={change}
         onFocus={() => setIsFocused(true)}
-        onBlur={() => setIsFocused(false)}
-        testID={testID}
+        onBlur={(event) => {
+          setIsFocused(false)
+          onBlur?.(event)
+        }}
       />
     </XStack>
   )

@@ -26,11 +26,14 @@ type Committed = {
   onLook?: (heightsToEnd: number) => void
 }
 
+/** A page that lays nothing out, as in tests, tells no heights. */
 const measureRows = (box: Element) =>
-  [...box.querySelectorAll<HTMLElement>(':scope > [data-row]')].map((element) => ({
-    row: Number(element.dataset.row),
-    size: Number.parseFloat(getComputedStyle(element).height),
-  }))
+  [...box.querySelectorAll<HTMLElement>(':scope > [data-row]')]
+    .map((element) => ({
+      row: Number(element.dataset.row),
+      size: Number.parseFloat(getComputedStyle(element).height),
+    }))
+    .filter(({ size }) => Number.isFinite(size))
 
 const widen = ({ from, to }: Part, by: number): Part => ({ from: from - by, to: to + by })
 const covers = (outer: RowRange, inner: RowRange) => outer.first <= inner.first && outer.end >= inner.end

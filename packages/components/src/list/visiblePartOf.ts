@@ -4,9 +4,14 @@ export type Part = { from: number; to: number }
 
 /** What is seen of an element, in points from its upper edge. */
 export function visiblePartOf(element: Element): Part {
-  const box = scrollerOf(element).getBoundingClientRect()
+  const scroller = scrollerOf(element)
+  const box = scroller.getBoundingClientRect()
+  // A box that scrolls may still be on its way into the window, in a sheet. One that doesn't is as long as its rows.
+  const isScrolling = scroller !== document.documentElement && scroller.scrollHeight > scroller.clientHeight
+  const upper = isScrolling ? box.top : Math.max(box.top, 0)
+  const lower = isScrolling ? box.bottom : Math.min(box.bottom, window.innerHeight)
   const { top } = element.getBoundingClientRect()
   // A bar that stays above what scrolls beneath it tells its height to all inside.
   const covered = Number.parseFloat(getComputedStyle(element).getPropertyValue('--covered-top')) || 0
-  return { from: Math.max(box.top, 0) + covered - top, to: Math.min(box.bottom, window.innerHeight) - top }
+  return { from: upper + covered - top, to: lower - top }
 }

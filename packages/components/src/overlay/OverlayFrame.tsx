@@ -7,16 +7,20 @@ import { mergeRefs } from '../utils/mergeRefs'
 import { hostElementOf } from './hostElementOf'
 import { useOverlay, type OverlayState } from './useOverlay'
 
-export type OverlayFrameProps = OverlayState & {
+export type PanelLook = {
   /** Where the panel stands in the window. */
   placement?: BoxSettings
-  /** False for panels that belong to something in the page, which stays as bright as it was. */
-  dims?: boolean
-  onPressOutside?: () => void
   /** Where the panel comes from, and goes to. */
   away: { opacity?: number; transform?: string }
-  panelRef?: Ref<View>
-  panel: Omit<StackProps, 'ref' | 'children' | 'animation' | 'enterStyle'>
+  /** False for panels that belong to something in the page, which stays as bright as it was. */
+  dims?: boolean
+  panel: Omit<StackProps, 'ref' | 'children'>
+}
+
+type OverlayFrameProps = OverlayState & {
+  look: PanelLook
+  onPressOutside?: () => void
+  panelRef: Ref<View>
   children: ReactNode
 }
 
@@ -37,10 +41,16 @@ function useKeepFieldInSight(panel: { current: View | null }, isOpen: boolean) {
 const doublePressMs = 250
 
 /** What all overlays share: the dimmed window, the way in and out, the focus and the back key. */
-export function OverlayFrame(props: OverlayFrameProps) {
-  const { isOpen, isModal, isTransient, onBack, placement, dims = true, onPressOutside } = props
-  const { away, panelRef: outerRef, panel, children } = props
-  const { rootRef, panelRef } = useOverlay({ isOpen, isModal, isTransient, onBack })
+export function OverlayFrame({
+  look,
+  onPressOutside,
+  panelRef: outerRef,
+  children,
+  ...state
+}: OverlayFrameProps) {
+  const { isOpen, isModal = true } = state
+  const { placement, away, dims = true, panel } = look
+  const { rootRef, panelRef } = useOverlay(state)
   useKeepFieldInSight(panelRef, isOpen)
   const openedAt = useRef(0)
   useEffect(() => {
@@ -77,7 +87,7 @@ export function OverlayFrame(props: OverlayFrameProps) {
       <Stack
         ref={mergeRefs(panelRef, outerRef)}
         role="dialog"
-        aria-modal={isModal !== false}
+        aria-modal={isModal}
         tabIndex={-1}
         outlineStyle="none"
         bg="$bg"

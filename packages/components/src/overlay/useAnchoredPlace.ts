@@ -4,7 +4,7 @@ import { placePanel, type Placement } from './placePanel'
 
 type AnchoredPlace = {
   panel: RefObject<unknown>
-  anchor: RefObject<unknown>
+  anchor?: RefObject<unknown>
   isOpen: boolean
   placement: Placement
   offset: number
@@ -12,19 +12,28 @@ type AnchoredPlace = {
 
 /** Keeps a panel beside its anchor, also while its content or the window changes. Renders nothing for it. */
 export function useAnchoredPlace({ panel, anchor, isOpen, placement, offset }: AnchoredPlace): void {
+  const isAnchored = anchor !== undefined
   useLayoutEffect(() => {
     const element = hostElementOf(panel)
-    const from = hostElementOf(anchor)
+    if (!isAnchored || !element) return undefined
+    return () => {
+      element.style.left = element.style.top = element.style.maxHeight = ''
+    }
+  }, [panel, isAnchored])
+
+  useLayoutEffect(() => {
+    const element = hostElementOf(panel)
+    const from = anchor && hostElementOf(anchor)
     const frame = element?.offsetParent
     if (!isOpen || !element || !from || !frame) return undefined
 
     const place = () => {
-      const window = frame.getBoundingClientRect()
+      const room = frame.getBoundingClientRect()
       const { left, top, width, height } = from.getBoundingClientRect()
       const found = placePanel({
-        anchor: { left: left - window.left, top: top - window.top, width, height },
+        anchor: { left: left - room.left, top: top - room.top, width, height },
         panel: { width: element.offsetWidth, height: element.scrollHeight },
-        room: window,
+        room,
         placement,
         offset,
       })

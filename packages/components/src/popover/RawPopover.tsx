@@ -1,7 +1,7 @@
 import type { ReactNode, RefObject } from 'react'
-import { BottomSheet, type SheetProps } from '../overlay/BottomSheet'
-import { FloatingPanel, type FloatingPanelProps } from '../overlay/FloatingPanel'
+import { OverlayPanel, type FloatingPanelProps } from '../overlay/OverlayPanel'
 import type { Placement } from '../overlay/placePanel'
+import type { SheetProps } from '../overlay/useSheet'
 import { Stack } from '../primitives/stacks'
 import { useMedia } from '../style/useMedia'
 import { PopoverContext } from './PopoverContext'
@@ -30,45 +30,32 @@ type RawPopoverProps = PopoverBodyProps & {
   closePopover: () => Promise<void>
 }
 
-/** The open popover: a sheet on phones, a panel beside its anchor on wide windows. */
 export function RawPopover(props: RawPopoverProps) {
-  const {
-    isOpen,
-    anchor,
-    onDismiss,
-    closePopover,
-    title = '',
-    showHeader = title !== '',
-    renderContent,
-  } = props
-  const { placement, offset, floatingPanelProps, sheetProps, testID } = props
+  const { isOpen, onDismiss, closePopover, title = '', showHeader = title !== '', renderContent } = props
+  const { anchor, placement, offset, floatingPanelProps, sheetProps, testID } = props
   const { md } = useMedia()
-  const isFilled = sheetProps?.snapPointsMode === 'percent' && md
+  const isFilled = md && sheetProps?.snapPointsMode === 'percent'
 
-  const content = (
-    <PopoverContext value={{ closePopover }}>
-      {showHeader && <PopoverHeader title={title} onClose={onDismiss} />}
-      <Stack flex={isFilled ? 1 : undefined} flexShrink={1} overflow="auto">
-        {typeof renderContent === 'function' ? renderContent({ isOpen, closePopover }) : renderContent}
-      </Stack>
-    </PopoverContext>
-  )
-  const frame = { isOpen, isTransient: true, onBack: onDismiss, onPressOutside: onDismiss }
-  const label = { 'aria-label': title || undefined, testID }
-  return md ? (
-    <BottomSheet {...frame} sheetProps={sheetProps} onDismiss={onDismiss} panel={label}>
-      {content}
-    </BottomSheet>
-  ) : (
-    <FloatingPanel
-      {...frame}
-      dims={!anchor}
+  return (
+    <OverlayPanel
+      isOpen={isOpen}
+      isTransient
+      onBack={onDismiss}
+      onPressOutside={onDismiss}
+      onDismiss={onDismiss}
+      sheetProps={sheetProps}
       anchor={anchor}
       placement={placement}
       offset={offset}
-      panel={{ ...label, ...floatingPanelProps }}
+      floatingPanelProps={floatingPanelProps}
+      names={{ 'aria-label': title || undefined, testID }}
     >
-      {content}
-    </FloatingPanel>
+      <PopoverContext value={{ closePopover }}>
+        {showHeader && <PopoverHeader title={title} onClose={onDismiss} />}
+        <Stack flex={isFilled ? 1 : undefined} flexShrink={1} overflow="auto">
+          {typeof renderContent === 'function' ? renderContent({ isOpen, closePopover }) : renderContent}
+        </Stack>
+      </PopoverContext>
+    </OverlayPanel>
   )
 }

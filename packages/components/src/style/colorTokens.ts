@@ -20,6 +20,8 @@ export const lightColors = {
   bgCaution: '#fdf1d8',
   bgCritical: '#fdebe9',
   bgCriticalStrong: '#c4352c',
+  /** What is chosen among what lies on `bgStrong`. */
+  bgSelected: '#ffffff',
   bgInverse: '#1a211e',
 
   border: '#e3e8e5',
@@ -96,6 +98,7 @@ export const darkColors: Record<ColorName, string> = {
   bgCaution: '#3a2a0d',
   bgCritical: '#421d1a',
   bgCriticalStrong: '#f08b82',
+  bgSelected: '#3a4440',
   bgInverse: '#eef2f0',
 
   border: '#28302d',

@@ -43,7 +43,7 @@ const restMs = 650
 const scrollRestMs = 100
 
 const renderContent = (value: unknown): ReactNode => (
-  <SizableText size="$bodyMd" color="$textSubdued" userSelect="none">
+  <SizableText size="$bodyMd" color="$textSubdued" userSelect="none" fontVariant="tabular-nums">
     {value === undefined || value === null ? '-' : String(value)}
   </SizableText>
 )

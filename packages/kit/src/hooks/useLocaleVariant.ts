@@ -1,9 +1,10 @@
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
 import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
+import { useSystemLocale } from './useSystemLocale'
 
 /** The language in force. */
 export function useLocaleVariant(): LocaleCode {
   const [{ locale }] = useSettingsPersistAtom()
-  return locale === 'system' ? getDefaultLocale() : locale
+  const systemLocale = useSystemLocale()
+  return locale === 'system' ? systemLocale : locale
 }

@@ -1,15 +1,25 @@
-import { NavigationContainer } from '@kit/routes/NavigationContainer'
-import { FullWindowOverlayContainer } from './Container/FullWindowOverlayContainer'
+import { KeyboardProvider } from '@components/index'
+import { pages } from '@kit/routes/pages'
+import { Container } from './Container/Container'
 import { GlobalJotaiReady } from './GlobalJotaiReady'
+import { SplashProvider } from './SplashProvider'
 import { ThemeProvider } from './ThemeProvider'
+import { WalletDataReady } from './WalletDataReady'
 
-/** The whole app on the screen. */
+// While the stored state is read. If it fails, the page loads its code again and says so.
+pages.Home.HomePageContainer.preload().catch(() => undefined)
+
+/** The whole app on the screen. Each step of the start waits for the one before, and none can leave it blank. */
 export const KitProvider = () => (
   <GlobalJotaiReady>
     <ThemeProvider>
-      <NavigationContainer>
-        <FullWindowOverlayContainer />
-      </NavigationContainer>
+      <WalletDataReady>
+        <SplashProvider>
+          <KeyboardProvider>
+            <Container />
+          </KeyboardProvider>
+        </SplashProvider>
+      </WalletDataReady>
     </ThemeProvider>
   </GlobalJotaiReady>
 )

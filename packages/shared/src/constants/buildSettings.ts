@@ -85,3 +85,26 @@ export const MC_NODE_URL = readSetting('MC_NODE_URL', 'https://mc-node.kelvra.ex
 /** Tells what that network's coin is worth; no slash at the end. */
 export const MC_MARKET_URL = readSetting('MC_MARKET_URL', 'https://mc-market.kelvra.example')
 export const MC_LOGO_URL = readSetting('MC_LOGO_URL', `${ASSETS_URL}/tokens/mc.png`)
+
+/** A build that names no servers is for a local start, whose chain is the local test chain. */
+const localNetworkIds = import.meta.env.VITE_KELVRA_API_HOST ? [] : ['evm--31337']
+/** What account selectors offer beside the networks that the user added. Ids, joined by commas. */
+export const OFFERED_NETWORK_IDS = readSetting(
+  'OFFERED_NETWORK_IDS',
+  [
+    'zodoradaz--0',
+    'evm--1',
+    'evm--56',
+    'evm--137',
+    'evm--42161',
+    'evm--10',
+    'evm--43114',
+    'evm--8453',
+    'evm--324',
+    'sol--101',
+    'evm--88813',
+    ...localNetworkIds,
+  ].join(','),
+).split(',')
+/** Where an account selector starts, and so a new wallet. */
+export const FALLBACK_NETWORK_ID = readSetting('FALLBACK_NETWORK_ID', localNetworkIds[0] ?? 'evm--88813')

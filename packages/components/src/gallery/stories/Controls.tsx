@@ -5,16 +5,17 @@ import { Pagination } from '../../controls/Pagination'
 import { SegmentSlider } from '../../controls/SegmentSlider'
 import { Switch } from '../../controls/Switch'
 import { Icon } from '../../icons/Icon'
+import { Image } from '../../image/Image'
 import { ImageCrop } from '../../imageCrop/ImageCrop'
 import { SizableText } from '../../primitives/SizableText'
 import { XStack, YStack } from '../../primitives/stacks'
-import { samplePicture } from '../samplePicture'
 
 const questions = ['Is the cable plugged in?', 'Is Bluetooth on?']
 
 export default function ControlsStory() {
   const [share, setShare] = useState(50)
   const [page, setPage] = useState(4)
+  const [picture, setPicture] = useState<string>()
   return (
     <YStack gap="$6">
       <XStack gap="$4" alignItems="center">
@@ -52,9 +53,12 @@ export default function ControlsStory() {
           </Accordion.Item>
         ))}
       </Accordion>
-      <Button onPress={() => ImageCrop.openCropImage(samplePicture('#1d5fa8'), 300, 300)}>
-        Crop a picture
+      <Button
+        onPress={async () => setPicture((await ImageCrop.openPicker({ width: 500, height: 500 })).data)}
+      >
+        Choose a picture
       </Button>
+      {picture && <Image src={picture} size="$20" borderRadius="$3" />}
     </YStack>
   )
 }

@@ -20,8 +20,6 @@ Payments are **faster**, and _tokens_ stay where you put them. [Read more](https
 | Part | Version |
 |---|---|
 | Firmware | 4.2 |
-
-<script>alert(1)</script>
 `
 
 export default function MarkdownStory() {

@@ -22,7 +22,7 @@ export default function SlidesStory() {
       <Swiper
         height={120}
         data={slides}
-        renderItem={({ item }) => <Image src={item.imgUrl} width="100%" height={100} borderRadius="$3" />}
+        renderItem={({ item }) => <Image src={item.imgUrl} width="100%" height={88} borderRadius="$3" />}
       />
       <Carousel
         showPagination

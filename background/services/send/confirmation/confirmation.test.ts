@@ -1,0 +1,130 @@
+import axios from 'axios'
+import { afterEach, expect, it, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { createDecodedTx } from '@chains/display/testRecords'
+import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
+import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { ParsedTransaction } from '@shared/types/parsedTransaction'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+const { eth, bsc, trx } = presetNetworksMap
+const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
+const { Network, Address, Divider, Default } = EParseTxComponentType
+
+afterEach(() => vi.restoreAllMocks())
+
+const unknownAction = { from: '0xa', to: '0xb' }
+const decodedTx = createDecodedTx({ actions: [{ type: EDecodedTxActionType.UNKNOWN, unknownAction }] })
+const display = {
+  title: 'Send',
+  components: [{ type: Default, label: 'To', value: '0xb' }],
+  alerts: ['Careful'],
+}
+const parsed: ParsedTransaction = {
+  type: EParseTxType.Unknown,
+  display,
+  isConfirmationRequired: true,
+  parsedTx: { to: { isContract: true }, data: 'call' },
+}
+
+/** A swap over a deposit at the provider's own address. */
+const createSwap = (from: string, to: string): SwapTxInfo => {
+  const coin = { symbol: 'A', name: 'A', decimals: 18, isNative: true, logoURI: '', networkLogoURI: '' }
+  const token = { ...coin, contractAddress: '', networkId: from }
+  const side = (networkId: string) => ({ amount: '1', token, accountInfo: { accountId: 'a', networkId } })
+  return {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: side(from),
+    receiver: side(to),
+    accountAddress: '0xa',
+    receivingAddress: '0xme',
+    swapBuildResData: {
+      result: { info: { provider: ESwapProvider.Swap1inchFusion, providerName: '' } },
+      swftOrder: { orderId: '1' },
+    },
+  }
+}
+
+function setUp() {
+  const { serviceSend, serviceSignatureConfirm: service } = createTestBackground().backgroundApi
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(decodedTx)
+  const parse = vi.spyOn(service, 'parseTransaction').mockResolvedValue(parsed)
+  const build = async (...unsignedTxs: Partial<UnsignedTx>[]) =>
+    service.buildDecodedTxs({
+      ...account,
+      unsignedTxs: unsignedTxs.map((fields) => ({ encodedTx: {}, ...fields })),
+    })
+  return { parse, build }
+}
+const typesOf = (tx?: DecodedTx) => tx?.txDisplay?.components.map(({ type }) => type)
+
+it("shows the server's display as it is, and else its own with network and account before it", async () => {
+  const { parse, build } = setUp()
+  expect(await build({})).toMatchObject([
+    { txDisplay: display, isConfirmationRequired: true, txParseType: EParseTxType.Unknown, txABI: 'call' },
+  ])
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool' }
+  const [order] = await build({ stakingInfo })
+  expect(order).toMatchObject({ isLocalParsed: true, isConfirmationRequired: true })
+  expect(typesOf(order)?.slice(0, 3)).toEqual([Network, Address, Divider])
+
+  parse.mockResolvedValue({ ...parsed, display: { components: 'broken' } })
+  expect(await build({})).toMatchObject([{ isLocalParsed: true }])
+  parse.mockRejectedValue(new Error('Offline'))
+  expect(await build({})).toMatchObject([{ isLocalParsed: true }])
+
+  parse.mockClear()
+  const [first, second] = await build({}, {})
+  expect(parse).not.toHaveBeenCalled()
+  expect([typesOf(first)?.[0], typesOf(second)?.includes(Network)]).toEqual([Network, false])
+})
+
+it.each([
+  { from: eth, to: eth, asked: 1 },
+  { from: eth, to: bsc, asked: 0 },
+  { from: trx, to: trx, asked: 0 },
+])(
+  'asks the server $asked times about a deposit from $from.name to $to.name',
+  async ({ from, to, asked }) => {
+    const { parse, build } = setUp()
+    await build({ swapInfo: createSwap(from.id, to.id) })
+    expect(parse).toHaveBeenCalledTimes(asked)
+  },
+)
+
+it('has messages parsed, as JSON where they are', async () => {
+  const { serviceGas, serviceSignatureConfirm } = createTestBackground().backgroundApi
+  const role = EParseTxComponentRole.SwapReceiver
+  const receiver = {
+    type: Address,
+    label: 'To',
+    address: '0xcontract',
+    tags: [{ name: 'Safe', type: 'a' }],
+    role,
+  }
+  const answer = vi.fn((_body: string) => ({ display: { ...display, components: [receiver] } }))
+  const server = axios.create({
+    adapter: async (config) => {
+      const data = { code: 0, message: '', data: answer(JSON.parse(config.data).data) }
+      return { config, status: 200, statusText: '', headers: {}, data }
+    },
+  })
+  vi.spyOn(serviceGas, 'getClient').mockResolvedValue(server)
+  const parse = (message: string, swapInfo?: SwapTxInfo) =>
+    serviceSignatureConfirm.parseMessage({ ...account, message, swapInfo })
+  expect(await parse('{"a":1}')).toMatchObject({ display: { components: [receiver] } })
+  expect(await parse('Hello', createSwap(eth.id, eth.id))).toMatchObject({
+    display: { components: [{ address: '0xme', tags: [] }] },
+  })
+  expect(answer.mock.calls).toEqual([[{ a: 1 }], ['Hello']])
+  answer.mockImplementation(() => {
+    throw new Error('Offline')
+  })
+  expect(await parse('Hello')).toBeNull()
+})

@@ -1,0 +1,113 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { devSettingsPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import { PendingQueueTooLong, PreCheckBeforeSendingCancelError } from '@shared/errors'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+
+const { eth, lightning } = presetNetworksMap
+const account = { accountId: 'imported--60--a', networkId: eth.id }
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await devSettingsPersistAtom.set(JOTAI_RESET)
+})
+
+it.each([
+  { pending: [], onChain: 5, next: 5 },
+  { pending: [5, 6, 8], onChain: 5, next: 7 },
+  { pending: [7, 5, 6], onChain: 5, next: 8 },
+  { pending: [2, 3], onChain: 5, next: 5 },
+  { pending: [], onChain: 0, next: 0 },
+])('with $pending pending and $onChain on the chain, the next nonce is $next', async (given) => {
+  const { serviceAccountProfile, serviceSend, simpleDb } = createTestBackground().backgroundApi
+  vi.spyOn(simpleDb.localHistory, 'getPendingNonceList').mockResolvedValue(given.pending)
+  const fetch = vi.spyOn(serviceAccountProfile, 'fetchAccountDetails')
+  fetch.mockResolvedValue({ address: '0xa', nonce: given.onChain })
+  expect(await serviceSend.getNextNonce({ ...account, accountAddress: '0xa' })).toBe(given.next)
+})
+
+it('gives no nonce while too many wait, or when the chain tells none', async () => {
+  const { serviceAccountProfile, serviceSend, simpleDb } = createTestBackground().backgroundApi
+  const fetch = vi.spyOn(serviceAccountProfile, 'fetchAccountDetails')
+  fetch.mockResolvedValue({ address: '0xa', nonce: 3 })
+  const waiting = Array.from({ length: 10 }, (_, index) => 3 + index)
+  vi.spyOn(simpleDb.localHistory, 'getPendingNonceList').mockResolvedValue(waiting)
+  const ask = () => serviceSend.getNextNonce({ ...account, accountAddress: '0xa' })
+  await expect(ask()).rejects.toThrow(PendingQueueTooLong)
+  fetch.mockResolvedValue({ address: '0xa' })
+  await expect(ask()).rejects.toThrow('Get on-chain nonce failed.')
+})
+
+it('changes the amount only of a whole balance that is sent alone, and counts nonces up', async () => {
+  const { serviceSend } = createTestBackground().backgroundApi
+  const update = vi
+    .spyOn(serviceSend, 'updateUnsignedTx')
+    .mockImplementation(async ({ unsignedTx }) => unsignedTx)
+  const tx = { encodedTx: {} }
+  const common = { feeDecimals: 9, feeSymbol: 'Gwei', nativeDecimals: 18, nativeSymbol: 'ETH' }
+  const fees: FeeInfoUnit[] = ['1', '2'].map((gasPrice) => ({ common, gas: { gasPrice, gasLimit: '3' } }))
+  const totals = {
+    total: '',
+    totalMin: '',
+    totalNative: '',
+    totalNativeMin: '',
+    totalFiat: '',
+    totalFiatMin: '',
+  }
+  const feeInfos = fees.map((feeInfo) => ({ feeInfo, ...totals }))
+  const write = async (count: number, nativeAmountInfo: { amount?: string; maxSendAmount?: string }) => {
+    update.mockClear()
+    const unsignedTxs = Array.from({ length: count }, () => tx)
+    const changes = { feeInfos, nativeAmountInfo, nonceInfo: { nonce: 4 } }
+    await serviceSend.updateUnSignedTxBeforeSending({ ...account, unsignedTxs, ...changes })
+    return update.mock.calls.map(([call]) => [call.feeInfo, call.nonceInfo, call.nativeAmountInfo])
+  }
+  const maxSend = { maxSendAmount: '0.9' }
+  expect(await write(1, maxSend)).toEqual([[fees[0], { nonce: 4 }, maxSend]])
+  expect(await write(1, { amount: '1' })).toEqual([[fees[0], { nonce: 4 }, undefined]])
+  expect(await write(2, maxSend)).toEqual([
+    [fees[0], { nonce: 4 }, undefined],
+    [fees[1], { nonce: 5 }, undefined],
+  ])
+})
+
+it('asks about a fee that is far too high, and whenever the server cannot tell', async () => {
+  const { serviceNetwork, serviceSend } = createTestBackground().backgroundApi
+  const client = vi.spyOn(serviceSend, 'getClient').mockRejectedValue(new Error('Offline'))
+  const ask = (networkId = eth.id) => serviceSend.preCheckIsFeeInfoOverflow({ networkId, feeAmount: '1' })
+  expect([await ask(), await ask(lightning.id)]).toEqual([true, false])
+  vi.spyOn(serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
+  expect(await ask()).toBe(false)
+  await devSettingsPersistAtom.set({ enabled: false, settings: { enableMockHighTxFee: true } })
+  expect(await ask()).toBe(false)
+  await devSettingsPersistAtom.set({ enabled: true, settings: { enableMockHighTxFee: true } })
+  expect(await ask()).toBe(true)
+  expect(client).toHaveBeenCalledOnce()
+})
+
+it('asks about a recipient that is a scam or a contract, and stops when the user cancels', async () => {
+  const { serviceAccountProfile, servicePromise, serviceSend } = createTestBackground().backgroundApi
+  const badge = { isCex: false, interacted: EAddressInteractionStatus.UNKNOWN, badges: [] }
+  const getBadge = vi.spyOn(serviceAccountProfile, 'getAddressAccountBadge')
+  const questions: string[] = []
+  const answer = ({ promiseId: id, type }: { promiseId: number; type: string }) => {
+    questions.push(type)
+    if (type === 'contract') servicePromise.resolveCallback({ id, data: false })
+    else servicePromise.rejectCallback({ id, error: new PreCheckBeforeSendingCancelError() })
+  }
+  appEventBus.on(EAppEventBusNames.CheckAddressBeforeSending, answer)
+  const check = (isContract: boolean, isScam: boolean) => {
+    getBadge.mockResolvedValue({ ...badge, isContract, isScam })
+    return serviceSend.checkAddressBeforeSending({ networkId: eth.id, fromAddress: '0xa', toAddress: '0xb' })
+  }
+  await check(false, false)
+  await check(true, false)
+  await expect(check(true, true)).rejects.toThrow(PreCheckBeforeSendingCancelError)
+  expect(questions).toEqual(['contract', 'scam'])
+  appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
+})

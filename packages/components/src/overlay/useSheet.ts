@@ -1,0 +1,61 @@
+import { useState, type RefObject } from 'react'
+import type { View } from 'react-native'
+import { useSafeKeyboardAnimationStyle } from '../keyboard/useSafeKeyboardAnimationStyle'
+import { hostElementOf } from './hostElementOf'
+import type { PanelLook } from './OverlayFrame'
+import { useSheetDrag } from './useSheetDrag'
+
+export type SheetProps = {
+  /** "fit" takes the height of what the sheet holds. */
+  snapPointsMode?: 'percent' | 'fit'
+  /** Heights at which the sheet rests, in parts of the window; it opens at the first. */
+  snapPoints?: readonly number[]
+  dismissOnSnapToBottom?: boolean
+}
+
+type Sheet = {
+  panel: RefObject<View | null>
+  isOpen: boolean
+  canDrag: boolean
+  sheetProps?: SheetProps
+  /** The sheet was drawn down. */
+  onDismiss: () => void
+}
+
+/** Below this part of its lowest height a sheet that is let go leaves. */
+const leastPart = 0.7
+
+/** A panel that comes from the window's lower edge, and can be drawn up and down. */
+export function useSheet({ panel, isOpen, canDrag, sheetProps = {}, onDismiss }: Sheet): PanelLook {
+  const { snapPointsMode = 'fit', snapPoints = [80], dismissOnSnapToBottom = true } = sheetProps
+  const [rest, setRest] = useState(0)
+  const keyboardSafe = useSafeKeyboardAnimationStyle()
+  const isFitted = snapPointsMode === 'fit'
+  const heights = isFitted ? [] : snapPoints.map((part) => (part / 100) * window.innerHeight)
+
+  const settle = (visibleHeight: number) => {
+    const lowest = isFitted ? (hostElementOf(panel)?.offsetHeight ?? 0) : Math.min(...heights)
+    if (dismissOnSnapToBottom && visibleHeight < lowest * leastPart) return onDismiss()
+    const distances = heights.map((height) => Math.abs(height - visibleHeight))
+    if (!isFitted) setRest(distances.indexOf(Math.min(...distances)))
+  }
+  useSheetDrag({
+    sheet: panel,
+    isEnabled: isOpen && canDrag,
+    highest: () => Math.max(0, ...heights),
+    onRelease: settle,
+  })
+
+  return {
+    away: { transform: 'translateY(100%)' },
+    placement: { justifyContent: 'flex-end' },
+    panel: {
+      height: isFitted ? undefined : `${snapPoints[rest] ?? 80}%`,
+      maxHeight: 'calc(100% - env(safe-area-inset-top) - 12px)',
+      flexShrink: 1,
+      borderTopLeftRadius: '$6',
+      borderTopRightRadius: '$6',
+      ...keyboardSafe,
+    },
+  }
+}

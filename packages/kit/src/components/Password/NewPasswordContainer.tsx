@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { Toast } from '@components/index'
+import { EPasswordMode } from '@shared/enums/password'
+import { PasswordUpdateSameFailed } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { usePasswordModeAtom } from '@background/states/atoms'
+import { PasswordSetup, type PasswordSetupValues } from './PasswordSetup'
+
+type NewPasswordContainerProps = {
+  /** Puts the new password in effect. Passwords are encoded on both ways. */
+  save: (password: string, passwordMode: EPasswordMode) => Promise<string>
+  onSaved: (password: string) => unknown
+}
+
+const describe = (error: unknown): string =>
+  error instanceof PasswordUpdateSameFailed
+    ? appLocale.intl.formatMessage({ id: ETranslations.auth_new_passcode_same_as_old })
+    : getErrorText(error)
+
+/** The form for a new password, and what follows it. */
+export function NewPasswordContainer({ save, onSaved }: NewPasswordContainerProps) {
+  const [loading, setLoading] = useState(false)
+  const [passwordMode] = usePasswordModeAtom()
+
+  const onSetupPassword = async (values: PasswordSetupValues) => {
+    const isPasscode = values.passwordMode === EPasswordMode.PASSCODE
+    const text = isPasscode ? values.confirmPassCode : values.confirmPassword
+    setLoading(true)
+    try {
+      const password = await backgroundApiProxy.servicePassword.encodeSensitiveText({ text })
+      await onSaved(await save(password, values.passwordMode))
+      Toast.success({ title: appLocale.intl.formatMessage({ id: ETranslations.auth_passcode_set }) })
+    } catch (error) {
+      Toast.error({ title: describe(error) })
+    } finally {
+      setLoading(false)
+    }
+  }
+  return <PasswordSetup loading={loading} passwordMode={passwordMode} onSetupPassword={onSetupPassword} />
+}

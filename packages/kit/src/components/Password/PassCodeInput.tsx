@@ -1,0 +1,21 @@
+import type { ComponentProps } from 'react'
+import { OTPInput } from '@components/index'
+import { PASSCODE_LENGTH } from '@shared/constants/password'
+
+type PassCodeInputProps = Omit<
+  ComponentProps<typeof OTPInput>,
+  'numberOfDigits' | 'onTextChange' | 'value' | 'onChange'
+> & {
+  value?: string
+  onChange?: (digits: string) => unknown
+}
+
+export const PassCodeInput = ({ value = '', onChange, ...props }: PassCodeInputProps) => (
+  <OTPInput
+    numberOfDigits={PASSCODE_LENGTH}
+    isSecret
+    value={value}
+    onTextChange={(digits) => void onChange?.(digits)}
+    {...props}
+  />
+)

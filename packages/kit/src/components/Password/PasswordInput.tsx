@@ -1,0 +1,24 @@
+import { useState } from 'react'
+import { Input, type InputProps } from '@components/index'
+import { getPasswordKeyboardType } from './getPasswordKeyboardType'
+import { PasswordRegex } from './passwordInputFilters'
+
+export function PasswordInput({ onChange, ...props }: InputProps) {
+  const [isHidden, setIsHidden] = useState(true)
+  return (
+    <Input
+      size="large"
+      allowSecureTextEye
+      secureTextEntry={isHidden}
+      onSecureTextEntryChange={setIsHidden}
+      keyboardType={getPasswordKeyboardType(!isHidden)}
+      autoCapitalize="none"
+      autoCorrect={false}
+      spellCheck={false}
+      // Browsers offer neither to keep such a text nor to fill in one that they have kept.
+      autoComplete="one-time-code"
+      onChange={(text) => onChange?.(text.replace(PasswordRegex, ''))}
+      {...props}
+    />
+  )
+}

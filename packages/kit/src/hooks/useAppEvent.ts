@@ -1,0 +1,15 @@
+import { useEffect, useEffectEvent } from 'react'
+import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+
+type Listener<Name extends keyof AppEventPayloads> = Parameters<typeof appEventBus.on<Name>>[1]
+
+/** Hears of an event for as long as the component is mounted. */
+export function useAppEvent<Name extends keyof AppEventPayloads>(name: Name, listener: Listener<Name>): void {
+  const hear = useEffectEvent(listener)
+  useEffect(() => {
+    const tell: Listener<Name> = (...payload) => hear(...payload)
+    appEventBus.on(name, tell)
+    return () => appEventBus.off(name, tell)
+  }, [name])
+}

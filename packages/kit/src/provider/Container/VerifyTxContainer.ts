@@ -1,0 +1,12 @@
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { answerQuestion } from '@kit/utils/answerQuestion'
+import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+
+/** Asks whether to pay a fee that looks too high. */
+export function VerifyTxContainer() {
+  useAppEvent(EAppEventBusNames.doubleConfirmTxFeeInfo, ({ promiseId }) =>
+    answerQuestion({ promiseId, ask: showFeeInfoOverflowConfirm }),
+  )
+  return null
+}

@@ -1,0 +1,28 @@
+import { useIntl } from 'react-intl'
+import { Empty, Splash, type IconName } from '@components/index'
+import type { ETranslations } from '@shared/locale/ETranslations'
+
+type StartFailureProps = {
+  icon: IconName
+  title: ETranslations
+  description: ETranslations
+  button: ETranslations
+  onPress: () => unknown
+}
+
+/** Stands in the place of the whole app when it can't start, and offers the way on. */
+export function StartFailure({ icon, title, description, button, onPress }: StartFailureProps) {
+  const intl = useIntl()
+  return (
+    <Splash>
+      <Empty
+        flex={1}
+        bg="$bgApp"
+        icon={icon}
+        title={intl.formatMessage({ id: title })}
+        description={intl.formatMessage({ id: description })}
+        buttonProps={{ size: 'large', children: intl.formatMessage({ id: button }), onPress }}
+      />
+    </Splash>
+  )
+}

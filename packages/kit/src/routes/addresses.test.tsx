@@ -1,0 +1,27 @@
+import type { getStateFromPath } from '@react-navigation/native'
+import { renderHook } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { useRouterConfig } from './useRouterConfig'
+
+/** What is open, from the lowest to the topmost page. */
+const listPages = (state: ReturnType<typeof getStateFromPath>): string[] =>
+  state?.routes.flatMap(({ name, params, state: inner }) =>
+    inner ? listPages(inner) : `${name}${params ? JSON.stringify(params) : ''}`,
+  ) ?? []
+
+test.each([
+  ['/', ['TabHome']],
+  [
+    '/url-account/evm--1/0xAb?screen=TabHome&x=1',
+    ['TabHome', 'TabHomeUrlAccountLanding{"networkId":"evm--1","address":"0xAb"}'],
+  ],
+  ['/modal/SettingModal', ['main', 'SettingListModal']],
+  ['/gallery/Button', ['gallery{"story":"Button"}']],
+  // Pages without an address can't be opened by a link.
+  ['/modal/SendModal/SendDataInput', []],
+  ['/TabHomeUrlAccountPage', []],
+])('%s opens %o', (link, expected) => {
+  const { result } = renderHook(useRouterConfig)
+  const { linking } = result.current.containerProps
+  expect(listPages(linking.getStateFromPath?.(link, linking.config))).toEqual(expected)
+})

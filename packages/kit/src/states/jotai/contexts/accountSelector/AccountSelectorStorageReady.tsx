@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Empty } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useAccountSelectorActions } from './actions'
+import {
+  useAccountSelectorSceneInfo,
+  useAccountSelectorStorageFailedAtom,
+  useAccountSelectorStorageReadyAtom,
+} from './atoms'
+
+function StorageFailure() {
+  const intl = useIntl()
+  const actions = useAccountSelectorActions()
+  const scene = useAccountSelectorSceneInfo()
+  return (
+    <Empty
+      flex={1}
+      bg="$bgApp"
+      icon="ErrorOutline"
+      title={intl.formatMessage({ id: ETranslations.wallet_data_failed_title })}
+      description={intl.formatMessage({ id: ETranslations.wallet_data_failed_desc })}
+      buttonProps={{
+        children: intl.formatMessage({ id: ETranslations.global_retry }),
+        onPress: () => actions.current.initFromStorage(scene),
+      }}
+    />
+  )
+}
+
+/** Holds its children back until the scene's choices are known. */
+export function AccountSelectorStorageReady({ children }: { children: ReactNode }) {
+  const [isReady] = useAccountSelectorStorageReadyAtom()
+  const [isFailed] = useAccountSelectorStorageFailedAtom()
+  if (isReady) return children
+  return isFailed ? <StorageFailure /> : null
+}

@@ -1,0 +1,28 @@
+import type { Getter, Setter } from 'jotai'
+import type { SelectedAccount } from '@shared/types/selectedAccount'
+import { accountSelectorUpdateMetaAtom, selectedAccountsAtom } from '../atoms'
+import { readSceneInfo, readSelectedAccount, type Slot } from './readSlots'
+import { saveToStorage } from './saveToStorage'
+
+export type UpdateMeta = {
+  /** The change only follows another one, of which everybody has heard. */
+  eventEmitDisabled?: boolean
+}
+
+/** Replaces a slot's choice, and stores it. */
+export async function updateSelectedAccount(
+  get: Getter,
+  set: Setter,
+  {
+    num,
+    builder,
+    updateMeta,
+  }: Slot & { builder: (previous: SelectedAccount) => SelectedAccount; updateMeta?: UpdateMeta },
+): Promise<void> {
+  const previous = readSelectedAccount(get, { num })
+  const selectedAccount = builder(previous)
+  if (selectedAccount === previous) return
+  set(accountSelectorUpdateMetaAtom(), (metas) => ({ ...metas, [num]: updateMeta }))
+  set(selectedAccountsAtom(), (choices) => ({ ...choices, [num]: selectedAccount }))
+  await saveToStorage(get, { ...readSceneInfo(get), num, selectedAccount })
+}

@@ -1,0 +1,8 @@
+export { AccountSelectorEffects } from './AccountSelectorEffects'
+export { AccountSelectorProviderMirror } from './AccountSelectorProviderMirror'
+export { AccountSelectorRootProvider } from './AccountSelectorRootProvider'
+export { AccountSelectorStorageInit } from './AccountSelectorStorageInit'
+export { AccountSelectorStorageReady } from './AccountSelectorStorageReady'
+export { useAccountSelectorActions } from './actions'
+export * from './atoms'
+export { useAccountSelectorAvailableNetworks } from './useAccountSelectorAvailableNetworks'

@@ -1,0 +1,45 @@
+import { useMemo } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { FALLBACK_NETWORK_ID, OFFERED_NETWORK_IDS } from '@shared/constants/buildSettings'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { useAccountSelectorAvailableNetworksAtom } from './atoms'
+
+const offeredIds = new Set(OFFERED_NETWORK_IDS)
+
+/** A slot with networks of its own keeps to them. */
+export function listAvailableNetworkIds({
+  networks,
+  ownNetworkIds = [],
+}: {
+  /** All that the wallet can use. */
+  networks: ServerNetwork[]
+  ownNetworkIds?: string[]
+}): string[] {
+  if (ownNetworkIds.length > 0)
+    return ownNetworkIds.filter((id) => networks.some((network) => network.id === id))
+  return networks
+    .filter(({ id, isCustomNetwork }) => offeredIds.has(id) || isCustomNetwork)
+    .map(({ id }) => id)
+}
+
+/** The networks that a slot may be on. None until they are loaded. */
+export function useAccountSelectorAvailableNetworks({ num }: { num: number }): {
+  networkIds: string[]
+  defaultNetworkId: string
+} {
+  const [available] = useAccountSelectorAvailableNetworksAtom()
+  const { networkIds: ownNetworkIds, defaultNetworkId = FALLBACK_NETWORK_ID } = available[num] ?? {}
+  const { result: networkIds, run } = usePromiseResult(
+    async () => {
+      const { networks } = await backgroundApiProxy.serviceNetwork.getAllNetworks()
+      return listAvailableNetworkIds({ networks, ownNetworkIds })
+    },
+    [ownNetworkIds],
+    { initResult: [] },
+  )
+  useAppEvent(EAppEventBusNames.AddedCustomNetwork, () => run({ alwaysSetState: true }))
+  return useMemo(() => ({ networkIds, defaultNetworkId }), [networkIds, defaultNetworkId])
+}

@@ -1,0 +1,40 @@
+import type { ContractApproval, SpenderContract } from '@shared/types/contractApproval'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { createJotaiContext } from '../../createJotaiContext'
+
+const { Provider, withProvider, useContextData, contextAtom, contextAtomMethod } = createJotaiContext()
+export {
+  Provider as ProviderJotaiContextApprovalList,
+  withProvider as withApprovalListProvider,
+  useContextData as useApprovalListContextData,
+  contextAtomMethod,
+}
+
+/** `initialized` tells an empty list from one that was never loaded. */
+export const { atom: approvalListStateAtom, use: useApprovalListStateAtom } = contextAtom({
+  isRefreshing: false,
+  initialized: false,
+})
+
+export const { atom: approvalListAtom, use: useApprovalListAtom } = contextAtom<{
+  approvals: ContractApproval[]
+}>({ approvals: [] })
+
+/** By network id and token address, joined by "_". */
+export const { atom: tokenMapAtom, use: useTokenMapAtom } = contextAtom<{
+  tokenMap: Record<string, { price: string; price24h: string; info: TokenInfo }>
+}>({ tokenMap: {} })
+
+/** By network id and contract address, joined by "_". */
+export const { atom: contractMapAtom, use: useContractMapAtom } = contextAtom<{
+  contractMap: Record<string, SpenderContract>
+}>({ contractMap: {} })
+
+/** By account id, network id, contract address and token address, joined by "_". */
+export const { atom: selectedTokensAtom, use: useSelectedTokensAtom } = contextAtom<{
+  selectedTokens: Record<string, boolean>
+}>({ selectedTokens: {} })
+
+export const { atom: isBulkRevokeModeAtom, use: useIsBulkRevokeModeAtom } = contextAtom(false)
+export const { atom: searchKeyAtom, use: useSearchKeyAtom } = contextAtom('')
+export const { atom: searchNetworkAtom, use: useSearchNetworkAtom } = contextAtom({ networkId: '' })

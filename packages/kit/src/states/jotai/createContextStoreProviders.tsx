@@ -1,0 +1,31 @@
+import { memo, type ComponentType, type ReactNode } from 'react'
+import type { EJotaiContextStoreNames, JotaiContextStoreData } from '@background/states/atoms'
+import type { JotaiStore } from './createJotaiContext'
+import { JotaiContextStoreMirrorTracker } from './JotaiContextStoreMirrorTracker'
+import { useJotaiContextRootStore } from './useJotaiContextRootStore'
+import { useJotaiContextStore } from './useJotaiContextStore'
+
+/** For a store that exists once under its name: what owns it, and what hands it to pages. */
+export function createContextStoreProviders({
+  storeName,
+  Provider,
+}: {
+  storeName: EJotaiContextStoreNames
+  Provider: ComponentType<{ store: JotaiStore; children?: ReactNode }>
+}) {
+  const data: JotaiContextStoreData = { storeName }
+  const useContextStoreInitData = () => data
+
+  const RootProvider = memo(() => <Provider store={useJotaiContextRootStore(data)} />)
+  RootProvider.displayName = `${storeName}RootProvider`
+
+  const ProviderMirror = memo(({ children }: { children?: ReactNode }) => (
+    <>
+      <JotaiContextStoreMirrorTracker {...data} />
+      <Provider store={useJotaiContextStore(data)}>{children}</Provider>
+    </>
+  ))
+  ProviderMirror.displayName = `${storeName}ProviderMirror`
+
+  return { useContextStoreInitData, RootProvider, ProviderMirror }
+}

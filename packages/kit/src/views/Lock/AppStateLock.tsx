@@ -1,0 +1,62 @@
+import { memo, type ReactNode, type Ref } from 'react'
+import { useIntl } from 'react-intl'
+import type { View } from 'react-native'
+import {
+  CoveringScreen,
+  SizableText,
+  useSafeKeyboardAnimationStyle,
+  YStack,
+  type StackProps,
+} from '@components/index'
+import { EPasswordMode } from '@shared/enums/password'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { usePasswordModeAtom } from '@background/states/atoms'
+import { AppStateContainer } from '@kit/provider/lock/AppStateContainer'
+import { LanguageButton } from './LanguageButton'
+import { LockLogo } from './LockLogo'
+
+type AppStateLockProps = Omit<StackProps, 'ref' | 'children'> & {
+  passwordVerifyContainer: ReactNode
+  lockContainerRef?: Ref<View>
+}
+
+/** The page of the locked app. */
+export const AppStateLock = memo(function AppStateLock({
+  passwordVerifyContainer,
+  lockContainerRef,
+  ...props
+}: AppStateLockProps) {
+  const intl = useIntl()
+  const [passwordMode] = usePasswordModeAtom()
+  const keyboardSafe = useSafeKeyboardAnimationStyle()
+  const question =
+    passwordMode === EPasswordMode.PASSCODE
+      ? ETranslations.auth_enter_passcode
+      : ETranslations.auth_enter_password
+
+  return (
+    <AppStateContainer>
+      <CoveringScreen>
+        <YStack
+          ref={lockContainerRef}
+          flex={1}
+          overflow="auto"
+          pt="env(safe-area-inset-top)"
+          {...keyboardSafe}
+          {...props}
+        >
+          <LanguageButton />
+          <YStack flex={1} alignItems="center" justifyContent="center" gap="$5" px="$5" pb="$5">
+            <LockLogo />
+            <SizableText role="heading" aria-level={1} size="$headingXl" textAlign="center">
+              {intl.formatMessage({ id: question })}
+            </SizableText>
+            <YStack alignSelf="stretch" maxWidth={400} mx="auto" width="100%">
+              {passwordVerifyContainer}
+            </YStack>
+          </YStack>
+        </YStack>
+      </CoveringScreen>
+    </AppStateContainer>
+  )
+})
