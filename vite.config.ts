@@ -13,5 +13,13 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
+    rolldownOptions: {
+      // Of the UI kit, the start loads only what it uses.
+      treeshake: {
+        moduleSideEffects: [{ test: /\/packages\/components\/.*\.tsx?$/, sideEffects: false }],
+      },
+      // In one file: each module that a lazy page uses too would else become one of its own.
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+    },
   },
 })

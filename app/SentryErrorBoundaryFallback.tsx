@@ -10,7 +10,7 @@ export function SentryErrorBoundaryFallback() {
   const { intl } = appLocale
   useEffect(platform.launchScreen.hide, [])
   return (
-    <View style={[styles.page, { backgroundColor: dark ? '#0f0f0f' : '#ffffff' }]}>
+    <View style={[styles.page, { backgroundColor: dark ? '#0f1311' : '#ffffff' }]}>
       <Text role="heading" style={[styles.title, { color: dark ? '#f5f5f5' : '#171717' }]}>
         {intl.formatMessage({ id: ETranslations.global_an_error_occurred })}
       </Text>

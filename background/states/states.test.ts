@@ -123,6 +123,9 @@ describe('the global atoms', () => {
   })
 
   it('lock the app as soon as there is a password', async () => {
+    // Test files share the atoms.
+    await atoms.passwordAtom.set(JOTAI_RESET)
+    await atoms.passwordPersistAtom.set(JOTAI_RESET)
     expect(await atoms.appIsLockedAtom.get()).toBe(false)
     await atoms.passwordPersistAtom.set((old) => ({ ...old, isPasswordSet: true }))
     expect(await atoms.appIsLockedAtom.get()).toBe(true)

@@ -38,7 +38,8 @@ export async function measureInPage(folder) {
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
     page.on('pageerror', (error) => console.error(error))
-    await page.goto(`http://127.0.0.1:${server.address().port}/`)
+    // The page measures while it loads, which a busy machine makes long.
+    await page.goto(`http://127.0.0.1:${server.address().port}/`, { waitUntil: 'commit' })
     await page.waitForFunction(() => document.title.startsWith('{'), undefined, { timeout: 120_000 })
     return JSON.parse(await page.title())
   } finally {

@@ -183,10 +183,13 @@ export class ServicePassword extends ServiceBase {
     const password = isBiologyAuth ? await this.getBiologyAuthPassword() : entered
     ensureSensitiveTextEncoded(password)
     const check = () => this.validatePassword({ password, passwordMode })
-    await (isBiologyAuth ? check() : this.errorProtection.checkEntry({ password, check }))
-    // A full disk must not keep the user out.
-    await runAndLogFailure('Wrong entries could not be reset', () => this.errorProtection.reset())
-    await this.setCachedPassword({ password })
+    // While the password is being changed, the old one would still prove right and then be remembered.
+    await this.passwordChanges.runExclusive(async () => {
+      await (isBiologyAuth ? check() : this.errorProtection.checkEntry({ password, check }))
+      // A full disk must not keep the user out.
+      await runAndLogFailure('Wrong entries could not be reset', () => this.errorProtection.reset())
+      await this.setCachedPassword({ password })
+    })
     void this.tendWallets({ password })
     return password
   }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it } from 'vitest'
 import { encodeSensitiveTextAsync } from '@background/secret'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -11,10 +11,12 @@ import {
 
 const MINUTE = 60_000
 
-beforeEach(async () => {
+const resetAtoms = async () => {
   await passwordPersistAtom.set(JOTAI_RESET)
   await firmwareUpdateWorkflowRunningAtom.set(JOTAI_RESET)
-})
+}
+beforeEach(resetAtoms)
+afterEach(resetAtoms)
 
 async function setUp({ isPasswordSet = true } = {}) {
   const { servicePassword } = createTestBackground().backgroundApi

@@ -28,7 +28,10 @@ beforeEach(async () => {
     biometricCopy = password
   })
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await passwordPersistAtom.set(JOTAI_RESET)
+})
 
 async function setUp() {
   const { backgroundApi } = createTestBackground()
@@ -102,6 +105,22 @@ it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
   await expect(set.servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)).rejects.toBe(failure)
   await set.expectAllUnder(oldPassword, PASSCODE)
   expect(rollbackAddresses).toHaveBeenCalledWith(oldPassword)
+})
+
+it('does not remember the old password when that is entered during the change', async () => {
+  const { servicePassword, expectAllUnder } = await setUp()
+  let goOn = () => {}
+  const step = vi
+    .spyOn(serviceMasterPassword, 'updatePasscodeForMasterPassword')
+    .mockReturnValueOnce(new Promise((resolve) => (goOn = () => resolve({ rollback: async () => {} }))))
+  const change = servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)
+  await vi.waitFor(() => expect(step).toHaveBeenCalled(), 10_000)
+  const entry = expect(servicePassword.verifyPassword({ password: oldPassword })).rejects.toThrow(
+    WrongPassword,
+  )
+  goOn()
+  await Promise.all([change, entry])
+  await expectAllUnder(newPassword, PASSWORD)
 })
 
 it('leaves everything under the new password, and says so, when the database can not go back', async () => {

@@ -18,9 +18,10 @@ beforeEach(async () => {
   await passwordPersistAtom.set(JOTAI_RESET)
   await passwordPersistAtom.set((state) => ({ ...state, enablePasswordErrorProtection: true }))
 })
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
+  await passwordPersistAtom.set(JOTAI_RESET)
 })
 
 it.each([

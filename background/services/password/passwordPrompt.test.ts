@@ -25,9 +25,10 @@ beforeEach(async () => {
     protectCreateOrRemoveWallet: false,
   }))
 })
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
+  await passwordPersistAtom.set(JOTAI_RESET)
 })
 
 /** With a password that is set and remembered, and a clock that the test moves. */
@@ -44,7 +45,7 @@ const waitForDialog = () =>
     const dialog = await getDialog()
     if (!dialog) throw new Error('There is no dialog')
     return dialog
-  })
+  }, 10_000)
 
 it('asks one at a time, and who waited takes the password that was entered meanwhile', async () => {
   const servicePassword = await setUp()

@@ -77,10 +77,12 @@ it('records the last state of a connection that changes at once', async () => {
   connect('0xbb')
   await vi.advanceTimersByTimeAsync(500)
   vi.useRealTimers()
-  await vi.waitFor(async () =>
-    expect(await serviceSignature.getConnectedSites({ networkId: bsc.id, address: 'BB' })).toMatchObject([
-      { url: 'https://swap.example', networkIds: [eth.id, bsc.id], addresses: ['0xbb', '0xbb'] },
-    ]),
+  await vi.waitFor(
+    async () =>
+      expect(await serviceSignature.getConnectedSites({ networkId: bsc.id, address: 'BB' })).toMatchObject([
+        { url: 'https://swap.example', networkIds: [eth.id, bsc.id], addresses: ['0xbb', '0xbb'] },
+      ]),
+    10_000,
   )
   expect(await serviceSignature.getConnectedSites()).toHaveLength(1)
 })

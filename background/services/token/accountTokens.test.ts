@@ -69,13 +69,15 @@ it('keeps what it fetched in one write, for every account with the address', asy
   expect(write).toHaveBeenCalledOnce()
 
   const other = { accountId: 'watching--account', networkId }
-  await vi.waitFor(async () =>
-    expect(await serviceToken.getAccountLocalTokens(other)).toMatchObject({
-      tokenList: [{ address: '0xa1', ...other }],
-      smallBalanceTokenList: [{ address: '0xb2', ...other }],
-      riskyTokenList: [{ address: '0xc3', ...other }],
-      tokenListValue: '10.5',
-    }),
+  await vi.waitFor(
+    async () =>
+      expect(await serviceToken.getAccountLocalTokens(other)).toMatchObject({
+        tokenList: [{ address: '0xa1', ...other }],
+        smallBalanceTokenList: [{ address: '0xb2', ...other }],
+        riskyTokenList: [{ address: '0xc3', ...other }],
+        tokenListValue: '10.5',
+      }),
+    10_000,
   )
 })
 

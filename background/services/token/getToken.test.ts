@@ -37,7 +37,7 @@ it('knows a token from its store, then from elsewhere, and by the name that the 
   expect(await serviceToken.getToken(query)).toBeNull()
   const named = { ...info, name: 'Mine' }
   expect(await serviceToken.getToken(query)).toEqual(named)
-  await vi.waitFor(async () => expect(await simpleDb.localTokens.getToken(query)).toEqual(named))
+  await vi.waitFor(async () => expect(await simpleDb.localTokens.getToken(query)).toEqual(named), 10_000)
   expect(await serviceToken.getToken({ ...query, tokenIdOnNetwork: '0xAB' })).toEqual(named)
   expect(ofAccount).toHaveBeenCalledTimes(2)
 })

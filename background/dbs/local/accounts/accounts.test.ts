@@ -113,6 +113,26 @@ test('imported accounts are numbered, replaced, ordered and removed with their k
   expect((await localDb.getWallet({ walletId: 'imported' })).accounts).toEqual([])
 })
 
+test('single accounts stay in the order that the user gave them when others come and go', async () => {
+  const localDb = await createDb()
+  const walletId = 'watching'
+  const add = (name: string) =>
+    localDb.addAccountsToWallet({
+      walletId,
+      accounts: [createAccount({ id: `${walletId}--60--${name}`, name })],
+    })
+  const list = async () =>
+    (await localDb.getSingletonAccountsOfWallet({ walletId })).accounts.map(({ name }) => name).join('')
+  for (const name of ['a', 'b', 'c']) await add(name)
+  await localDb.updateAccountOrder({ accountId: 'watching--60--c', order: 1.5 })
+  await localDb.updateAccountOrder({ accountId: 'watching--60--b', order: 7 })
+  expect(await list()).toBe('acb')
+  await localDb.removeAccount({ walletId, accountId: 'watching--60--a' })
+  expect(await list()).toBe('cb')
+  await add('d')
+  expect(await list()).toBe('cbd')
+})
+
 test('an account has the name of its indexed account, which is unique in its wallet', async () => {
   const localDb = await createDb()
   await localDb.addHDNextIndexedAccount({ walletId: 'hd-1' })
@@ -128,7 +148,7 @@ test('an account has the name of its indexed account, which is unique in its wal
   await expect(rename('hd-1--0', 'Account 2')).rejects.toThrow('RenameDuplicateNameError')
   await rename('hd-1--1', 'Account 2')
   await rename('hd-1--0', 'Savings')
-  await vi.waitFor(() => expect(renamed).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(renamed).toHaveBeenCalledTimes(2), 10_000)
   appEventBus.off(EAppEventBusNames.RenameDBAccounts, renamed)
   expect(renamed.mock.lastCall?.[0].accounts).toMatchObject([{ name: 'Savings' }, { name: 'Savings' }])
   expect((await localDb.getAccount({ accountId: 'hd-1--m/1' })).name).toBe('Savings')

@@ -11,6 +11,7 @@ import { buildSyncItems } from '../syncItems/buildSyncItems'
 import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
 import { txAddAndUpdateSyncItems } from '../syncItems/txAddAndUpdateSyncItems'
 import { txCreateSynced } from '../syncItems/txCreateSynced'
+import { txSettleAccountOrder } from './txSettleAccountOrder'
 
 type NewAccounts = {
   cloudSync: DatabaseCloudSync
@@ -60,6 +61,7 @@ async function txAddAccounts({
   accountNameBuilder = accountHelpers.buildBaseAccountName,
 }: NewAccounts & { tx: LocalDbTransaction }): Promise<AddedAccounts> {
   const wallet = getLiveRecord({ tx, name: 'Wallet', id: walletId })
+  txSettleAccountOrder({ tx, walletId })
   const byId = new Map(accounts.map((account) => [account.id, account]))
   const records = [...byId.values()].map((record) => toStoredRecord({ name: 'Account', record }))
   const named = records.filter(({ name }) => name)

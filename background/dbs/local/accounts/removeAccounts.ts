@@ -2,6 +2,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { LocalDatabase, LocalDbTransaction } from '../storage/LocalDatabase'
 import { txRemoveRecords } from '../storage/writeRecords'
 import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
+import { txSettleAccountOrder } from './txSettleAccountOrder'
 
 /** With the key of an imported account. Its recovery phrase, if it has one, stays. */
 export async function removeAccount({
@@ -17,6 +18,7 @@ export async function removeAccount({
 }): Promise<void> {
   const syncKey = await getSyncKey({ db, cloudSync, accountId })
   await db.write((tx) => {
+    txSettleAccountOrder({ tx, walletId })
     txRemoveRecords({ tx, name: 'Account', ids: [accountId] })
     txDropFromWallet({ tx, walletId, accountIds: [accountId] })
     const left = { tx, ignoreNotFound: true }
@@ -31,6 +33,7 @@ export async function removeAccount({
 export async function removeAccountsByIds({ db, ids }: { db: LocalDatabase; ids: string[] }): Promise<void> {
   const walletIds = new Set(ids.map((accountId) => accountHelpers.getWalletIdFromAccountId({ accountId })))
   await db.write((tx) => {
+    for (const walletId of walletIds) txSettleAccountOrder({ tx, walletId })
     txRemoveRecords({ tx, name: 'Account', ids, ignoreNotFound: true })
     for (const walletId of walletIds) txDropFromWallet({ tx, walletId, accountIds: ids })
   })

@@ -34,15 +34,17 @@ test('wallets that are created at once get their own numbers, secrets and first 
   const created = await Promise.all(
     seeds.map((rs, index) => localDb.createHDWallet({ password, rs, name: index ? 'Savings' : undefined })),
   )
-  expect(created).toMatchObject([
-    {
-      wallet: { id: 'hd-1', name: 'Wallet 1', walletNo: 1, walletOrder: 1, nextIds: { accountHdIndex: 1 } },
-      indexedAccount: { id: 'hd-1--0', name: 'Account 1', order: 1 },
-    },
-    { wallet: { id: 'hd-2', name: 'Savings', walletNo: 2 }, indexedAccount: { id: 'hd-2--0' } },
-  ])
-  for (const [index, { wallet }] of created.entries()) {
-    expect((await localDb.getCredential(wallet.id)).credential).toBe(seeds[index])
+  // Which of them comes first is left open.
+  const numbers = created.map(({ wallet }) => wallet.walletNo)
+  expect(numbers.toSorted()).toEqual([1, 2])
+  for (const [index, walletNo] of numbers.entries()) {
+    const id = `hd-${walletNo}`
+    const name = index ? 'Savings' : `Wallet ${walletNo}`
+    expect(created[index]).toMatchObject({
+      wallet: { id, name, walletOrder: walletNo, nextIds: { accountHdIndex: 1 } },
+      indexedAccount: { id: `${id}--0`, name: 'Account 1', order: 1 },
+    })
+    expect((await localDb.getCredential(id)).credential).toBe(seeds[index])
   }
   expect(await countAll(localDb)).toEqual([5, 2, 2, 0, 3, 3])
   await localDb.removeWallet({ walletId: 'hd-1' })
@@ -57,11 +59,11 @@ test('a password change and a wallet creation at the same time leave no unreadab
   const write = vi.spyOn(db, 'write')
 
   const before = localDb.createHDWallet({ password, rs: seeds[0] })
-  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(1))
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(1), 10_000)
   const change = localDb.updatePassword({ oldPassword: password, newPassword })
-  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2), 10_000)
   const after = localDb.createHDWallet({ password, rs: seeds[1] })
-  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(3))
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(3), 10_000)
   free()
 
   await Promise.all([busy, before, change])

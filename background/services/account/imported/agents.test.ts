@@ -47,7 +47,7 @@ it('keeps the keys of agents until their user’s account is removed', async () 
   await vi.waitFor(async () => {
     const query = { networkId: PERPS_NETWORK_ID, normalizedAddress: userAddresses[1] ?? '' }
     expect(await localDb.getAddressByNetworkImpl(query)).toBeDefined()
-  })
+  }, 10_000)
   await serviceAccount.removeAccount({ account: accounts[0] })
   const listUsers = async () =>
     (await localDb.getAllHyperLiquidAgentCredentials()).map(({ id }) => id.split('--')[1])

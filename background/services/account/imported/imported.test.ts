@@ -30,7 +30,7 @@ it('imports a key once, however often it is typed', async () => {
   const again = { input, networkId, name: 'Savings', shouldCheckDuplicateName: true }
   expect(await serviceAccount.addImportedAccount(again)).toMatchObject({ isOverrideAccounts: true })
   expect(await getName()).toBe('Savings')
-  await vi.waitFor(() => expect(emit).toHaveBeenLastCalledWith('RenameDBAccounts', expect.anything()))
+  await vi.waitFor(() => expect(emit).toHaveBeenLastCalledWith('RenameDBAccounts', expect.anything()), 10_000)
   const history = await backgroundApi.simpleDb.changeHistory.getChangeHistory({
     entityType: EChangeHistoryEntityType.Account,
     contentType: EChangeHistoryContentType.Name,

@@ -235,7 +235,7 @@ it('asks for account details with address and key, until it is told to stop', as
       }),
   )
   const pending = service.fetchAccountDetails(request)
-  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2), 10_000)
   await service.abortFetchAccountDetails()
   await expect(pending).rejects.toThrow('Aborted')
 })

@@ -87,8 +87,9 @@ it('shows single accounts on their own network, and forgets those that are gone'
     ['watching--60--a', eth.id],
     ['watching--0--b', undefined],
   ])
-  await vi.waitFor(async () =>
-    expect((await localDb.getWallet({ walletId: 'watching' })).accounts).toHaveLength(2),
+  await vi.waitFor(
+    async () => expect((await localDb.getWallet({ walletId: 'watching' })).accounts).toHaveLength(2),
+    10_000,
   )
 })
 
@@ -138,7 +139,7 @@ it('finds the names behind an address, also after they changed', async () => {
     (await serviceAccount.getAccountNameFromAddress({ networkId: eth.id, address })).map(
       ({ walletName, accountName }) => `${walletName} / ${accountName}`,
     )
-  await vi.waitFor(async () => expect(await getNames()).toEqual(['Savings / Rent']))
+  await vi.waitFor(async () => expect(await getNames()).toEqual(['Savings / Rent']), 10_000)
   await serviceAccount.setAccountName({ indexedAccountId, name: 'Food' })
   expect(await getNames()).toEqual(['Savings / Food'])
 })

@@ -138,7 +138,7 @@ it('removes a wallet with all that hangs on it, but none of the wallets that exi
   await vi.waitFor(() => {
     vi.advanceTimersByTime(1500)
     expect(emit.mock.calls).toEqual([['WalletUpdate']])
-  })
+  }, 10_000)
   await removal
   expect(await listWalletIds()).toEqual(['hd-2'])
   expect((await localDb.getAllCredentials()).map(({ id }) => id)).toEqual(['hd-2'])

@@ -76,7 +76,10 @@ export function FormField<Values extends FieldValues = FieldValues>({
         'aria-labelledby': label ? `${id}-label` : undefined,
         'aria-describedby': `${id}-notes`,
         ...control.props,
-        onBlur: field.onBlur,
+        onBlur: (event) => {
+          field.onBlur()
+          control.props.onBlur?.(event)
+        },
         onChange: (value) => {
           field.onChange(value)
           control.props.onChange?.(value)

@@ -3,6 +3,8 @@ import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { SegmentSlider } from '../controls/SegmentSlider'
 import { YStack } from '../primitives/stacks'
+import { createStyler } from '../style/createStyler'
+import type { BoxSettings } from '../style/settings'
 import { cropOf, type CropView, type Size } from './cropOf'
 
 type CropFrameProps = {
@@ -14,12 +16,21 @@ type CropFrameProps = {
 }
 
 const mostZoom = 4
+const styleOf = createStyler('position:relative;overflow:hidden;touch-action:none;cursor:move;')
+const look: BoxSettings = {
+  alignSelf: 'center',
+  borderRadius: '$3',
+  borderWidth: 1,
+  borderStyle: 'solid',
+  borderColor: '$border',
+}
 
 /** A picture that is moved and pinched under a frame. */
 export function CropFrame({ uri, picture, frame, view, onChange }: CropFrameProps) {
   const intl = useIntl()
   const fingers = useRef(new Map<number, { x: number; y: number }>())
   const crop = cropOf({ view, picture, frame })
+  const aspectRatio = frame.width / frame.height
   const spread = () => {
     const [a, b] = fingers.current.values()
     return a && b ? Math.hypot(a.x - b.x, a.y - b.y) : 0
@@ -43,19 +54,10 @@ export function CropFrame({ uri, picture, frame, view, onChange }: CropFrameProp
   const release = (event: PointerEvent) => fingers.current.delete(event.pointerId)
 
   return (
-    <YStack px="$5" pb="$5" gap="$4">
+    <YStack gap="$4">
       <div
-        style={{
-          position: 'relative',
-          aspectRatio: frame.width / frame.height,
-          maxHeight: '50vh',
-          alignSelf: 'center',
-          width: '100%',
-          overflow: 'hidden',
-          borderRadius: 12,
-          touchAction: 'none',
-          cursor: 'move',
-        }}
+        className={styleOf(look).box}
+        style={{ aspectRatio, width: `min(100%, ${50 * aspectRatio}vh)` }}
         onPointerDown={(event) => {
           event.currentTarget.setPointerCapture(event.pointerId)
           fingers.current.set(event.pointerId, { x: event.clientX, y: event.clientY })

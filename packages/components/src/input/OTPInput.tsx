@@ -44,7 +44,7 @@ export function OTPInput({
   }
 
   return (
-    <XStack gap="$2" maxWidth={numberOfDigits * 56}>
+    <XStack gap="$2" width="100%" maxWidth={numberOfDigits * 60}>
       {Array.from({ length: numberOfDigits }, (_, at) => (
         <Stack
           key={at}

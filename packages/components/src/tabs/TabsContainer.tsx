@@ -2,14 +2,13 @@ import {
   Children,
   isValidElement,
   useDeferredValue,
-  useEffect,
   useImperativeHandle,
   useRef,
   useState,
   type ReactNode,
   type Ref,
 } from 'react'
-import { Animated, type ScrollView as NativeScrollView, type View } from 'react-native'
+import type { ScrollView as NativeScrollView, View } from 'react-native'
 import { ScrollView, type ScrollViewProps } from '../list/ScrollView'
 import { hostElementOf } from '../overlay/hostElementOf'
 import type { StackProps } from '../primitives/createStack'
@@ -19,7 +18,9 @@ import type { TabProps } from './Tab'
 import { TabBar, type TabsTabBarProps } from './TabBar'
 import { TabPage } from './TabPage'
 import { FocusedTabContext, TabScrollContext } from './TabsContext'
+import { useCoveredTop } from './useCoveredTop'
 import { usePageTurns } from './usePageTurns'
+import { useScrollPosition } from './useScrollPosition'
 import { useSideSwipe } from './useSideSwipe'
 
 export type TabsHandle = { jumpToTab: (name: string) => void; getFocusedTab: () => string }
@@ -100,22 +101,8 @@ export function TabsContainer(props: TabsContainerProps) {
     },
   })
 
-  const [scrollY] = useState(() => new Animated.Value(0))
-  useEffect(() => {
-    const box = hostElementOf(scroller)
-    const tell = () => scrollY.setValue(box?.scrollTop ?? 0)
-    box?.addEventListener('scroll', tell, { passive: true })
-    return () => box?.removeEventListener('scroll', tell)
-  }, [scrollY])
-
-  useEffect(() => {
-    const [box, covering] = [hostElementOf(pager), hostElementOf(bar)]
-    if (!box || !covering) return undefined
-    const tell = () => box.style.setProperty('--covered-top', `${covering.offsetHeight}px`)
-    const resizes = new ResizeObserver(tell)
-    resizes.observe(covering)
-    return () => resizes.disconnect()
-  }, [])
+  const scrollY = useScrollPosition(scroller)
+  useCoveredTop({ bar, pager })
 
   return (
     <FocusedTabContext value={focusedTab}>

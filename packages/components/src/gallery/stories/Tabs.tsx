@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { Icon } from '../../icons/Icon'
 import { ListView } from '../../list/ListView'
 import { SectionHeader } from '../../list/SectionHeader'
+import { RefreshControl } from '../../page/RefreshControl'
 import { SizableText } from '../../primitives/SizableText'
 import { XStack, YStack } from '../../primitives/stacks'
 import { Empty } from '../../status/Empty'
@@ -21,6 +23,11 @@ const Row = ({ label, item }: { label: string; item: number }) => (
 )
 
 export default function TabsStory() {
+  const [isRefreshing, setIsRefreshing] = useState(false)
+  const refresh = () => {
+    setIsRefreshing(true)
+    setTimeout(() => setIsRefreshing(false), 1200)
+  }
   return (
     <YStack height={560} borderWidth={1} borderColor="$border" borderRadius="$4" overflow="hidden">
       <Tabs.Container
@@ -41,7 +48,11 @@ export default function TabsStory() {
         )}
       >
         <Tabs.Tab name="Tokens">
-          <ListView data={numbers} renderItem={({ item }) => <Row label="Token" item={item} />} />
+          <ListView
+            data={numbers}
+            renderItem={({ item }) => <Row label="Token" item={item} />}
+            refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+          />
         </Tabs.Tab>
         <Tabs.Tab name="Collectibles">
           <Empty icon="ImageMountainsOutline" title="No collectibles" description="They will show up here" />

@@ -17,6 +17,7 @@ export function PasswordInput({ onChange, ...props }: InputProps) {
       spellCheck={false}
       // Browsers offer neither to keep such a text nor to fill in one that they have kept.
       autoComplete="one-time-code"
+      submitBehavior="submit"
       onChange={(text) => onChange?.(text.replace(PasswordRegex, ''))}
       {...props}
     />

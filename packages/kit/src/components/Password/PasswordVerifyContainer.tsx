@@ -8,7 +8,7 @@ import { formatCountdown } from './formatCountdown'
 import { PassCodeInput } from './PassCodeInput'
 import { PasswordInput } from './PasswordInput'
 import { useBiometricVerification } from './useBiometricVerification'
-import { useEntryBlockedMs } from './useEntryBlockedMs'
+import { useBlockedSeconds } from './useBlockedSeconds'
 import { useVerification } from './useVerification'
 import { verifyTypedPassword } from './verifyTypedPassword'
 
@@ -25,9 +25,9 @@ export function PasswordVerifyContainer({ onVerifyRes }: PasswordVerifyContainer
   const [entry, setEntry] = useState('')
   const { status, verify } = useVerification({ onVerifyRes })
   const biometrics = useBiometricVerification({ verify })
-  const blockedMs = useEntryBlockedMs()
+  const blockedSeconds = useBlockedSeconds()
 
-  const isBlocked = blockedMs > 0
+  const isBlocked = blockedSeconds > 0
   const isBusy =
     status.value === EPasswordVerifyStatus.VERIFYING || status.value === EPasswordVerifyStatus.VERIFIED
   const isPasscode = passwordMode === EPasswordMode.PASSCODE
@@ -80,7 +80,10 @@ export function PasswordVerifyContainer({ onVerifyRes }: PasswordVerifyContainer
         </SizableText>
         {isBlocked && (
           <SizableText role="timer" color="$textSubdued" fontVariant="tabular-nums">
-            {intl.formatMessage({ id: ETranslations.auth_blocked_for }, { time: formatCountdown(blockedMs) })}
+            {intl.formatMessage(
+              { id: ETranslations.auth_blocked_for },
+              { time: formatCountdown(blockedSeconds) },
+            )}
           </SizableText>
         )}
       </YStack>

@@ -1,7 +1,6 @@
 import { NavigationContainer } from '@kit/routes/NavigationContainer'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { AppStateLockContainer } from '../lock/AppStateLockContainer'
-import { AppStateUpdater } from '../lock/AppStateUpdater'
-import { PasswordPromptContainer } from '../lock/PasswordPromptContainer'
 import { Bootstrap } from './Bootstrap'
 import { CloudBackupContainer } from './CloudBackupContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
@@ -17,11 +16,10 @@ export const Container = () => (
   <AppStateLockContainer>
     <NavigationContainer>
       <FullWindowOverlayContainer />
+      <JotaiContextRootProviders />
       <Bootstrap />
-      <AppStateUpdater />
       <NetworkReachabilityTracker />
       <PageTrackerContainer />
-      <PasswordPromptContainer />
       <PrevCheckBeforeSendingContainer />
       <VerifyTxContainer />
       <ErrorToastContainer />

@@ -8,9 +8,9 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 const warnings = {
-  scam: ETranslations.send_label_scam,
-  contract: ETranslations.address_input_contract_popover,
-}
+  scam: { tone: 'destructive', description: ETranslations.send_label_scam },
+  contract: { tone: 'warning', description: ETranslations.address_input_contract_popover },
+} as const
 
 /** Asks whether to send to a recipient that looks wrong. */
 export function PrevCheckBeforeSendingContainer() {
@@ -20,9 +20,10 @@ export function PrevCheckBeforeSendingContainer() {
       promiseId,
       ask: () =>
         askQuestion({
+          tone: warnings[type].tone,
           icon: 'ShieldCheckDoneOutline',
           title: intl.formatMessage({ id: ETranslations.global_warning }),
-          description: intl.formatMessage({ id: warnings[type] }),
+          description: intl.formatMessage({ id: warnings[type].description }),
           onConfirmText: intl.formatMessage({ id: ETranslations.global_confirm }),
         }),
       refusal: errorHelpers.toPlainErrorObject(new PreCheckBeforeSendingCancelError()),

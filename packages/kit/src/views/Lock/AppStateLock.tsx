@@ -4,6 +4,7 @@ import type { View } from 'react-native'
 import {
   CoveringScreen,
   SizableText,
+  Stack,
   useSafeKeyboardAnimationStyle,
   YStack,
   type StackProps,
@@ -45,16 +46,20 @@ export const AppStateLock = memo(function AppStateLock({
           {...keyboardSafe}
           {...props}
         >
-          <LanguageButton />
-          <YStack flex={1} alignItems="center" justifyContent="center" gap="$5" px="$5" pb="$5">
+          <Stack position="absolute" top="env(safe-area-inset-top)" right={0} zIndex={1}>
+            <LanguageButton />
+          </Stack>
+          <Stack flexGrow={1} />
+          <YStack alignItems="center" gap="$5" p="$5">
             <LockLogo />
             <SizableText role="heading" aria-level={1} size="$headingXl" textAlign="center">
               {intl.formatMessage({ id: question })}
             </SizableText>
-            <YStack alignSelf="stretch" maxWidth={400} mx="auto" width="100%">
+            <Stack width="100%" maxWidth={360}>
               {passwordVerifyContainer}
-            </YStack>
+            </Stack>
           </YStack>
+          <Stack flexGrow={2} />
         </YStack>
       </CoveringScreen>
     </AppStateContainer>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Button, Select } from '@components/index'
+import { IconButton, Select } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useLanguageSelector } from '@kit/hooks/useLanguageSelector'
 
@@ -7,17 +7,16 @@ import { useLanguageSelector } from '@kit/hooks/useLanguageSelector'
 export function LanguageButton() {
   const intl = useIntl()
   const { options, value, onChange } = useLanguageSelector()
+  const title = intl.formatMessage({ id: ETranslations.global_language })
   return (
     <Select
-      title={intl.formatMessage({ id: ETranslations.global_language })}
+      title={title}
       items={options}
       value={value}
       onChange={(locale) => void onChange(locale)}
       placement="bottom-end"
-      renderTrigger={({ label }) => (
-        <Button variant="tertiary" icon="GlobusOutline" alignSelf="flex-end" m="$2">
-          {label}
-        </Button>
+      renderTrigger={({ onPress }) => (
+        <IconButton icon="GlobusOutline" title={title} variant="tertiary" m="$2" onPress={onPress} />
       )}
     />
   )

@@ -14,7 +14,7 @@ type AccountSelectorProviderMirrorProps = {
   config: AccountSelectorSceneInfo
   /** The slots that its children use. */
   enabledNum: number[]
-  /** By slot: the networks that it may be on, as long as the mirror is there. */
+  /** By slot: the only networks that it may be on. This holds for the whole scene. */
   availableNetworksMap?: Record<number, AccountSelectorAvailableNetworks>
   children?: ReactNode
 }
@@ -31,11 +31,9 @@ export function AccountSelectorProviderMirror({
   const networksText = stableStringify(availableNetworksMap)
 
   useEffect(() => {
-    if (!networksText) return undefined
+    if (!networksText) return
     const networks: NonNullable<typeof availableNetworksMap> = JSON.parse(networksText)
-    const left = Object.fromEntries(Object.keys(networks).map((num) => [num, undefined]))
     store.set(accountSelectorAvailableNetworksAtom(), (known) => ({ ...known, ...networks }))
-    return () => store.set(accountSelectorAvailableNetworksAtom(), (known) => ({ ...known, ...left }))
   }, [store, networksText])
 
   return (

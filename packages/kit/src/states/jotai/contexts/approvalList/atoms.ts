@@ -1,5 +1,5 @@
 import type { ContractApproval, SpenderContract } from '@shared/types/contractApproval'
-import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { TokenDetail } from '@shared/types/serverToken'
 import { createJotaiContext } from '../../createJotaiContext'
 
 const { Provider, withProvider, useContextData, contextAtom, contextAtomMethod } = createJotaiContext()
@@ -22,7 +22,7 @@ export const { atom: approvalListAtom, use: useApprovalListAtom } = contextAtom<
 
 /** By network id and token address, joined by "_". */
 export const { atom: tokenMapAtom, use: useTokenMapAtom } = contextAtom<{
-  tokenMap: Record<string, { price: string; price24h: string; info: TokenInfo }>
+  tokenMap: Record<string, TokenDetail>
 }>({ tokenMap: {} })
 
 /** By network id and contract address, joined by "_". */

@@ -9,6 +9,7 @@ import {
   type AccountSelectorSceneInfo,
 } from '../atoms'
 import { isSameChoice } from './isSameChoice'
+import { mutexSaveToStorage } from './saveToStorage'
 
 type StoredChoices = Record<number, object | undefined>
 
@@ -63,10 +64,15 @@ export async function initFromStorage(
   set: Setter,
   scene: AccountSelectorSceneInfo,
 ): Promise<void> {
+  const known = get(selectedAccountsAtom())
   set(accountSelectorStorageFailedAtom(), false)
   try {
+    await mutexSaveToStorage.waitForUnlock()
     const choices = await loadChoices(scene)
-    if (choices && !isSameChoice(choices, get(selectedAccountsAtom()))) set(selectedAccountsAtom(), choices)
+    // The user has chosen meanwhile, and it is stored by now.
+    const isOutdated = get(accountSelectorStorageReadyAtom()) && get(selectedAccountsAtom()) !== known
+    if (isOutdated) return initFromStorage(get, set, scene)
+    if (choices && !isSameChoice(choices, known)) set(selectedAccountsAtom(), choices)
     set(accountSelectorStorageReadyAtom(), true)
   } catch (error) {
     set(accountSelectorStorageFailedAtom(), !get(accountSelectorStorageReadyAtom()))

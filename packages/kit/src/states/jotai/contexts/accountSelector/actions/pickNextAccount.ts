@@ -21,10 +21,10 @@ export function hasChosenAccount({ wallets, choice }: WalletsAndChoice): boolean
 }
 
 /** Stays in the wallet while it has accounts, and works on the chosen network where an account can. */
-export function pickNextAccount({ wallets, choice }: WalletsAndChoice): Partial<SelectedAccount> {
+export function pickNextAccount({ wallets, choice }: WalletsAndChoice): Partial<SelectedAccount> | undefined {
   const filled = wallets.filter((wallet) => getAccountIds(wallet).length > 0)
   const wallet = filled.find(({ id }) => id === choice.walletId) ?? filled[0]
-  if (!wallet) return noAccount
+  if (!wallet) return choice.walletId ? noAccount : undefined
   const picked = { ...noAccount, walletId: wallet.id, focusedWallet: wallet.id }
   const indexedAccount = wallet.dbIndexedAccounts?.[0]
   if (indexedAccount) return { ...picked, indexedAccountId: indexedAccount.id }

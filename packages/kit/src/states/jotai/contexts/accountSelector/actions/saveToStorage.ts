@@ -21,7 +21,7 @@ export type ChoiceOfSlot = AccountSelectorSceneInfo & Slot & { selectedAccount: 
 const { home, homeUrlAccount } = EAccountSelectorSceneName
 
 /** One save at a time, in the order of the changes. */
-const mutexSaveToStorage = new Semaphore()
+export const mutexSaveToStorage = new Semaphore()
 
 export const saveToStorage = (get: Getter, choice: ChoiceOfSlot): Promise<void> =>
   mutexSaveToStorage.runExclusive(() => save(get, choice))

@@ -1,6 +1,7 @@
 import type { Getter, Setter } from 'jotai'
 import type { SelectedAccount } from '@shared/types/selectedAccount'
 import { accountSelectorUpdateMetaAtom, selectedAccountsAtom } from '../atoms'
+import { isSameChoice } from './isSameChoice'
 import { readSceneInfo, readSelectedAccount, type Slot } from './readSlots'
 import { saveToStorage } from './saveToStorage'
 
@@ -21,7 +22,7 @@ export async function updateSelectedAccount(
 ): Promise<void> {
   const previous = readSelectedAccount(get, { num })
   const selectedAccount = builder(previous)
-  if (selectedAccount === previous) return
+  if (isSameChoice(selectedAccount, previous)) return
   set(accountSelectorUpdateMetaAtom(), (metas) => ({ ...metas, [num]: updateMeta }))
   set(selectedAccountsAtom(), (choices) => ({ ...choices, [num]: selectedAccount }))
   await saveToStorage(get, { ...readSceneInfo(get), num, selectedAccount })

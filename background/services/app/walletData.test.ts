@@ -1,0 +1,34 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { createTestBackground } from '@background/api/createTestBackground'
+import { createLocalDb } from '@background/dbs/local/createLocalDb'
+
+afterEach(() => void vi.restoreAllMocks())
+
+it('lets one tab at a time have the wallets', async () => {
+  const restart = vi.spyOn(platform.appRestart, 'restart')
+  const objectDatabase = createMemoryObjectDatabase()
+  const openTab = () => {
+    const { simpleDb } = createTestBackground().backgroundApi
+    return new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) }).serviceApp
+  }
+  const first = openTab()
+  expect(await first.getWalletDataStatus()).toBe('ready')
+  const lost = first.whenWalletDataLost()
+  const second = openTab()
+  expect(await second.getWalletDataStatus()).toBe('inUse')
+
+  await second.takeWalletDataOver()
+  expect(await lost).toBe('takenOver')
+  expect(await second.getWalletDataStatus()).toBe('ready')
+  expect(restart).toHaveBeenCalledOnce()
+})
+
+it('tells when the wallets cannot be opened at all', async () => {
+  const open = () => Promise.reject(new Error('The disk is broken'))
+  const { simpleDb } = createTestBackground().backgroundApi
+  const { serviceApp } = new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase: { open } }) })
+  expect(await serviceApp.getWalletDataStatus()).toBe('failed')
+})

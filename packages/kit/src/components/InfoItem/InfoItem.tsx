@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { IconButton, SizableText, useClipboard, XStack, YStack, type StackProps } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+export type InfoItemProps = Omit<StackProps, 'children'> & {
+  label?: ReactNode
+  renderContent: ReactNode
+  /** Beneath the content. */
+  description?: ReactNode
+  /** Offers to copy a content that is a text. */
+  showCopy?: boolean
+  disabledCopy?: boolean
+  /** Opens the page that tells more. */
+  openWithUrl?: () => unknown
+  /** Takes half the width on wide screens. */
+  compact?: boolean
+  /** Takes half the width on every screen. */
+  compactAll?: boolean
+}
+
+const isText = (content: ReactNode) => typeof content === 'string' || typeof content === 'number'
+
+/** One fact with its name. */
+export function InfoItem(props: InfoItemProps) {
+  const { label, renderContent, description, showCopy, disabledCopy, openWithUrl, ...others } = props
+  const { compact = false, compactAll = false, ...settings } = others
+  const { formatMessage } = useIntl()
+  const { copyText } = useClipboard()
+  const canCopy = showCopy && !disabledCopy && isText(renderContent) && renderContent !== ''
+  return (
+    <YStack
+      gap="$1"
+      py="$2"
+      pr={compactAll ? '$3' : undefined}
+      width={compactAll ? '50%' : '100%'}
+      $gtMd={compact ? { width: '50%' } : undefined}
+      {...settings}
+    >
+      {isText(label) ? (
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {label}
+        </SizableText>
+      ) : (
+        label
+      )}
+      <XStack alignItems="center" gap="$3">
+        {isText(renderContent) ? (
+          <SizableText
+            flexShrink={1}
+            size="$bodyMdMedium"
+            wordBreak="break-word"
+            fontVariant="tabular-nums"
+            userSelect="text"
+          >
+            {renderContent}
+          </SizableText>
+        ) : (
+          renderContent
+        )}
+        {canCopy && (
+          <IconButton
+            icon="Copy3Outline"
+            title={formatMessage({ id: ETranslations.global_copy })}
+            variant="tertiary"
+            size="small"
+            my="$-1.5"
+            mr="$-1.5"
+            onPress={() => copyText(String(renderContent))}
+          />
+        )}
+        {openWithUrl && (
+          <IconButton
+            icon="OpenOutline"
+            title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
+            variant="tertiary"
+            size="small"
+            my="$-1.5"
+            mr="$-1.5"
+            onPress={openWithUrl}
+          />
+        )}
+      </XStack>
+      {isText(description) ? (
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {description}
+        </SizableText>
+      ) : (
+        description
+      )}
+    </YStack>
+  )
+}

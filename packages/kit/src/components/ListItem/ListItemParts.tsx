@@ -1,0 +1,22 @@
+import {
+  Divider,
+  Icon,
+  IconButton,
+  type DividerProps,
+  type IconButtonProps,
+  type IconProps,
+} from '@components/index'
+
+export const ListItemDrillIn = (props: IconProps) => (
+  <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" flexShrink={0} mr="$-0.5" {...props} />
+)
+
+export const ListItemCheckMark = (props: IconProps) => (
+  <Icon name="CheckRadioSolid" size="$6" color="$textInteractive" flexShrink={0} {...props} />
+)
+
+export const ListItemIconButton = (props: IconButtonProps) => (
+  <IconButton variant="tertiary" size="small" flexShrink={0} mr="$-1.5" {...props} />
+)
+
+export const ListItemSeparator = (props: DividerProps) => <Divider mx="$5" {...props} />

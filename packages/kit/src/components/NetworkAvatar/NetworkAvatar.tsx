@@ -1,0 +1,19 @@
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { NetworkAvatarBase, type NetworkAvatarBaseProps } from './NetworkAvatarBase'
+
+export type NetworkAvatarProps = Omit<NetworkAvatarBaseProps, 'logoURI' | 'networkName' | 'isAllNetworks'> & {
+  networkId?: string
+}
+
+export function NetworkAvatar({ networkId, isCustomNetwork, ...props }: NetworkAvatarProps) {
+  const network = useNetwork({ networkId })
+  return (
+    <NetworkAvatarBase
+      logoURI={network?.logoURI}
+      networkName={network?.name}
+      isAllNetworks={network?.isAllNetworks}
+      isCustomNetwork={isCustomNetwork ?? network?.isCustomNetwork}
+      {...props}
+    />
+  )
+}

@@ -1,0 +1,7 @@
+export { DownloadButton } from './DownloadButton'
+export { HeaderNavigation } from './HeaderNavigation'
+export { HeaderTitle } from './HeaderTitle'
+export { LanguageButton } from './LanguageButton'
+export { SettingsButton } from './SettingsButton'
+export { TabPageHeader } from './TabPageHeader'
+export { UrlAccountPageHeader } from './UrlAccountPageHeader'

@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Divider, SizableText, XStack } from '@components/index'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { InfoItem } from '../../InfoItem/InfoItem'
+import { InfoItemGroup } from '../../InfoItem/InfoItemGroup'
+import { NetworkAvatar } from '../../NetworkAvatar/NetworkAvatar'
+import { Token } from '../../Token/Token'
+import type { TxActionAvatar } from './TxActionAvatar'
+
+export type TxActionDetail = { title?: string; content?: ReactNode; description?: { content?: ReactNode } }
+
+export type TxActionCommonDetailViewProps = {
+  overview: { title: string; avatar?: TxActionAvatar; content: ReactNode }
+  source?: TxActionDetail
+  target?: TxActionDetail
+  applyFor?: TxActionDetail
+  networkId: string
+}
+
+export function TxActionCommonDetailView(props: TxActionCommonDetailViewProps) {
+  const { overview, source, target, applyFor, networkId } = props
+  const { formatMessage } = useIntl()
+  const network = useNetwork({ networkId })
+  const { src, symbols, ...look } = overview.avatar ?? {}
+  const details = [
+    { ...source, label: ETranslations.content__from },
+    { ...target, label: ETranslations.content__to },
+    { ...applyFor, label: ETranslations.global_for },
+  ].filter(({ content }) => content)
+  return (
+    <InfoItemGroup>
+      <InfoItem
+        label={overview.title}
+        renderContent={
+          <>
+            <Token {...look} tokenImageUri={typeof src === 'string' ? src : src?.[0]} symbol={symbols?.[0]} />
+            {typeof overview.content === 'string' ? (
+              <SizableText size="$headingSm" maxWidth="$96" flexGrow={1} flexShrink={1}>
+                {overview.content}
+              </SizableText>
+            ) : (
+              overview.content
+            )}
+          </>
+        }
+      />
+      <Divider width="100%" my="$2" />
+      {details.map(({ label, title, content, description }) => (
+        <InfoItem
+          key={label}
+          label={title ?? formatMessage({ id: label })}
+          renderContent={content}
+          description={description?.content}
+        />
+      ))}
+      <InfoItem
+        label={formatMessage({ id: ETranslations.network__network })}
+        renderContent={
+          <XStack alignItems="center" gap="$2">
+            <NetworkAvatar networkId={networkId} size="$5" />
+            <SizableText size="$bodyMd" color="$textSubdued">
+              {network?.name}
+            </SizableText>
+          </XStack>
+        }
+      />
+    </InfoItemGroup>
+  )
+}

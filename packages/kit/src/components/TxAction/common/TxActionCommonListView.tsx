@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react'
+import { SizableText, YStack } from '@components/index'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import type { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { formatDate } from '@shared/helpers/formatDate'
+import { ListItem, type ListItemProps } from '../../ListItem/ListItem'
+import type { TxActionAvatar } from './TxActionAvatar'
+import { TxActionCommonAvatar } from './TxActionCommonAvatar'
+import { TxActionCommonChange } from './TxActionCommonChange'
+import { TxActionCommonChangeDescription } from './TxActionCommonChangeDescription'
+import { TxActionCommonDescription, type TxActionDescription } from './TxActionCommonDescription'
+import { TxActionCommonFee } from './TxActionCommonFee'
+import { TxActionCommonTitle } from './TxActionCommonTitle'
+
+export type TxActionListRowProps = Omit<ListItemProps, 'title' | 'children'> & {
+  avatar: TxActionAvatar
+  title: string
+  status?: EDecodedTxStatus
+  description?: TxActionDescription
+  change?: string
+  changeDescription?: ReactNode
+  fee?: string
+  feeFiatValue?: string
+  feeSymbol?: string
+  /** Milliseconds. */
+  timestamp?: number
+  tableLayout?: boolean
+  showIcon?: boolean
+  hideFeeInfo?: boolean
+  hideValue?: boolean
+  replaceType?: EReplaceTxType
+  networkId?: string
+  networkLogoURI?: string
+  riskyLevel?: number
+}
+
+/** The row of every kind of action: what happened and with whom, and at the end what it changed. */
+export function TxActionCommonListView(props: TxActionListRowProps) {
+  const {
+    avatar,
+    title,
+    status,
+    description,
+    change,
+    changeDescription,
+    replaceType,
+    riskyLevel,
+    ...others
+  } = props
+  const { fee, feeFiatValue, feeSymbol, hideFeeInfo, timestamp, networkId, networkLogoURI, ...looks } = others
+  const { tableLayout = false, showIcon = true, hideValue, ...row } = looks
+  const currencySymbol = useCurrencySymbol()
+  const column = tableLayout ? ({ flexGrow: 1, flexBasis: 0 } as const) : undefined
+  return (
+    <ListItem role={row.onPress ? 'button' : undefined} {...row}>
+      {showIcon && (
+        <TxActionCommonAvatar avatar={avatar} networkId={networkId} networkLogoURI={networkLogoURI} />
+      )}
+      <YStack flex={1} minWidth={0} {...column}>
+        <TxActionCommonTitle {...{ title, tableLayout, replaceType, status, riskyLevel }} />
+        <TxActionCommonDescription networkId={networkId} description={description} />
+      </YStack>
+      {tableLayout && timestamp && (
+        <SizableText size="$bodyMd" color="$textSubdued" {...column}>
+          {formatDate(timestamp, { hideSeconds: true })}
+        </SizableText>
+      )}
+      <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currencySymbol, tableLayout, hideFeeInfo }} />
+      <YStack alignItems="flex-end" maxWidth="50%" flexShrink={0} {...column}>
+        <TxActionCommonChange change={change} tableLayout={tableLayout} hideValue={hideValue} />
+        <TxActionCommonChangeDescription changeDescription={changeDescription} />
+      </YStack>
+    </ListItem>
+  )
+}

@@ -1,0 +1,81 @@
+import type { IntlShape } from 'react-intl'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { TxActionAvatar } from '../common/TxActionAvatar'
+import type { TxActionDescription } from '../common/TxActionCommonDescription'
+import type { TxActionViewProps } from '../TxActionViewProps'
+import { buildTransferChangeInfo } from './buildTransferChangeInfo'
+import { getShownTransfers, type ShownTransfers } from './getShownTransfers'
+import { getTxActionTransferInfo, type TxActionTransferInfo } from './getTxActionTransferInfo'
+
+export type TransferDescription = ShownTransfers & {
+  info: TxActionTransferInfo
+  title: string
+  avatar: TxActionAvatar
+  description: TxActionDescription
+  change: string
+  /** What was given for it. */
+  counterChange?: string
+  fiatValue?: string
+}
+
+const { OUT, IN } = EDecodedTxDirection
+
+function getTitle(
+  { sends, receives }: ShownTransfers,
+  { label, internalStakingLabel }: TxActionTransferInfo,
+) {
+  if (internalStakingLabel || label) return internalStakingLabel || label
+  if (sends.length > 0 && receives.length > 0) return ETranslations.global_swap
+  if (receives.length > 0) return ETranslations.global_receive
+  return sends.length > 0 ? ETranslations.global_send : ETranslations.transaction__contract_interaction
+}
+
+const isTranslation = (text: string): text is ETranslations => Object.hasOwn(ETranslations, text)
+
+function getAvatar({ sends: [send], receives: [receive] }: ShownTransfers): TxActionAvatar {
+  const symbols = [send, receive].flatMap((transfer) => transfer?.symbol ?? [])
+  if (send && receive) return { src: [send.icon, receive.icon], symbols, isNFT: send.isNFT && receive.isNFT }
+  const only = send ?? receive
+  return { src: only?.icon, symbols, isNFT: only?.isNFT }
+}
+
+type Params = TxActionViewProps & { isUTXO?: boolean; intl: IntlShape }
+
+/** All that a view tells of a transfer. */
+export function describeTransfer(params: Params): TransferDescription {
+  const { formatMessage } = params.intl
+  const info = getTxActionTransferInfo(params)
+  const shown = getShownTransfers({ ...params, info })
+  const { sends, receives } = shown
+  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT })
+  const received = buildTransferChangeInfo({ transfers: receives, direction: IN })
+
+  const { transferTarget: target, application } = info
+  const isReceived = receives.length > 0 && sends.length === 0
+  const isAddress = [
+    info.from,
+    info.to,
+    ...[...info.sends, ...info.receives].flatMap(({ from, to }) => [from, to]),
+  ].includes(target)
+  const title = getTitle(shown, info)
+  return {
+    ...shown,
+    info,
+    title: isTranslation(title) ? formatMessage({ id: title }) : title,
+    avatar: getAvatar(shown),
+    description: application
+      ? { children: application.name }
+      : {
+          prefix:
+            target &&
+            formatMessage({ id: isReceived ? ETranslations.content__from : ETranslations.content__to }),
+          children: isAddress ? accountHelpers.shortenAddress({ address: target }) : target,
+          originalAddress: isAddress ? target : undefined,
+        },
+    change: received.change || sent.change,
+    counterChange: received.change && sent.change ? sent.change : undefined,
+    fiatValue: received.change && sent.change ? undefined : (received.fiatValue ?? sent.fiatValue),
+  }
+}

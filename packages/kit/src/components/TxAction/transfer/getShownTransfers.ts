@@ -1,0 +1,40 @@
+import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
+import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { SwapSide, SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TxActionViewProps } from '../TxActionViewProps'
+import type { TxActionTransferInfo } from './getTxActionTransferInfo'
+
+type Transfers = DecodedTxTransferInfo[]
+export type ShownTransfers = { sends: Transfers; receives: Transfers }
+
+type Params = Pick<TxActionViewProps, 'nativeTokenTransferAmountToUpdate' | 'isSendNativeToken'> & {
+  info: TxActionTransferInfo
+  decodedTx: DecodedTx
+  isUTXO?: boolean
+  swapInfo?: SwapTxInfo
+}
+
+function toTransfer({ token, amount }: SwapSide, swap: SwapTxInfo): DecodedTxTransferInfo {
+  const { contractAddress, logoURI = '', name = '', symbol, price } = token
+  const sides = { from: swap.accountAddress, to: swap.receivingAddress }
+  return { ...sides, amount, tokenIdOnNetwork: contractAddress, icon: logoURI, name, symbol, price }
+}
+
+/** What the user has in mind: a swap as it was ordered, a payment of coins without the change that comes back. */
+export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native }: Params): ShownTransfers {
+  if (swapInfo) {
+    const { sender, receiver } = swapInfo
+    return { sends: [toTransfer(sender, swapInfo)], receives: [toTransfer(receiver, swapInfo)] }
+  }
+  const { sends, receives } = info
+  const { type, value } = decodedTx.payload ?? {}
+  if (isUTXO && value) {
+    const pay = (transfers: Transfers) => transfers.slice(0, 1).map((first) => ({ ...first, amount: value }))
+    if (type === EOnChainHistoryTxType.Send) return { sends: pay(sends), receives: [] }
+    if (type === EOnChainHistoryTxType.Receive) return { sends: [], receives: pay(receives) }
+  }
+  const { isSendNativeToken, nativeTokenTransferAmountToUpdate: update } = native
+  if (!isSendNativeToken || !update?.isMaxSend) return { sends, receives }
+  const amount = update.amountToUpdate
+  return { sends: sends.map((send) => (send.isNative ? { ...send, amount } : send)), receives }
+}

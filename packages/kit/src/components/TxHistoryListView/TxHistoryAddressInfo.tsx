@@ -1,0 +1,82 @@
+import {
+  Badge,
+  Icon,
+  isIconName,
+  Popover,
+  SizableText,
+  useClipboard,
+  XStack,
+  YStack,
+  type BadgeType,
+  type PressEvent,
+} from '@components/index'
+import type { AddressBadge } from '@kit/states/jotai/contexts/historyList'
+
+type TxHistoryAddressInfoProps = { address: string; badge: AddressBadge }
+
+const badgeTypes: Record<BadgeType, true> = {
+  success: true,
+  info: true,
+  warning: true,
+  critical: true,
+  default: true,
+}
+/** The server may know more kinds than the app. */
+const isBadgeType = (type: string): type is BadgeType => Object.hasOwn(badgeTypes, type)
+
+/** The press belongs to the badge, not to the row that it stands in. */
+const keepPress = (event: PressEvent) => event.stopPropagation()
+
+function AddressBadgeView({ badge: { label = '', type = '', icon = '' } }: { badge: AddressBadge }) {
+  return (
+    <Badge
+      badgeType={isBadgeType(type) ? type : 'default'}
+      display="none"
+      $gtMd={{ display: 'flex' }}
+      gap="$1"
+    >
+      {isIconName(icon) && <Icon name={icon} size="$4" />}
+      <Badge.Text>{label}</Badge.Text>
+    </Badge>
+  )
+}
+
+/** A known address, by its label. Tells more and copies the address when it is pressed. */
+export default function TxHistoryAddressInfo({ address, badge }: TxHistoryAddressInfoProps) {
+  const { copyText } = useClipboard()
+  return (
+    <Popover
+      title={badge.label}
+      placement="bottom-start"
+      floatingPanelProps={{ maxWidth: 280 }}
+      renderTrigger={
+        <SizableText
+          role="button"
+          alignSelf="flex-start"
+          maxWidth="100%"
+          size="$bodyMd"
+          color="$textSubdued"
+          numberOfLines={1}
+          hoverStyle={{ color: '$text', fontWeight: '500' }}
+        >
+          {badge.label}
+        </SizableText>
+      }
+      renderContent={
+        <YStack gap="$3" px="$5" pb="$5" $gtMd={{ p: '$3' }} onPress={keepPress} tabIndex={-1}>
+          <XStack
+            role="button"
+            testID="account-network-trigger-button"
+            onPress={(event) => {
+              event.stopPropagation()
+              return copyText(address)
+            }}
+          >
+            <SizableText size="$bodyMd" wordBreak="break-word">{badge.tip || address}</SizableText>
+          </XStack>
+          <AddressBadgeView badge={badge} />
+        </YStack>
+      }
+    />
+  )
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react'
+import { Button, Dialog, YStack } from '@components/index'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ListItemSelect } from '@kit/components/AutoLock/ListItemSelect'
+import { useOptions } from '@kit/components/AutoLock/useOptions'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { PassCodeProtectionSwitch } from '@kit/components/Password/PassCodeProtectionSwitch'
+import { PasswordUpdateContainer } from '@kit/components/Password/PasswordUpdateContainer'
+import { useOnLock } from '@kit/provider/lock/useOnLock'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { ELockDuration } from '@shared/enums/lockDuration'
+
+const ask = () =>
+  backgroundApiProxy.servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+
+async function changePassword() {
+  const { password } = await ask()
+  const dialog = Dialog.show({
+    title: 'Change passcode',
+    showFooter: false,
+    renderContent: (
+      <PasswordUpdateContainer oldEncodedPassword={password} onUpdateRes={() => void dialog.close()} />
+    ),
+  })
+}
+
+const showSecret = () => Dialog.confirm({ title: 'Recovery phrase', description: 'zoo zoo zoo wrong' })
+
+export default function LockStory() {
+  const lock = useOnLock()
+  const [duration, setDuration] = useState(ELockDuration.Minute5)
+  return (
+    <YStack gap="$3">
+      <Button onPress={lock}>Lock now</Button>
+      <Button onPress={ask}>Ask for the password</Button>
+      <Button onPress={changePassword}>Change the password</Button>
+      <Button onPress={showSecret}>Show a secret</Button>
+      <YStack mx={-20}>
+        <ListItem title="Erase after ten wrong entries">
+          <PassCodeProtectionSwitch size="small" aria-label="Erase after ten wrong entries" />
+        </ListItem>
+        <ListItemSelect
+          value={duration}
+          options={useOptions({ disableCloudSyncDisallowedOptions: true })}
+          onChange={setDuration}
+        />
+      </YStack>
+    </YStack>
+  )
+}

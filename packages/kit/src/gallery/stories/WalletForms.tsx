@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { Form, SegmentControl, useForm } from '@components/index'
+import { DeriveTypeSelectorFormField } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormField'
+import { DeriveTypeSelectorTriggerGlobalStandAlone } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorTriggerGlobalStandAlone'
+import { RenameInputWithNameSelector } from '@kit/components/RenameInputWithNameSelector/RenameInputWithNameSelector'
+import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+
+const { btc, ltc, sol } = presetNetworksMap
+const wallet = {
+  entityId: 'hd-1',
+  entityType: EChangeHistoryEntityType.Wallet,
+  contentType: EChangeHistoryContentType.Name,
+}
+
+export default function WalletFormsStory() {
+  const form = useForm({ defaultValues: { name: 'Savings', deriveType: '' } })
+  const [networkId, setNetworkId] = useState<string>(btc.id)
+  return (
+    <Form form={form}>
+      <Form.Field label="Name" name="name">
+        <RenameInputWithNameSelector nameHistoryInfo={wallet} />
+      </Form.Field>
+      <SegmentControl
+        value={networkId}
+        options={[btc, ltc, sol].map(({ id, name }) => ({ value: id, label: name }))}
+        onChange={(chosen) => setNetworkId(String(chosen))}
+      />
+      <DeriveTypeSelectorFormField networkId={networkId} fieldName="deriveType" />
+      <DeriveTypeSelectorTriggerGlobalStandAlone networkId={networkId} />
+    </Form>
+  )
+}

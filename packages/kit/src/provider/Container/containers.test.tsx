@@ -1,0 +1,100 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ThemeProvider } from '../ThemeProvider'
+import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
+import { ErrorToastContainer } from './ErrorToastContainer'
+import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
+import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
+import { VerifyTxContainer } from './VerifyTxContainer'
+
+const { servicePromise } = backgroundApiProxy.backgroundApi
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  render(
+    <ThemeProvider>
+      <FullWindowOverlayContainer />
+      <PrevCheckBeforeSendingContainer />
+      <VerifyTxContainer />
+      <ErrorToastContainer />
+      <DiskFullWarningDialogContainer />
+    </ThemeProvider>,
+  )
+  await pass(100)
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+async function press(name: string) {
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  await pass(1000)
+}
+
+/** The background's side of a question. */
+function ask(emit: (promiseId: number) => void) {
+  const answer = vi.fn<(answer: string, value?: unknown) => void>()
+  emit(
+    servicePromise.createCallback({
+      resolve: () => answer('accepted'),
+      reject: (error) => answer('refused', error),
+    }),
+  )
+  return answer
+}
+
+test('a question before sending gets one answer, whatever closes it', async () => {
+  const askAboutAddress = () =>
+    ask((promiseId) =>
+      appEventBus.emit(EAppEventBusNames.CheckAddressBeforeSending, { promiseId, type: 'scam' }),
+    )
+  const refusal = ['refused', expect.objectContaining({ message: 'PreCheckBeforeSendingCancelError' })]
+  for (const [button, expected] of [
+    ['Confirm', ['accepted']],
+    ['Cancel', refusal],
+    ['Close', refusal],
+  ] as const) {
+    const answer = askAboutAddress()
+    await pass(100)
+    expect(screen.getByText(/reported as a scam/)).toBeTruthy()
+    await press(button)
+    expect(answer.mock.calls, button).toEqual([expected])
+  }
+
+  const answer = ask((promiseId) => appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId }))
+  await pass(100)
+  await press('Continue')
+  expect(answer.mock.calls).toEqual([['accepted']])
+})
+
+test('notices of one kind show once, with all that they say', async () => {
+  const show = (title: string, details: { errorCode?: number; message?: string } = {}) =>
+    appEventBus.emit(EAppEventBusNames.ShowToast, { method: 'error', title, ...details })
+  show('Refused', { errorCode: 403, message: 'Try again later' })
+  show('Refused too', { errorCode: 403 })
+  show('Offline')
+  await pass(100)
+  expect(screen.getByText('Try again later')).toBeTruthy()
+  expect(screen.getByText('Offline')).toBeTruthy()
+  expect(screen.queryByText('Refused too')).toBeNull()
+})
+
+test('a full disk is told once, and again when it happens after a while', async () => {
+  const meet = () => appEventBus.emit(EAppEventBusNames.ShowSystemDiskFullWarning)
+  for (let time = 0; time < 3000; time += 500) {
+    meet()
+    await pass(500)
+  }
+  expect(screen.getAllByText('Storage full')).toHaveLength(1)
+  await press('Got it')
+  expect(screen.queryByText('Storage full')).toBeNull()
+  meet()
+  await pass(100)
+  expect(screen.getAllByText('Storage full')).toHaveLength(1)
+})

@@ -1,0 +1,146 @@
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { createMemoryAppState } from '@platform/memory/appState'
+import { Dialog, OverlayContainer, Portal, WindowLayer } from '@components/index'
+import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
+import { PasswordPromptDialogCancel } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { passwordPersistAtom } from '@background/states/atoms'
+import { AppStateLockContainer } from './AppStateLockContainer'
+import { OffAppState } from './OffAppState'
+import { whenAppUnlocked } from './whenAppUnlocked'
+
+const { backgroundApi, servicePassword } = backgroundApiProxy
+const appState = createMemoryAppState()
+
+const show = (isAway = false) => (
+  <RawIntlProvider value={appLocale.intl}>
+    <AppStateLockContainer>
+      <WindowLayer name="pages">
+        <button>Send</button>
+        {isAway && <OffAppState />}
+      </WindowLayer>
+      <OverlayContainer>
+        <Portal.Container name={Portal.Constant.FULL_WINDOW_OVERLAY_PORTAL} />
+      </OverlayContainer>
+    </AppStateLockContainer>
+  </RawIntlProvider>
+)
+
+const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
+
+beforeAll(async () => {
+  await servicePassword.setPassword(await encode('123456'), EPasswordMode.PASSCODE)
+})
+beforeEach(async () => {
+  vi.spyOn(platform.appState, 'subscribe').mockImplementation(appState.subscribe)
+  await servicePassword.setPasswordSetStatus(true, EPasswordMode.PASSCODE)
+  await servicePassword.unLockApp()
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+function isReachable(text: string): boolean {
+  let element: HTMLElement | null = screen.getByText(text)
+  while (element && !element.inert) element = element.parentElement
+  return element === null
+}
+
+const field = () => screen.findByTestId('password-verify-input')
+const enter = async (value: string) => fireEvent.change(await field(), { target: { value } })
+const typeInto = (label: string, value: string) =>
+  fireEvent.change(screen.getByLabelText(label), { target: { value } })
+
+test('while the app is locked, neither its pages nor an open dialog can be reached', async () => {
+  render(show())
+  const dialog = Dialog.show({ title: 'Recovery phrase' })
+  for (const lock of [1, 2]) {
+    await act(() => servicePassword.lockApp())
+    expect([isReachable('Enter your passcode'), isReachable('Recovery phrase'), isReachable('Send')]).toEqual(
+      [true, false, false],
+    )
+    const waiting = whenAppUnlocked().then(() => 'unlocked')
+    await enter('123456')
+    await waitFor(() => expect(screen.queryByText('Enter your passcode'), `lock ${lock}`).toBeNull())
+    expect(isReachable('Recovery phrase')).toBe(true)
+    expect(await waiting).toBe('unlocked')
+  }
+  await act(() => dialog.close())
+  expect(isReachable('Send')).toBe(true)
+})
+
+test('the app locks when the user comes back after the set time without input', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await servicePassword.setAppLockDuration(5)
+  const { rerender } = render(show())
+  const isLockedAfter = async (minutes: number, state: 'inactive' | 'background' = 'background') => {
+    await servicePassword.unLockApp()
+    fireEvent.pointerDown(screen.getByText('Send'))
+    vi.setSystemTime(Date.now() + minutes * 60_000)
+    await act(async () => {
+      appState.change(state)
+      appState.change('active')
+    })
+    return !isReachable('Send')
+  }
+  expect([await isLockedAfter(4.9), await isLockedAfter(5), await isLockedAfter(5, 'inactive')]).toEqual([
+    false,
+    true,
+    false,
+  ])
+  rerender(show(true))
+  expect(await isLockedAfter(60)).toBe(false)
+  rerender(show())
+  expect(await isLockedAfter(60)).toBe(true)
+})
+
+test('a service’s question is answered by the right password, and by nothing that comes after a dismissal', async () => {
+  render(show())
+  const ask = () => servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+  const first = ask()
+  await enter('123457')
+  await screen.findByText('Incorrect. Try again.')
+  await enter('123456')
+  const { password } = await first
+  expect(await servicePassword.decodeSensitiveText({ encodedText: password })).toBe('123456')
+
+  const second = ask()
+  await field()
+  fireEvent.click(screen.getByLabelText('Close'))
+  await enter('123456')
+  await expect(second).rejects.toThrow(PasswordPromptDialogCancel)
+  await waitFor(() => expect(screen.queryByText('Enter your passcode')).toBeNull())
+})
+
+test('without a password, the question becomes the form for the first one', async () => {
+  const { localDb } = backgroundApi
+  vi.spyOn(localDb, 'isPasswordSet').mockResolvedValue(false)
+  const store = vi.spyOn(localDb, 'setPassword').mockResolvedValue()
+  servicePassword.clearCachedPassword()
+  render(show())
+  const answer = servicePassword.promptPasswordVerify()
+  await screen.findByText('New passcode')
+  typeInto('New passcode', '123456')
+  typeInto('Repeat the passcode', '123457')
+  await screen.findByText('The passcodes don’t match')
+  expect(store).not.toHaveBeenCalled()
+
+  fireEvent.click(screen.getByText('Use a password instead'))
+  typeInto('New password', 'sésame')
+  typeInto('Repeat the password', 'ssame')
+  fireEvent.click(screen.getByText('Confirm'))
+  await screen.findByText('Use at least 8 characters')
+  typeInto('New password', 'open sésame')
+  typeInto('Repeat the password', 'open ssame')
+  fireEvent.click(screen.getByText('Confirm'))
+  const { password } = await answer
+  expect(await servicePassword.decodeSensitiveText({ encodedText: password })).toBe('open ssame')
+  expect(store).toHaveBeenCalledExactlyOnceWith({ password })
+  expect((await passwordPersistAtom.get()).passwordMode).toBe(EPasswordMode.PASSWORD)
+})

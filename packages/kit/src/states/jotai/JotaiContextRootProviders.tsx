@@ -1,0 +1,34 @@
+import type { ComponentType } from 'react'
+import {
+  EJotaiContextStoreNames,
+  useJotaiContextStoreMapAtom,
+  type JotaiContextStoreData,
+} from '@background/states/atoms'
+import { AccountSelectorRootProvider } from './contexts/accountSelector'
+import { HomeApprovalListRootProvider } from './contexts/approvalList'
+import { SendConfirmRootProvider } from './contexts/sendConfirm'
+import { SignatureConfirmRootProvider } from './contexts/signatureConfirm'
+import { HomeTokenListRootProvider, UrlAccountHomeTokenListProvider } from './contexts/tokenList'
+
+const rootProviders: Partial<Record<EJotaiContextStoreNames, ComponentType>> = {
+  [EJotaiContextStoreNames.homeTokenList]: HomeTokenListRootProvider,
+  [EJotaiContextStoreNames.urlAccountHomeTokenList]: UrlAccountHomeTokenListProvider,
+  [EJotaiContextStoreNames.homeApprovalList]: HomeApprovalListRootProvider,
+  [EJotaiContextStoreNames.sendConfirm]: SendConfirmRootProvider,
+  [EJotaiContextStoreNames.signatureConfirm]: SignatureConfirmRootProvider,
+}
+
+function RootProviderOf({ storeName, accountSelectorInfo }: JotaiContextStoreData) {
+  if (accountSelectorInfo) {
+    const { enabledNum, ...scene } = accountSelectorInfo
+    return <AccountSelectorRootProvider {...scene} enabledNumStr={enabledNum.join(',')} />
+  }
+  const RootProvider = rootProviders[storeName]
+  return RootProvider && <RootProvider />
+}
+
+/** Stands once beside the pages, and keeps the store of each family alive while one of its pages is open. */
+export function JotaiContextRootProviders() {
+  const [storeMap] = useJotaiContextStoreMapAtom()
+  return Object.entries(storeMap).map(([id, { data }]) => <RootProviderOf key={id} {...data} />)
+}

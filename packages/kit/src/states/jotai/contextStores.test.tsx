@@ -1,0 +1,86 @@
+import { act, cleanup, render, renderHook, screen } from '@testing-library/react'
+import { afterEach, expect, it } from 'vitest'
+import { EJotaiContextStoreNames } from '@background/states/atoms'
+import {
+  HomeApprovalListProviderMirror as Mirror,
+  HomeApprovalListRootProvider as Root,
+  useApprovalListActions,
+  useSearchKeyAtom,
+  withApprovalListProvider,
+} from './contexts/approvalList'
+import { jotaiContextStore } from './jotaiContextStore'
+import { JotaiContextRootProviders } from './JotaiContextRootProviders'
+
+afterEach(cleanup)
+
+const data = { storeName: EJotaiContextStoreNames.homeApprovalList }
+
+function Search({ name = 'search' }: { name?: string }) {
+  const [key] = useSearchKeyAtom()
+  const actions = useApprovalListActions()
+  return (
+    <button type="button" aria-label={name} onClick={() => actions.current.updateSearchKey(`${key}x`)}>
+      {key}
+    </button>
+  )
+}
+
+const press = (name: string) => act(() => screen.getByLabelText(name).click())
+const read = (name: string) => screen.getByLabelText(name).textContent
+
+it('shares a store among pages for as long as one of them is open', () => {
+  const App = ({ pages }: { pages: string[] }) => (
+    <>
+      <JotaiContextRootProviders />
+      {pages.map((name) => (
+        <Mirror key={name}>
+          <Search name={name} />
+        </Mirror>
+      ))}
+    </>
+  )
+  const { rerender } = render(<App pages={['a', 'b']} />)
+  press('a')
+  expect(read('b')).toBe('x')
+  rerender(<App pages={['b', 'c']} />)
+  press('c')
+  expect(read('b')).toBe('xx')
+  rerender(<App pages={[]} />)
+  expect(jotaiContextStore.getStore(data)).toBeUndefined()
+  rerender(<App pages={['a']} />)
+  expect(read('a')).toBe('')
+})
+
+it('keeps a store until the last of its owners is gone, and then gives pages a new one', () => {
+  const App = ({ owners }: { owners: number }) => (
+    <>
+      {Array.from({ length: owners }, (_, at) => (
+        <Root key={at} />
+      ))}
+      <Mirror>
+        <Search />
+      </Mirror>
+    </>
+  )
+  const { rerender } = render(<App owners={2} />)
+  press('search')
+  rerender(<App owners={1} />)
+  expect(read('search')).toBe('x')
+  rerender(<App owners={0} />)
+  expect(read('search')).toBe('')
+  press('search')
+  expect(read('search')).toBe('x')
+})
+
+it('gives each mount of a wrapped component a store of its own, and fails without any', () => {
+  const Page = withApprovalListProvider(Search)
+  render(
+    <>
+      <Page name="a" />
+      <Page name="b" />
+    </>,
+  )
+  press('a')
+  expect([read('a'), read('b')]).toEqual(['x', ''])
+  expect(() => renderHook(useSearchKeyAtom)).toThrow('useContextStore ERROR: store not initialized')
+})

@@ -1,0 +1,201 @@
+import { act, cleanup, configure, render, renderHook, screen, waitFor } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { IntlProvider } from 'react-intl'
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EPasswordMode } from '@shared/enums/password'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { en } from '@shared/locale/en'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { JotaiContextRootProviders } from '../../JotaiContextRootProviders'
+import {
+  AccountSelectorProviderMirror,
+  AccountSelectorStorageReady,
+  useAccountSelectorActions,
+  useActiveAccount,
+  useSelectedAccount,
+  type AccountSelectorAvailableNetworks,
+} from '.'
+
+const { home, swap, discover } = EAccountSelectorSceneName
+const { eth, polygon, fevm, btc, zodoradaz } = presetNetworksMap
+const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
+
+const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
+const watched = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
+
+configure({ asyncUtilTimeout: 10_000 })
+
+beforeAll(async () => {
+  // All preset networks are there, and no server is asked.
+  backgroundApi.serviceCustomRpc.isLocalStart = false
+  vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  await servicePassword.setPassword(await encode('123456'), EPasswordMode.PASSCODE)
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { wallet } = await serviceAccount.createHDWallet({ mnemonic: await encode(phrase) })
+  await serviceAccount.addIndexedAccount({ walletId: wallet.id, indexes: [1] })
+})
+
+afterEach(async () => {
+  cleanup()
+  await simpleDb.accountSelector.clearRawData()
+})
+
+type Scene = { sceneName: EAccountSelectorSceneName; sceneUrl?: string }
+
+/** What a page sees of the first slot of a scene. */
+async function openPage(scene: Scene, availableNetworks?: AccountSelectorAvailableNetworks) {
+  const { result } = renderHook(
+    () => ({
+      actions: useAccountSelectorActions().current,
+      active: useActiveAccount({ num: 0 }).activeAccount,
+      choice: useSelectedAccount({ num: 0 }).selectedAccount,
+    }),
+    {
+      wrapper: ({ children }: { children: ReactNode }) => (
+        <AccountSelectorProviderMirror
+          config={scene}
+          enabledNum={[0]}
+          availableNetworksMap={availableNetworks && { 0: availableNetworks }}
+        >
+          {children}
+        </AccountSelectorProviderMirror>
+      ),
+    },
+  )
+  await waitFor(() => expect(result.current.active.wallet && result.current.choice.networkId).toBeTruthy())
+  return result
+}
+
+const openApp = () => render(<JotaiContextRootProviders />)
+
+it('makes a wallet, selects it and tells how far it is', async () => {
+  const steps: string[] = []
+  appEventBus.on(EAppEventBusNames.FinalizeWalletSetupStep, ({ step }) => steps.push(step))
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const phrase = 'test test test test test test test test test test test junk'
+  await act(async () => {
+    await page.current.actions.createHDWallet({ mnemonic: await encode(phrase) })
+  })
+  await waitFor(() => expect(page.current.active.account?.address).toMatch(/^0xf39F/i))
+  expect(page.current.active).toMatchObject({ network: { id: FALLBACK_NETWORK_ID }, wallet: { id: 'hd-2' } })
+  expect(steps).toEqual(['CreatingWallet', 'GeneratingAccounts', 'EncryptingData', 'Ready'])
+  await serviceAccount.removeWallet({ walletId: 'hd-2' })
+  // Not left without an account.
+  await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
+})
+
+it('has one choice in all pages of a scene, and in the scenes that go together', async () => {
+  openApp()
+  const [page, other] = [await openPage({ sceneName: home }), await openPage({ sceneName: home })]
+  const swapPage = await openPage({ sceneName: swap })
+  const site = await openPage({ sceneName: discover, sceneUrl: 'https://a.example' })
+  const indexedAccount = await serviceAccount.getIndexedAccount({ id: 'hd-1--1' })
+  await act(() =>
+    page.current.actions.confirmAccountSelect({ num: 0, indexedAccount, forceSelectToNetworkId: polygon.id }),
+  )
+  expect(other.current.choice).toMatchObject({ indexedAccountId: 'hd-1--1', networkId: polygon.id })
+  await waitFor(() => expect(swapPage.current.choice).toMatchObject({ indexedAccountId: 'hd-1--1' }))
+  expect(site.current.choice.indexedAccountId).toBe('hd-1--0')
+
+  await act(() => swapPage.current.actions.updateSelectedAccountNetwork({ num: 0, networkId: eth.id }))
+  const { accounts } = await serviceAccount.addWatchingAccount({ input: watched, networkId: eth.id })
+  const [othersWalletAccount] = accounts
+  const { confirmAccountSelect } = page.current.actions
+  await expect(confirmAccountSelect({ num: 0 })).rejects.toThrow('can not be both undefined')
+  const both = { num: 0, indexedAccount, othersWalletAccount }
+  await expect(confirmAccountSelect(both)).rejects.toThrow('can not be both defined')
+
+  await act(() => swapPage.current.actions.confirmAccountSelect({ num: 0, othersWalletAccount }))
+  await waitFor(() => expect(page.current.active.account?.address).toMatch(new RegExp(watched, 'i')))
+  expect(page.current.active).toMatchObject({ isOthersWallet: true, network: { id: polygon.id } })
+  await act(() => serviceAccount.removeAccount({ account: othersWalletAccount }))
+  await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
+})
+
+it('moves a slot only off networks that it can not use', async () => {
+  const choose = (networkId: string, scene: Scene = { sceneName: home }) =>
+    simpleDb.accountSelector.saveSelectedAccount({
+      ...scene,
+      num: 0,
+      selectedAccount: { walletId: 'hd-1', indexedAccountId: 'hd-1--0', networkId, deriveType: 'old' },
+    })
+  const expectNetwork = async (page: Awaited<ReturnType<typeof openPage>>, networkId: string) => {
+    await waitFor(() => expect(page.current.active.network?.id).toBe(networkId))
+    // Whatever would move it has had its time.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)))
+    expect(page.current.choice).toMatchObject({ networkId, deriveType: 'default' })
+  }
+  openApp()
+  // Not offered, but the account works there.
+  await choose(fevm.id)
+  await expectNetwork(await openPage({ sceneName: home }), fevm.id)
+  cleanup()
+  openApp()
+  // No chain of this wallet.
+  await choose(btc.id)
+  await expectNetwork(await openPage({ sceneName: home }), FALLBACK_NETWORK_ID)
+
+  const site = { sceneName: discover, sceneUrl: 'https://b.example' }
+  await choose(fevm.id, site)
+  const networkIds = [eth.id, polygon.id]
+  await expectNetwork(await openPage(site, { networkIds, defaultNetworkId: polygon.id }), polygon.id)
+})
+
+it('gives a site the account of the home page, on a network of its own', async () => {
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const site = await openPage({ sceneName: discover, sceneUrl: 'https://c.example' })
+  await act(() => site.current.actions.updateSelectedAccountNetwork({ num: 0, networkId: polygon.id }))
+  const indexedAccount = await serviceAccount.getIndexedAccount({ id: 'hd-1--1' })
+  const forceSelectToNetworkId = zodoradaz.id
+  await act(() =>
+    page.current.actions.confirmAccountSelect({ num: 0, indexedAccount, forceSelectToNetworkId }),
+  )
+  const sync = { from: { sceneName: home, sceneNum: 0 }, num: 0, withNetworkSync: true }
+  await act(() => site.current.actions.syncFromScene(sync))
+  expect(site.current.choice).toMatchObject({ indexedAccountId: 'hd-1--1', networkId: polygon.id })
+})
+
+it('takes the address type that is preferred on a network, never that of the last one', async () => {
+  const preferred = { networkId: polygon.id, deriveType: 'ledger', eventEmitDisabled: true }
+  await simpleDb.accountSelector.saveGlobalDeriveType(preferred)
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const types: (string | undefined)[] = []
+  for (const networkId of [polygon.id, eth.id, polygon.id]) {
+    await act(() => page.current.actions.updateSelectedAccountNetwork({ num: 0, networkId }))
+    types.push(page.current.choice.deriveType)
+  }
+  expect(types).toEqual(['ledger', 'default', 'ledger'])
+  expect(await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId: eth.id })).toBe('default')
+})
+
+it('offers to read the stored choices again, and saves nothing over them meanwhile', async () => {
+  const selectedAccount = JSON.parse('{"walletId":"hd-1","indexedAccountId":"hd-1--1","deriveType":7}')
+  await simpleDb.accountSelector.saveSelectedAccount({ sceneName: home, num: 0, selectedAccount })
+  const read = vi.spyOn(backgroundApi.simpleDb.accountSelector, 'getSelectedAccountsMap')
+  const onFailure = vi.fn()
+  process.on('unhandledRejection', onFailure)
+  read.mockRejectedValueOnce(new Error('The disk is broken'))
+  const Account = () => <>{useSelectedAccount({ num: 0 }).selectedAccount.indexedAccountId}</>
+  render(
+    <IntlProvider locale="en" messages={en}>
+      <JotaiContextRootProviders />
+      <AccountSelectorProviderMirror config={{ sceneName: home }} enabledNum={[0]}>
+        <AccountSelectorStorageReady>
+          <Account />
+        </AccountSelectorStorageReady>
+      </AccountSelectorProviderMirror>
+    </IntlProvider>,
+  )
+  const retry = await screen.findByRole('button')
+  expect(screen.queryByText('hd-1--1')).toBeNull()
+  act(() => retry.click())
+  expect(await screen.findByText('hd-1--1')).toBeTruthy()
+  process.off('unhandledRejection', onFailure)
+})

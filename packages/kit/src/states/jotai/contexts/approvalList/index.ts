@@ -1,0 +1,3 @@
+export { useApprovalListActions } from './actions'
+export * from './atoms'
+export * from './providers'

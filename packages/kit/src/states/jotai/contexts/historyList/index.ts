@@ -1,0 +1,2 @@
+export { useHistoryListActions } from './actions'
+export * from './atoms'

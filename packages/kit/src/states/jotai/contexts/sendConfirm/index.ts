@@ -1,0 +1,3 @@
+export { useSendConfirmActions } from './actions'
+export * from './atoms'
+export * from './providers'

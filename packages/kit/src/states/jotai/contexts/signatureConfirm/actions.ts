@@ -1,0 +1,38 @@
+import { ContextJotaiActionsBase } from '../../ContextJotaiActionsBase'
+import { createActionsHook } from '../../createActionsHook'
+import { createAtomUpdaters } from '../../createAtomUpdaters'
+import * as atoms from './atoms'
+
+const { merging, replacing } = createAtomUpdaters(atoms.contextAtomMethod)
+
+export class ContextJotaiActionsSignatureConfirm extends ContextJotaiActionsBase {
+  /** Each confirmation begins with this: nothing of the last one may get into it. */
+  resetConfirmation = atoms.contextAtomMethod((_get, set) => atoms.resetAtoms(set))
+
+  updateUnsignedTxs = replacing(atoms.unsignedTxsAtom)
+  updateSendSelectedFee = replacing(atoms.sendSelectedFeeAtom)
+  updateCustomFee = replacing(atoms.customFeeAtom)
+  updateSendSelectedFeeInfo = replacing(atoms.sendSelectedFeeInfoAtom)
+  updateSendFeeStatus = merging(atoms.sendFeeStatusAtom)
+  updateNativeTokenTransferAmount = replacing(atoms.nativeTokenTransferAmountAtom)
+  updateNativeTokenTransferAmountToUpdate = replacing(atoms.nativeTokenTransferAmountToUpdateAtom)
+  updateSendTxStatus = merging(atoms.sendTxStatusAtom)
+  updateNativeTokenInfo = merging(atoms.nativeTokenInfoAtom)
+  updateIsSinglePreset = replacing(atoms.isSinglePresetAtom)
+  updatePreCheckTxStatus = replacing(atoms.preCheckTxStatusAtom)
+  updateTokenApproveInfo = merging(atoms.tokenApproveInfoAtom)
+  updateTxAdvancedSettings = merging(atoms.txAdvancedSettingsAtom)
+  updateDecodedTxs = merging(atoms.decodedTxsAtom)
+  updateExtraFeeInfo = replacing(atoms.extraFeeInfoAtom)
+  updateTronResourceRentalInfo = merging(atoms.tronResourceRentalInfoAtom)
+  updatePayWithTokenInfo = merging(atoms.payWithTokenInfoAtom)
+  updateTokenTransferAmount = replacing(atoms.tokenTransferAmountAtom)
+  updateMegafuelEligible = merging(atoms.megafuelEligibleAtom)
+  updateDecodedTxsInit = replacing(atoms.decodedTxsInitAtom)
+  updateTxFeeInfoInit = replacing(atoms.txFeeInfoInitAtom)
+}
+
+export const useSignatureConfirmActions = createActionsHook({
+  actions: new ContextJotaiActionsSignatureConfirm(),
+  useContextData: atoms.useSignatureConfirmContextData,
+})

@@ -1,0 +1,3 @@
+export { useSignatureConfirmActions } from './actions'
+export * from './atoms'
+export * from './providers'

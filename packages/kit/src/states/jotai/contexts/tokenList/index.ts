@@ -1,0 +1,4 @@
+export { useTokenListActions } from './actions'
+export * from './atoms'
+export type { NetworkTokens } from './buildTokenLists'
+export * from './providers'

@@ -1,0 +1,73 @@
+import { atom, type Getter, type Setter } from 'jotai'
+import { wait } from '@shared/helpers/timingHelpers'
+import * as atoms from './atoms'
+import { buildTokenLists, type NetworkTokens } from './buildTokenLists'
+import { keepEqualValues } from './keepEqualValues'
+
+/** By account and network. */
+type Answers = Record<string, NetworkTokens>
+type Batch = { answers: Answers; written: Promise<void> }
+
+/** So long the first answer waits for others. */
+const BATCH_MS = 100
+
+const answersAtom = atom<Answers>({})
+const batchAtom = atom<Batch | undefined>(undefined)
+
+/** One write of all lists, and one notice to those who show them. */
+const showAnswersAtom = atom(null, (get, set, answers: Answers) => {
+  set(answersAtom, answers)
+  const lists = buildTokenLists(Object.values(answers))
+  const { keys, tokens, smallBalanceTokens, riskyTokens, riskyMap } = lists
+  const map = keepEqualValues({ previous: get(atoms.tokenListMapAtom()), next: lists.map })
+  const aggregateMap = keepEqualValues({
+    previous: get(atoms.aggregateTokensMapAtom()),
+    next: lists.aggregateMap,
+  })
+  set(atoms.tokenListMapAtom(), map)
+  set(atoms.tokenListAtom(), { tokens, keys })
+  set(atoms.smallBalanceTokenListMapAtom(), map)
+  set(atoms.smallBalanceTokenListAtom(), { smallBalanceTokens, keys })
+  set(atoms.smallBalanceTokensFiatValueAtom(), lists.smallBalanceFiatValue)
+  set(atoms.riskyTokenListMapAtom(), riskyMap)
+  set(atoms.riskyTokenListAtom(), { riskyTokens, keys })
+  set(atoms.allTokenListMapAtom(), { ...map, ...riskyMap })
+  set(atoms.allTokenListAtom(), { tokens: [...tokens, ...smallBalanceTokens, ...riskyTokens], keys })
+  set(atoms.aggregateTokensMapAtom(), aggregateMap)
+  set(atoms.aggregateTokensListMapAtom(), lists.aggregateListMap)
+})
+
+async function showBatch(get: Getter, set: Setter, answers: Answers): Promise<void> {
+  await wait(BATCH_MS)
+  // Another account may be shown by now.
+  if (get(batchAtom)?.answers !== answers) return
+  set(batchAtom, undefined)
+  set(showAnswersAtom, { ...get(answersAtom), ...answers })
+}
+
+/**
+ * Shows what an account has on a network, in place of what it had there. Answers that come close together are shown
+ * together. Resolves when the lists have it.
+ */
+export function refreshNetworkTokens(
+  get: Getter,
+  set: Setter,
+  { accountId, networkId, ...answer }: NetworkTokens & { accountId: string; networkId: string },
+): Promise<void> {
+  const key = `${accountId}_${networkId}`
+  const batch = get(batchAtom)
+  if (batch) {
+    batch.answers[key] = answer
+    return batch.written
+  }
+  const answers = { [key]: answer }
+  const written = showBatch(get, set, answers)
+  set(batchAtom, { answers, written })
+  return written
+}
+
+/** For another account: forgets all lists, and what is still to be shown. */
+export function clearNetworkTokens(_get: Getter, set: Setter): void {
+  set(batchAtom, undefined)
+  set(showAnswersAtom, {})
+}

@@ -1,0 +1,25 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { rootNavigationRef } from '@components/index'
+import { handleDeepLinkUrl } from './handleDeepLinkUrl'
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await passwordAtom.set(JOTAI_RESET)
+  await passwordPersistAtom.set(JOTAI_RESET)
+})
+
+test('an opened link waits until the app is unlocked, and others lead nowhere', async () => {
+  const navigate = vi.spyOn(rootNavigationRef, 'navigate').mockImplementation(() => undefined)
+  await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet: true }))
+  const opening = handleDeepLinkUrl({ url: 'kelvra-wallet://url_account?networkId=evm--1&address=0xa' })
+  await handleDeepLinkUrl({ url: 'kelvra-wallet://url_account?networkId=evm--1' })
+  await handleDeepLinkUrl({ url: 'https://site.org/url_account?networkId=evm--1&address=0xa' })
+  expect(navigate).not.toHaveBeenCalled()
+  await backgroundApiProxy.servicePassword.unLockApp()
+  await opening
+  expect(navigate).toHaveBeenCalledOnce()
+  expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"networkId":"evm--1","address":"0xa"}')
+})

@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { closePhones, openPhone } from './support/openPhone'
+import { startGallery } from './support/startGallery'
+
+let gallery: Awaited<ReturnType<typeof startGallery>>
+beforeAll(async () => {
+  gallery = await startGallery()
+})
+afterAll(async () => {
+  await closePhones()
+  await gallery.stop()
+})
+
+const openStory = async (story: string) => {
+  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light` })
+  await phone.page.locator('[data-row]').first().waitFor()
+  return phone
+}
+
+/** The first row that isn't covered, in the list that stands in the middle of the window. */
+const topRow = (page: Page, list: string) =>
+  page.locator(list).evaluate((box) => {
+    const { left, top, width } = box.getBoundingClientRect()
+    return document.elementFromPoint(left + width / 2, top + 60)?.closest('[data-row]')?.textContent
+  })
+
+test('a list shows the rows it is scrolled to, and stays still while rows above are drawn', async () => {
+  const { page, errors, close } = await openStory('Lists')
+  const list = page.getByTestId('tokens')
+  await list.evaluate((box) => {
+    box.scrollTop = box.scrollHeight / 2
+  })
+  await expect.poll(() => topRow(page, '[data-testid=tokens]')).toMatch(/^Token 25\d\d/)
+
+  const moves = await list.evaluate(async (box) => {
+    const nextFrame = () => new Promise((done) => requestAnimationFrame(done))
+    const found = []
+    for (let step = 0; step < 40; step++) {
+      const row = [...box.querySelectorAll('[data-row]')].find(
+        (candidate) => candidate.getBoundingClientRect().top > box.getBoundingClientRect().top,
+      )
+      const before = row?.getBoundingClientRect().top ?? 0
+      box.scrollBy(0, -100)
+      await nextFrame()
+      await nextFrame()
+      found.push(Math.round((row?.getBoundingClientRect().top ?? 0) - before))
+    }
+    return found
+  })
+  expect(new Set(moves)).toEqual(new Set([100]))
+
+  await page.getByRole('button', { name: 'Sunday' }).click()
+  await expect.poll(() => topRow(page, '[data-testid=payments]')).toBe('Payment 25')
+  expect(errors).toEqual([])
+  await close()
+})
+
+/** Scrolls the tabs, and tells how far they are scrolled. */
+const scrollTabs = (page: Page, by: number) =>
+  page.getByRole('tablist').evaluate((bar, way) => {
+    let box = bar.parentElement
+    while (box && !/auto|scroll/.test(getComputedStyle(box).overflowY)) box = box.parentElement
+    box?.scrollBy(0, way)
+    return box?.scrollTop
+  }, by)
+
+test('under a header that is gone each tab keeps its place', async () => {
+  const { page, errors, close } = await openStory('Tabs')
+  const open = async (name: string) => {
+    await page.getByRole('tab', { name }).click()
+    await page.getByRole('tabpanel', { name }).waitFor()
+  }
+  await scrollTabs(page, 2000)
+  await open('History')
+  await expect.poll(() => page.getByText('Payment 1', { exact: true }).first().isVisible()).toBe(true)
+  const collapsed = await scrollTabs(page, 300)
+  await open('Collectibles')
+  await open('History')
+  expect(await scrollTabs(page, 0)).toBe(collapsed)
+  await open('Tokens')
+  expect(await scrollTabs(page, 0)).toBe(2000)
+  await expect.poll(() => page.getByText('Token 36', { exact: true }).isVisible()).toBe(true)
+  expect(errors).toEqual([])
+  await close()
+})
