@@ -11,6 +11,7 @@ import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import { EFirmwareType } from '@shared/types/firmwareType'
+import type { NftDetails } from '@shared/types/nftDetails'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
@@ -206,6 +207,11 @@ export const notBuilt = {
       collectionAddress: string
       nftId: string
     }): Promise<undefined> => undefined,
+    fetchNFTDetails: async (_args: {
+      accountId: string
+      networkId: string
+      nfts: { collectionAddress: string; itemId: string }[]
+    }): Promise<NftDetails[]> => [],
   },
   serviceNostr: {},
   serviceNotification: {},

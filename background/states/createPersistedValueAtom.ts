@@ -44,7 +44,9 @@ export function createPersistedValueAtom<Value>({
   const valueAtom: ValueAtom<Value> = Object.assign(
     atom(
       (get) => get(held),
-      (_get, set, value: Value) => {
+      (_get, set, asked: Value) => {
+        // The initial value comes back incomplete.
+        const value = complete(asked)
         set(held, value)
         return write(value)
       },

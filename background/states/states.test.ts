@@ -87,14 +87,18 @@ describe('a stored value', () => {
     expect(await storage.getAllKeys()).toEqual([])
   })
 
-  it('is completed once by what must stay', async () => {
+  it('is completed once by what must stay, and anew after a reset', async () => {
     const storage = createMemoryKeyValueStorage()
     const complete = (value: { id: string }) => (value.id ? value : { id: crypto.randomUUID() })
     const start = () =>
-      handleOf(createPersistedValueAtom({ name: 'test', initialValue: { id: '' }, complete, storage })).get()
-    const { id } = await start()
+      handleOf(createPersistedValueAtom({ name: 'test', initialValue: { id: '' }, complete, storage }))
+    const { id } = await start().get()
     expect(id).not.toBe('')
-    expect(await start()).toEqual({ id })
+    const again = start()
+    expect(await again.get()).toEqual({ id })
+    await again.set(JOTAI_RESET)
+    expect((await again.get()).id).toHaveLength(id.length)
+    expect(await start().get()).toEqual(await again.get())
   })
 })
 

@@ -14,33 +14,102 @@ afterAll(async () => {
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const question = (page: Page) => page.getByRole('heading', { name: 'Enter your passcode' })
+const secret = 'zoo zoo zoo wrong'
 
 /** What a screen reader finds on the page. */
 const readAloud = async (page: Page): Promise<string> => {
   const devtools = await page.context().newCDPSession(page)
   const { nodes } = await devtools.send('Accessibility.getFullAXTree')
-  return nodes.flatMap(({ ignored, name }) => (ignored || !name?.value ? [] : [name.value])).join('\n')
+  return nodes.map(({ ignored, name }) => (ignored ? '' : name?.value)).join('\n')
 }
 
-/** Opens the app, chooses the passcode 123456 and locks. */
-const openLocked = async (prepare: (page: Page) => Promise<void>) => {
-  const phone = await openPhone({ url: `${app.url}/gallery/Lock` })
+/** Sends the app to the background for some minutes. */
+const leaveFor = async (page: Page, minutes: number) => {
+  const setState = (state: string) =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  await setState('hidden')
+  await page.clock.setFixedTime((await page.evaluate(() => Date.now())) + minutes * 60_000)
+  await setState('visible')
+}
+
+/** With the passcode 123456. */
+const openApp = async () => {
+  const phone = await openPhone({ url: `${app.url}/gallery` })
   const { page } = phone
+  await press(page, 'Lock')
   await press(page, 'Ask for the password')
-  await page.getByText('New passcode').waitFor()
-  await page.keyboard.type('123456123456')
+  await page.getByLabel('New passcode').fill('123456')
+  await page.getByLabel('Repeat the passcode').fill('123456')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  await prepare(page)
-  await press(page, 'Lock now')
-  await question(page).waitFor()
   return phone
 }
 
-test('a locked app shows nothing, lets nobody past, and is as it was when it opens', async () => {
-  const { page, errors, close } = await openLocked(async () => undefined)
+test('left alone with a secret open, the app locks it away until the passcode is entered', async () => {
+  const { page, errors, close } = await openApp()
+  await press(page, 'Show a secret')
+  await leaveFor(page, 4)
+  expect(await readAloud(page)).toContain(secret)
+  await leaveFor(page, 5)
+  await question(page).waitFor()
+
+  expect(await readAloud(page)).not.toContain(secret)
+  const topmost = await page.getByText(secret).evaluate((text) => {
+    const { left, top } = text.getBoundingClientRect()
+    return text.contains(document.elementFromPoint(left + 2, top + 2))
+  })
+  expect(topmost).toBe(false)
+  for (let tab = 0; tab < 6; tab++) {
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => document.activeElement?.closest('[inert]') ?? null)).toBeNull()
+  }
+  await page.keyboard.press('Escape')
+  await page.evaluate(() => history.back())
+  await page.getByRole('textbox').focus()
+  await page.keyboard.type('654321')
+  await page.getByText('Incorrect. Try again.').waitFor()
+
   await page.keyboard.type('123456')
   await question(page).waitFor({ state: 'detached' })
-  await press(page, 'Show a secret')
-  await page.getByText('zoo zoo zoo wrong').waitFor()
+  expect(await readAloud(page)).toContain(secret)
+  await press(page, 'Confirm')
+  await page.getByRole('heading', { name: 'Lock', exact: true }).waitFor()
+
+  await page.reload()
+  await question(page).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('on a small phone with its keyboard open, the field and what is wrong with it stay in sight', async () => {
+  const { page, close } = await openApp()
+  await press(page, 'Lock now')
+  await page.setViewportSize({ width: 320, height: 568 - 260 })
+  await page.getByRole('textbox').focus()
+  await page.keyboard.type('654321')
+  for (const part of [page.getByRole('textbox'), page.getByText('Incorrect. Try again.')]) {
+    const box = await part.boundingBox()
+    expect(box && box.y >= 0 && box.y + box.height <= 308).toBe(true)
+  }
+  await close()
+})
+
+test('the tenth wrong passcode erases the app', async () => {
+  const { page, close } = await openApp()
+  await page.getByRole('switch', { name: 'Erase after ten wrong entries' }).click()
+  await press(page, 'Lock now')
+  for (let attempt = 0; attempt < 10; attempt++) {
+    await page.getByRole('textbox').focus()
+    await page.keyboard.type(`00000${attempt}`)
+    if (attempt < 9) await page.getByText(attempt < 4 ? 'Try again.' : `${9 - attempt} attempt`).waitFor()
+    await page.clock.setFixedTime((await page.evaluate(() => Date.now())) + 181 * 60_000)
+    await page.getByText('Try again in').waitFor({ state: 'detached' })
+  }
+  await question(page).waitFor({ state: 'detached' })
+  await press(page, 'Lock')
+  await press(page, 'Ask for the password')
+  await page.getByText('New passcode').waitFor()
   await close()
 })

@@ -5,6 +5,7 @@ import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -91,7 +92,7 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     encodedTx,
   }: {
     encodedTx?: unknown
-  }): Promise<{ encodedTx?: unknown; estimateFeeParams?: unknown }> {
+  }): Promise<{ encodedTx?: unknown; estimateFeeParams?: EstimateFeeParams }> {
     return { encodedTx }
   }
 

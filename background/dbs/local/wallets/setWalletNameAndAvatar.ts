@@ -31,9 +31,12 @@ export async function setWalletNameAndAvatar({
   skipSaveLocalSyncItem?: boolean
 }): Promise<RefilledWallet> {
   const wallet = getWallet({ db, walletId })
-  const avatarInfo = isPlainObject(avatar) ? avatar : wallet.avatarInfo
-  const changes = { name: name || undefined, avatar: avatarInfo && JSON.stringify(avatarInfo) }
-  const changed = { ...setGivenFields({ ...wallet }, changes), avatarInfo }
+  const newAvatar = isPlainObject(avatar) ? avatar : undefined
+  const changes = { name: name || undefined, avatar: newAvatar && JSON.stringify(newAvatar) }
+  const changed = {
+    ...setGivenFields({ ...wallet }, changes),
+    avatarInfo: newAvatar ?? wallet.avatarInfo,
+  }
   const items = skipSaveLocalSyncItem
     ? []
     : await buildSyncItems({ manager: cloudSync.syncManagers.wallet, dbRecords: [changed] })

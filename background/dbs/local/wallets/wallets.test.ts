@@ -233,10 +233,12 @@ test('names are unique among wallets, but hidden ones only among their neighbour
   await expect(rename(hidden, 'second')).rejects.toMatchObject(duplicate)
   expect((await rename(hidden, 'first')).name).toBe('first')
   expect((await rename(second, 'second')).name).toBe('second')
-  const avatar = { img: 'pig' }
-  expect(await localDb.setWalletNameAndAvatar({ walletId: first, avatar })).toMatchObject({
-    name: 'first',
-    avatarInfo: avatar,
+  const picture = (img: string) => localDb.setWalletNameAndAvatar({ walletId: first, avatar: { img } })
+  await picture('pig')
+  await Promise.all([picture('lion'), rename(first, 'First')])
+  expect(await localDb.getWallet({ walletId: first })).toMatchObject({
+    name: 'First',
+    avatarInfo: { img: 'lion' },
   })
 
   await localDb.updateWalletOrder({ walletId: second, walletOrder: 0.1 + 0.2 })

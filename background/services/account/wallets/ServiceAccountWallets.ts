@@ -10,6 +10,7 @@ import { createHDWalletWithRs } from './createHDWalletWithRs'
 import { createHWHiddenWallet } from './createHWHiddenWallet'
 import { createHWWallet } from './createHWWallet'
 import { createHWWalletBase } from './createHWWalletBase'
+import { createMnemonic } from './createMnemonic'
 import { createQrWallet } from './createQrWallet'
 import { getAllHwQrWalletWithDevice } from './getAllHwQrWalletWithDevice'
 import { getAllWallets } from './getAllWallets'
@@ -27,6 +28,11 @@ type ById = { walletId: string }
 /** Makes, lists, changes and removes wallets. Phrases go in and out encoded. */
 export class ServiceAccountWallets extends ServiceBase {
   private readonly hdWalletCreations = new Semaphore()
+
+  @backgroundMethod()
+  createMnemonic() {
+    return createMnemonic()
+  }
 
   @backgroundMethod()
   validateMnemonic(mnemonic: string) {

@@ -7,6 +7,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
@@ -181,7 +182,7 @@ interface Transactions {
   buildDecodedTx(params: BuildDecodedTxParams): Promise<DecodedTx>
   buildEstimateFeeParams(params: {
     encodedTx?: unknown
-  }): Promise<{ encodedTx?: unknown; estimateFeeParams?: unknown }>
+  }): Promise<{ encodedTx?: unknown; estimateFeeParams?: EstimateFeeParams }>
   buildParseTransactionParams(params: { encodedTx: unknown }): Promise<{ encodedTx: unknown }>
   /** Throws to stop the send. */
   precheckUnsignedTx(params: PrecheckUnsignedTxParams): Promise<void>

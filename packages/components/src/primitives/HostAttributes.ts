@@ -13,6 +13,7 @@ export type HostAttributes = Omit<AriaAttributes, keyof ViewProps> & {
   tabIndex?: 0 | -1
   dataSet?: Record<string, string | undefined>
   onContextMenu?: (event: MouseEvent) => void
+  onMouseDown?: (event: MouseEvent) => void
   onMouseEnter?: (event: MouseEvent) => void
   onMouseLeave?: (event: MouseEvent) => void
   onKeyDown?: (event: KeyboardEvent) => void

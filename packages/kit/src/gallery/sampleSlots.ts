@@ -1,6 +1,8 @@
-import { createStore } from 'jotai'
+import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { activeAccountsAtom, type ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
+import { JotaiContextStore } from '@kit/states/jotai/jotaiContextStore'
 import { ALL_NETWORK_ACCOUNT_MOCK_ADDRESS } from '@shared/constants/tokenAddresses'
+import type { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -71,8 +73,12 @@ export const sampleSlots = {
   'no wallet': slotOn(eth.id, {}),
 }
 
-export function createSampleStore() {
-  const store = createStore()
+/** One of its own, beside those that the app shares. */
+export function createSampleStore({ sceneName }: { sceneName: EAccountSelectorSceneName }) {
+  const store = new JotaiContextStore().createStore({
+    storeName: EJotaiContextStoreNames.accountSelector,
+    accountSelectorInfo: { sceneName, enabledNum: [] },
+  })
   store.set(activeAccountsAtom(), { ...Object.values(sampleSlots) })
   return store
 }

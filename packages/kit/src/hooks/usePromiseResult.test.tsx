@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native'
 import { act, cleanup, render, renderHook, screen } from '@testing-library/react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { afterEach, expect, it } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -21,8 +21,10 @@ let reload: () => Promise<void>
 function HomePage() {
   const [asset, setAsset] = useState('ETH')
   const { result, run } = usePromiseResult(async () => `${asset} ${(turn += 1)}`, [asset], { initResult: '' })
-  change = setAsset
-  reload = run
+  useEffect(() => {
+    change = setAsset
+    reload = run
+  }, [run])
   return (
     <>
       <p>{result}</p>

@@ -6,6 +6,8 @@ export type NetworkFeeMeta = {
   symbol: string
   isEIP1559FeeEnabled?: boolean
   isWithL1BaseFee?: boolean
+  /** How much more than the fee a send of the whole balance leaves in the account. */
+  maxSendFeeUpRatio?: number
 }
 
 /** One network. Preset, server and custom networks all have this form. */

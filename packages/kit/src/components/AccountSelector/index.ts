@@ -26,5 +26,6 @@ export { NetworkSelectorTriggerHome } from './networkTriggers/NetworkSelectorTri
 export { NetworkSelectorTriggerLegacy } from './networkTriggers/NetworkSelectorTriggerLegacy'
 export { useConfigurableChainSelector } from './networkTriggers/useConfigurableChainSelector'
 export { useNetworkSelectorTrigger } from './networkTriggers/useNetworkSelectorTrigger'
+export { isWalletNotBackedUp } from './isWalletNotBackedUp'
 export { useAccountSelectorCreateAddress } from './useAccountSelectorCreateAddress'
 export { useShortcutsOnRouteFocused } from './useShortcutsOnRouteFocused'

@@ -27,7 +27,7 @@ export function DeriveTypeSelectorTriggerGlobalStandAlone({
     { initResult: [] },
   )
   const { result: deriveType, run: reload } = usePromiseResult(
-    () => serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId }),
+    async () => (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default',
     [networkId],
   )
   return (

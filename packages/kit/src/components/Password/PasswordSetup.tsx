@@ -1,8 +1,9 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, useForm } from '@components/index'
+import { PASSCODE_LENGTH } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { NewPassCodeFields } from './NewPassCodeFields'
+import { NewPassCodeField } from './NewPassCodeField'
 import { NewPasswordFields } from './NewPasswordFields'
 
 export type PasswordSetupValues = {
@@ -22,34 +23,55 @@ type PasswordSetupProps = {
   confirmBtnText?: string
 }
 
+const startWith = (passwordMode: EPasswordMode): PasswordSetupValues => ({
+  passwordMode,
+  password: '',
+  confirmPassword: '',
+  passCode: '',
+  confirmPassCode: '',
+})
+
 /** The form for a new passcode or password. */
 export function PasswordSetup(props: PasswordSetupProps) {
   const { loading, passwordMode, onSetupPassword, confirmBtnText } = props
-  const intl = useIntl()
-  const form = useForm<PasswordSetupValues>({
-    defaultValues: { passwordMode, password: '', confirmPassword: '', passCode: '', confirmPassCode: '' },
-  })
+  const { formatMessage } = useIntl()
+  const form = useForm({ defaultValues: startWith(passwordMode) })
   const isPasscode = form.watch('passwordMode') === EPasswordMode.PASSCODE
-  const otherMode = isPasscode ? EPasswordMode.PASSWORD : EPasswordMode.PASSCODE
-  const submit = () =>
-    form.handleSubmit(
-      (values) => (loading ? undefined : onSetupPassword(values)),
-      // Digits are typed anew; the field that is wrong says why.
-      () => form.setValue('confirmPassCode', ''),
-    )()
+  const isIncomplete = isPasscode && form.watch('confirmPassCode').length < PASSCODE_LENGTH
+
+  const submit = form.handleSubmit((values) => {
+    if (loading) return undefined
+    if (!isPasscode || values.passCode === values.confirmPassCode) return onSetupPassword(values)
+    // Which of the two was the slip, only the user knows.
+    form.reset(startWith(EPasswordMode.PASSCODE))
+    form.setError('passCode', {
+      message: formatMessage({ id: ETranslations.auth_error_passcode_not_match }),
+    })
+    return undefined
+  })
 
   return (
     <Form form={form}>
       {isPasscode ? (
-        <NewPassCodeFields form={form} submit={submit} />
+        <NewPassCodeField form={form} submit={submit} />
       ) : (
         <NewPasswordFields form={form} submit={submit} />
       )}
-      <Button variant="primary" size="large" loading={loading} onPress={submit}>
-        {confirmBtnText ?? intl.formatMessage({ id: ETranslations.global_confirm })}
+      <Button
+        variant="primary"
+        size="large"
+        loading={loading}
+        disabled={isIncomplete}
+        onPress={() => submit()}
+      >
+        {confirmBtnText ?? formatMessage({ id: ETranslations.global_confirm })}
       </Button>
-      <Button variant="tertiary" disabled={loading} onPress={() => form.setValue('passwordMode', otherMode)}>
-        {intl.formatMessage({
+      <Button
+        variant="tertiary"
+        disabled={loading}
+        onPress={() => form.reset(startWith(isPasscode ? EPasswordMode.PASSWORD : EPasswordMode.PASSCODE))}
+      >
+        {formatMessage({
           id: isPasscode ? ETranslations.auth_choose_password : ETranslations.auth_choose_passcode,
         })}
       </Button>

@@ -67,8 +67,8 @@ test('the tenth wrong passcode erases the app, for those who want that; nine and
   expect(seen[8]).toContain('1 attempt left')
   vi.mocked(localDb.verifyPassword).mockRejectedValueOnce(new Error('The disk is full'))
   expect(await enter('000000')).toBe('The disk is full')
-  await enter('123456')
-  expect(onVerifyRes).toHaveBeenCalledOnce()
+  fireEvent.change(field(), { target: { value: '123456' } })
+  await waitFor(() => expect(onVerifyRes).toHaveBeenCalledOnce())
   expect(reset).not.toHaveBeenCalled()
 
   await enterWrongOnes(9)

@@ -34,9 +34,9 @@ export function PasswordVerifyContainer({ onVerifyRes }: PasswordVerifyContainer
 
   const submit = async (text: string) => {
     if (!text || isBlocked) return
-    await verify(verifyTypedPassword({ text, passwordMode }))
+    const isRight = await verify(verifyTypedPassword({ text, passwordMode }))
     // A wrong passcode is typed anew, a wrong password may only need a letter.
-    if (isPasscode) setEntry('')
+    if (isPasscode && !isRight) setEntry('')
   }
   const field = {
     value: entry,

@@ -18,7 +18,11 @@ import { useBiometricAuthInfo } from './useBiometricAuthInfo'
 import type { Verification } from './useVerification'
 
 /** Lets the user show a finger or the face instead, until that has failed too often. */
-export function useBiometricVerification({ verify }: { verify: (attempt: Verification) => Promise<void> }) {
+export function useBiometricVerification({
+  verify,
+}: {
+  verify: (attempt: Verification) => Promise<boolean>
+}) {
   const intl = useIntl()
   const { title: biometric, icon } = useBiometricAuthInfo()
   const [{ manualLocking }] = usePasswordAtom()

@@ -22,8 +22,9 @@ export function useVerification({ onVerifyRes }: { onVerifyRes: (password: strin
     setStatus({ value: EPasswordVerifyStatus.ERROR, message })
   }
 
-  const verify = async ({ check, explain }: Verification): Promise<void> => {
-    if (isOccupied.current) return
+  /** Answers whether that was the user. */
+  const verify = async ({ check, explain }: Verification): Promise<boolean> => {
+    if (isOccupied.current) return false
     isOccupied.current = true
     setStatus({ value: EPasswordVerifyStatus.VERIFYING })
     let password: string
@@ -31,14 +32,16 @@ export function useVerification({ onVerifyRes }: { onVerifyRes: (password: strin
       password = await check()
     } catch (error) {
       fail(await explain(error).catch(getErrorText))
-      return
+      return false
     }
     setStatus({ value: EPasswordVerifyStatus.VERIFIED })
     try {
       await dismissKeyboardWithDelay(0)
       await onVerifyRes(password)
+      return true
     } catch (error) {
       fail(getErrorText(error))
+      return false
     }
   }
   return { status, verify }

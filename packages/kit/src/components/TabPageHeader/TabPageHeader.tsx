@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react'
 import { HeaderButtonGroup, NavBackButton, XStack } from '@components/index'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
 import {
   AccountSelectorActiveAccountHome,
   AccountSelectorProviderMirror,
   AccountSelectorTriggerHome,
+  isWalletNotBackedUp,
   NetworkSelectorTriggerHome,
 } from '../AccountSelector'
 import { HeaderTitle } from './HeaderTitle'
@@ -22,17 +24,22 @@ type TabPageHeaderProps = {
 
 const slots = [0]
 
-const ActiveAccount = () => (
-  <>
-    <AccountSelectorTriggerHome num={0} />
-    <AccountSelectorActiveAccountHome
-      num={0}
-      showAccountAddress={false}
-      showCreateAddressButton={false}
-      showNoAddressTip={false}
-    />
-  </>
-)
+function ActiveAccount() {
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  return (
+    <>
+      <AccountSelectorTriggerHome num={0} />
+      <AccountSelectorActiveAccountHome
+        num={0}
+        showAccountAddress={false}
+        // Before there is a backup, nothing should be received.
+        showCopyButton={!isWalletNotBackedUp(wallet)}
+        showCreateAddressButton={false}
+        showNoAddressTip={false}
+      />
+    </>
+  )
+}
 
 const UrlAccount = () => (
   <>

@@ -50,8 +50,8 @@ export default function TxHistoryAddressInfo({ address, badge }: TxHistoryAddres
       placement="bottom-start"
       floatingPanelProps={{ maxWidth: 280 }}
       renderTrigger={
+        // No button: it stands in a row that is one.
         <SizableText
-          role="button"
           alignSelf="flex-start"
           maxWidth="100%"
           size="$bodyMd"
@@ -72,7 +72,9 @@ export default function TxHistoryAddressInfo({ address, badge }: TxHistoryAddres
               return copyText(address)
             }}
           >
-            <SizableText size="$bodyMd" wordBreak="break-word">{badge.tip || address}</SizableText>
+            <SizableText size="$bodyMd" wordBreak="break-word">
+              {badge.tip || address}
+            </SizableText>
           </XStack>
           <AddressBadgeView badge={badge} />
         </YStack>

@@ -18,6 +18,8 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createSampleStore, sampleSlots } from '../sampleSlots'
 
+const scene = { sceneName: EAccountSelectorSceneName.discover }
+
 const Slot = ({ num, name }: { num: number; name: string }) => (
   <YStack gap="$2">
     <SizableText size="$headingXs" color="$textSubdued">
@@ -44,10 +46,10 @@ const Slot = ({ num, name }: { num: number; name: string }) => (
 )
 
 export default function AccountSelectorStory() {
-  const [store] = useState(createSampleStore)
+  const [store] = useState(() => createSampleStore(scene))
   const [networkId, setNetworkId] = useState<string | undefined>(presetNetworksMap.eth.id)
   return (
-    <AccountSelectorJotaiProvider store={store} config={{ sceneName: EAccountSelectorSceneName.discover }}>
+    <AccountSelectorJotaiProvider store={store} config={scene}>
       <YStack gap="$6">
         {Object.keys(sampleSlots).map((name, num) => (
           <Slot key={name} num={num} name={name} />

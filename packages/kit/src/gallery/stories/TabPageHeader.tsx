@@ -1,6 +1,11 @@
 import { XStack, YStack } from '@components/index'
 import { HeaderLeftCloseButton } from '@kit/components/HeaderLeftCloseButton/HeaderLeftCloseButton'
-import { DownloadButton, HeaderNavigation, LanguageButton, TabPageHeader } from '@kit/components/TabPageHeader'
+import {
+  DownloadButton,
+  HeaderNavigation,
+  LanguageButton,
+  TabPageHeader,
+} from '@kit/components/TabPageHeader'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
 
@@ -12,7 +17,7 @@ const tabs = [
 
 export default function TabPageHeaderStory() {
   return (
-    <YStack gap="$4" mx="$-5">
+    <YStack gap="$4" mx={-20}>
       <TabPageHeader sceneName={home} tabRoute={ETabRoutes.Home} />
       <TabPageHeader sceneName={homeUrlAccount} tabRoute={ETabRoutes.Home} />
       <TabPageHeader

@@ -1,9 +1,11 @@
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
+import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLaunchEvents } from './bootstrap/useLaunchEvents'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
+  useFirstWallet()
   useLaunchEvents()
   useCurrencyRates()
   useOpenedLinks()

@@ -128,7 +128,7 @@ test('without a password, the question becomes the form for the first one', asyn
   await screen.findByText('New passcode')
   typeInto('New passcode', '123456')
   typeInto('Repeat the passcode', '123457')
-  await screen.findByText('The passcodes don’t match')
+  await screen.findByText('The passcodes don’t match. Start again.')
   expect(store).not.toHaveBeenCalled()
 
   fireEvent.click(screen.getByText('Use a password instead'))

@@ -2,18 +2,49 @@ import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/rou
 import { pages } from '../pages'
 import type { PageTable } from '../PageTable'
 
+const { Onboardingv2 } = pages
+
+/** They bring their own header. */
+const headerShown = false
+
 export const onboardingPagesV2: PageTable<OnboardingPagesV2ParamList> = [
-  { name: EOnboardingPagesV2.GetStarted, component: pages.Onboardingv2.GetStarted },
-  { name: EOnboardingPagesV2.AddExistingWallet, component: pages.Onboardingv2.AddExistingWallet },
-  { name: EOnboardingPagesV2.CreateOrImportWallet, component: pages.Onboardingv2.CreateOrImportWallet },
-  { name: EOnboardingPagesV2.FinalizeWalletSetup, component: pages.Onboardingv2.FinalizeWalletSetup },
+  { name: EOnboardingPagesV2.GetStarted, component: Onboardingv2.GetStarted, headerShown },
+  { name: EOnboardingPagesV2.AddExistingWallet, component: Onboardingv2.AddExistingWallet, headerShown },
+  {
+    name: EOnboardingPagesV2.CreateOrImportWallet,
+    component: Onboardingv2.CreateOrImportWallet,
+    headerShown,
+  },
+  {
+    name: EOnboardingPagesV2.FinalizeWalletSetup,
+    component: Onboardingv2.FinalizeWalletSetup,
+    headerShown,
+    allowDisableClose: true,
+  },
   {
     name: EOnboardingPagesV2.ImportPhraseOrPrivateKey,
-    component: pages.Onboardingv2.ImportPhraseOrPrivateKey,
+    component: Onboardingv2.ImportPhraseOrPrivateKey,
+    headerShown,
   },
-  { name: EOnboardingPagesV2.ImportWatchedAccount, component: pages.Onboardingv2.ImportWatchedAccount },
-  { name: EOnboardingPagesV2.BackupWalletReminder, component: pages.Onboardingv2.BackupWalletReminder },
-  { name: EOnboardingPagesV2.ShowRecoveryPhrase, component: pages.Onboardingv2.ShowRecoveryPhrase },
-  { name: EOnboardingPagesV2.VerifyRecoveryPhrase, component: pages.Onboardingv2.VerifyRecoveryPhrase },
-  { name: EOnboardingPagesV2.SelectPrivateKeyNetwork, component: pages.Onboardingv2.SelectPrivateKeyNetwork },
+  {
+    name: EOnboardingPagesV2.ImportWatchedAccount,
+    component: Onboardingv2.ImportWatchedAccount,
+    headerShown,
+  },
+  {
+    name: EOnboardingPagesV2.BackupWalletReminder,
+    component: Onboardingv2.BackupWalletReminder,
+    headerShown,
+  },
+  { name: EOnboardingPagesV2.ShowRecoveryPhrase, component: Onboardingv2.ShowRecoveryPhrase, headerShown },
+  {
+    name: EOnboardingPagesV2.VerifyRecoveryPhrase,
+    component: Onboardingv2.VerifyRecoveryPhrase,
+    headerShown,
+  },
+  {
+    name: EOnboardingPagesV2.SelectPrivateKeyNetwork,
+    component: Onboardingv2.SelectPrivateKeyNetwork,
+    headerShown,
+  },
 ]

@@ -12,6 +12,7 @@ import hardware from './hardware.json'
 import limit from './limit.json'
 import market from './market.json'
 import notifications from './notifications.json'
+import onboarding from './onboarding.json'
 import perp from './perp.json'
 import referral from './referral.json'
 import send from './send.json'
@@ -39,6 +40,7 @@ export const en: Record<ETranslations, string> = {
   ...limit,
   ...market,
   ...notifications,
+  ...onboarding,
   ...perp,
   ...referral,
   ...send,

@@ -78,7 +78,7 @@ export function AccountSelectorTriggerBase({
       {...listItemPressStyle}
       onPress={showAccountSelector}
     >
-      {showWalletAvatar && wallet ? (
+      {showWalletAvatar || !wallet ? (
         <WalletAvatar wallet={wallet} size="$8" />
       ) : (
         <AccountAvatar account={account} indexedAccount={indexedAccount} size="medium" />

@@ -1,8 +1,8 @@
 import { useIntl } from 'react-intl'
 import { SizableText } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { WALLET_TYPE_HD } from '@shared/constants/walletTypes'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { isWalletNotBackedUp } from '../isWalletNotBackedUp'
 import { AccountSelectorTriggerBase } from './AccountSelectorTriggerBase'
 
 function NotBackedUp() {
@@ -22,7 +22,6 @@ export function AccountSelectorTriggerHome({
   hideAddress,
 }: AccountSelectorTriggerHomeProps) {
   const { network, vaultSettings, wallet } = useActiveAccount({ num }).activeAccount
-  const isNotBackedUp = wallet?.type === WALLET_TYPE_HD && !wallet.backuped
   return (
     <AccountSelectorTriggerBase
       num={num}
@@ -35,7 +34,7 @@ export function AccountSelectorTriggerHome({
       showWalletAvatar
       showWalletName={false}
       hideAddress={hideAddress ?? vaultSettings?.mergeDeriveAssetsEnabled}
-      notice={isNotBackedUp && <NotBackedUp />}
+      notice={isWalletNotBackedUp(wallet) && <NotBackedUp />}
     />
   )
 }

@@ -6,8 +6,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { InfoItem } from '../../InfoItem/InfoItem'
 import { InfoItemGroup } from '../../InfoItem/InfoItemGroup'
 import { NetworkAvatar } from '../../NetworkAvatar/NetworkAvatar'
-import { Token } from '../../Token/Token'
 import type { TxActionAvatar } from './TxActionAvatar'
+import { TxActionCommonAvatar } from './TxActionCommonAvatar'
 
 export type TxActionDetail = { title?: string; content?: ReactNode; description?: { content?: ReactNode } }
 
@@ -23,7 +23,6 @@ export function TxActionCommonDetailView(props: TxActionCommonDetailViewProps) {
   const { overview, source, target, applyFor, networkId } = props
   const { formatMessage } = useIntl()
   const network = useNetwork({ networkId })
-  const { src, symbols, ...look } = overview.avatar ?? {}
   const details = [
     { ...source, label: ETranslations.content__from },
     { ...target, label: ETranslations.content__to },
@@ -35,7 +34,7 @@ export function TxActionCommonDetailView(props: TxActionCommonDetailViewProps) {
         label={overview.title}
         renderContent={
           <>
-            <Token {...look} tokenImageUri={typeof src === 'string' ? src : src?.[0]} symbol={symbols?.[0]} />
+            {overview.avatar && <TxActionCommonAvatar avatar={overview.avatar} />}
             {typeof overview.content === 'string' ? (
               <SizableText size="$headingSm" maxWidth="$96" flexGrow={1} flexShrink={1}>
                 {overview.content}

@@ -66,7 +66,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
         </SizableText>
       )}
       <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currencySymbol, tableLayout, hideFeeInfo }} />
-      <YStack alignItems="flex-end" maxWidth="50%" flexShrink={0} {...column}>
+      <YStack alignItems="flex-end" maxWidth="44%" flexShrink={0} {...column}>
         <TxActionCommonChange change={change} tableLayout={tableLayout} hideValue={hideValue} />
         <TxActionCommonChangeDescription changeDescription={changeDescription} />
       </YStack>

@@ -22,17 +22,15 @@ export type TransferDescription = ShownTransfers & {
 
 const { OUT, IN } = EDecodedTxDirection
 
-function getTitle(
-  { sends, receives }: ShownTransfers,
-  { label, internalStakingLabel }: TxActionTransferInfo,
-) {
-  if (internalStakingLabel || label) return internalStakingLabel || label
-  if (sends.length > 0 && receives.length > 0) return ETranslations.global_swap
-  if (receives.length > 0) return ETranslations.global_receive
-  return sends.length > 0 ? ETranslations.global_send : ETranslations.transaction__contract_interaction
+/** The server's own name for it comes first. */
+function getTitle({ sends, receives }: ShownTransfers, info: TxActionTransferInfo, intl: IntlShape): string {
+  const name = info.internalStakingLabel || info.label
+  if (name) return name
+  if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
+  if (receives.length > 0) return intl.formatMessage({ id: ETranslations.global_receive })
+  if (sends.length > 0) return intl.formatMessage({ id: ETranslations.global_send })
+  return intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
 }
-
-const isTranslation = (text: string): text is ETranslations => Object.hasOwn(ETranslations, text)
 
 function getAvatar({ sends: [send], receives: [receive] }: ShownTransfers): TxActionAvatar {
   const symbols = [send, receive].flatMap((transfer) => transfer?.symbol ?? [])
@@ -59,11 +57,10 @@ export function describeTransfer(params: Params): TransferDescription {
     info.to,
     ...[...info.sends, ...info.receives].flatMap(({ from, to }) => [from, to]),
   ].includes(target)
-  const title = getTitle(shown, info)
   return {
     ...shown,
     info,
-    title: isTranslation(title) ? formatMessage({ id: title }) : title,
+    title: getTitle(shown, info, params.intl),
     avatar: getAvatar(shown),
     description: application
       ? { children: application.name }

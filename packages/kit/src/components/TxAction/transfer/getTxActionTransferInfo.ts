@@ -40,8 +40,8 @@ function findTarget(sides: Sides, params: Params): string {
 
 /** What a transfer moves, and with whom. */
 export function getTxActionTransferInfo(params: Params) {
-  const { from, to, sends = [], receives = [], label = '', ...rest } = params.action.assetTransfer ?? {}
-  const { application, isInternalStaking, internalStakingLabel } = rest
+  const transfer = params.action.assetTransfer
+  const { from, to, sends = [], receives = [], label = '' } = transfer ?? {}
   const isToSelf =
     Boolean(from) &&
     from === to &&
@@ -51,9 +51,9 @@ export function getTxActionTransferInfo(params: Params) {
     from,
     to,
     label,
-    application,
-    isInternalStaking,
-    internalStakingLabel,
+    application: transfer?.application,
+    isInternalStaking: transfer?.isInternalStaking,
+    internalStakingLabel: transfer?.internalStakingLabel,
     sends,
     // What comes back from oneself was never away.
     receives: isToSelf ? [] : receives,

@@ -1,5 +1,13 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import type { AssetSelectorParamList, EAssetSelectorRoutes } from '@shared/routes'
+import { AggregateTokenSelector } from '../AggregateTokenSelector'
+import { TokenSelectorProviders } from '../TokenSelectorProviders'
 
 export default function AggregateTokenSelectorWithProvider() {
-  return <PlaceholderPage title="Select network" />
+  const { params } = useAppRoute<AssetSelectorParamList, EAssetSelectorRoutes.AggregateTokenSelector>()
+  return (
+    <TokenSelectorProviders accountId={params.accountId}>
+      <AggregateTokenSelector {...params} />
+    </TokenSelectorProviders>
+  )
 }

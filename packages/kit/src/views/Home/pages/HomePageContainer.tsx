@@ -1,5 +1,11 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { ProviderJotaiContextAccountOverview } from '@kit/states/jotai/contexts/accountOverview'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { HomePageView } from '../HomePageView'
 
 export default function HomePageContainer() {
-  return <PlaceholderPage title="Kelvra" />
+  return (
+    <ProviderJotaiContextAccountOverview>
+      <HomePageView sceneName={EAccountSelectorSceneName.home} />
+    </ProviderJotaiContextAccountOverview>
+  )
 }

@@ -1,5 +1,8 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import type { EModalSendRoutes, ModalSendParamList } from '@shared/routes'
+import { SendDataInput } from '../sendData/SendDataInput'
 
 export default function SendDataInputContainerWithProvider() {
-  return <PlaceholderPage title="Send" />
+  const { params } = useAppRoute<ModalSendParamList, EModalSendRoutes.SendDataInput>()
+  return <SendDataInput params={params} />
 }

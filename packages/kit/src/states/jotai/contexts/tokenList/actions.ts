@@ -5,7 +5,7 @@ import { ContextJotaiActionsBase } from '../../ContextJotaiActionsBase'
 import { createActionsHook } from '../../createActionsHook'
 import { createAtomUpdaters } from '../../createAtomUpdaters'
 import * as atoms from './atoms'
-import { clearNetworkTokens, refreshNetworkTokens } from './networkTokens'
+import { clearNetworkTokens, refreshNetworkTokens, replaceNetworkTokens } from './networkTokens'
 import { refreshTokenList } from './refreshTokenList'
 
 const { contextAtomMethod } = atoms
@@ -28,6 +28,7 @@ const refreshingMap = (target: () => PrimitiveAtom<AccountTokenMap>) =>
 
 export class ContextJotaiActionsTokenList extends ContextJotaiActionsBase {
   refreshNetworkTokens = contextAtomMethod(refreshNetworkTokens)
+  replaceNetworkTokens = contextAtomMethod(replaceNetworkTokens)
   clearNetworkTokens = contextAtomMethod(clearNetworkTokens)
 
   refreshSearchTokenList = replacing(atoms.searchTokenListAtom)

@@ -7,6 +7,10 @@ import { keepEqualValues } from './keepEqualValues'
 /** By account and network. */
 type Answers = Record<string, NetworkTokens>
 type Batch = { answers: Answers; written: Promise<void> }
+type OwnedTokens = NetworkTokens & { accountId: string; networkId: string }
+
+const keyOf = ({ accountId, networkId }: Pick<OwnedTokens, 'accountId' | 'networkId'>) =>
+  `${accountId}_${networkId}`
 
 /** So long the first answer waits for others. */
 const BATCH_MS = 100
@@ -52,9 +56,9 @@ async function showBatch(get: Getter, set: Setter, answers: Answers): Promise<vo
 export function refreshNetworkTokens(
   get: Getter,
   set: Setter,
-  { accountId, networkId, ...answer }: NetworkTokens & { accountId: string; networkId: string },
+  { accountId, networkId, ...answer }: OwnedTokens,
 ): Promise<void> {
-  const key = `${accountId}_${networkId}`
+  const key = keyOf({ accountId, networkId })
   const batch = get(batchAtom)
   if (batch) {
     batch.answers[key] = answer
@@ -66,8 +70,18 @@ export function refreshNetworkTokens(
   return written
 }
 
-/** For another account: forgets all lists, and what is still to be shown. */
-export function clearNetworkTokens(_get: Getter, set: Setter): void {
+/** Shows what is known already, at once and in place of all lists and of what is still to be shown. */
+export function replaceNetworkTokens(_get: Getter, set: Setter, known: OwnedTokens[]): void {
   set(batchAtom, undefined)
-  set(showAnswersAtom, {})
+  set(
+    showAnswersAtom,
+    Object.fromEntries(
+      known.map(({ accountId, networkId, ...answer }) => [keyOf({ accountId, networkId }), answer]),
+    ),
+  )
+}
+
+/** For another account. */
+export function clearNetworkTokens(get: Getter, set: Setter): void {
+  replaceNetworkTokens(get, set, [])
 }

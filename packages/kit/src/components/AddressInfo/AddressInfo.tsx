@@ -1,0 +1,25 @@
+import { Badge, XStack } from '@components/index'
+import { buildAddressMapInfoKey } from '@chains/display'
+import { useAddressNames } from '@kit/hooks/useAddressNames'
+import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
+
+export type AddressInfoProps = {
+  address: string
+  networkId: string
+  /** What the server knows of addresses. */
+  addressMap?: AddressBadges
+}
+
+/** Stands beneath an address and says whose it is. Draws nothing for a stranger's. */
+export function AddressInfo({ address, networkId, addressMap }: AddressInfoProps) {
+  const { walletAccountName, addressBookName } = useAddressNames({ address, networkId })
+  const label = addressMap?.[buildAddressMapInfoKey({ networkId, address })]?.label
+  if (!walletAccountName && !addressBookName && !label) return null
+  return (
+    <XStack gap="$1.5" flexWrap="wrap">
+      {walletAccountName && <Badge badgeType="success">{walletAccountName}</Badge>}
+      {addressBookName && <Badge badgeType="success">{addressBookName}</Badge>}
+      {label && <Badge>{label}</Badge>}
+    </XStack>
+  )
+}

@@ -1,0 +1,74 @@
+import { useRef } from 'react'
+import { useIntl } from 'react-intl'
+import { IconButton, Toast } from '@components/index'
+import { AccountSelectorProviderMirror, useAccountSelectorTrigger } from '@kit/components/AccountSelector'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EInputAddressChangeType } from '@shared/enums/addressActions'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useAddressInputContext } from './AddressInputContext'
+import type { AddressInputPluginProps } from './AddressInputPluginProps'
+
+type Props = AddressInputPluginProps & {
+  /** The slot of the scene in which the account is picked. */
+  num: number
+}
+
+function AccountButton({ num, onChange, onInputTypeChange, disabled }: Props) {
+  const { formatMessage } = useIntl()
+  const { networkId } = useAddressInputContext()
+  const actions = useAccountSelectorActions()
+  const { showAccountSelector } = useAccountSelectorTrigger({
+    num,
+    linkNetwork: true,
+    linkNetworkId: networkId,
+  })
+  const isAsking = useRef(false)
+
+  const ask = async () => {
+    if (networkId) await actions.current.updateSelectedAccountNetwork({ num, networkId })
+    isAsking.current = true
+    showAccountSelector()
+  }
+  useAppEvent(EAppEventBusNames.ConfirmAccountSelected, async () => {
+    if (!isAsking.current) return
+    isAsking.current = false
+    await actions.current.reloadActiveAccount({ num })
+    const address = actions.current.getActiveAccount({ num }).account?.address
+    if (!address) {
+      Toast.error({ title: formatMessage({ id: ETranslations.wallet_no_address }) })
+      return
+    }
+    onChange(address)
+    onInputTypeChange?.(EInputAddressChangeType.AccountSelector)
+  })
+
+  return (
+    <IconButton
+      icon="PeopleOutline"
+      title={formatMessage({ id: ETranslations.send_to_accounts_tooltip })}
+      variant="tertiary"
+      disabled={disabled}
+      onPress={ask}
+    />
+  )
+}
+
+const config = { sceneName: EAccountSelectorSceneName.addressInput }
+
+/** Fills in the address of one of the user's own accounts. */
+export function AccountSelectorAddressBookPlugin(props: Props) {
+  const { networkId: defaultNetworkId } = useAddressInputContext()
+  const available = defaultNetworkId ? { networkIds: [defaultNetworkId], defaultNetworkId } : {}
+  return (
+    <AccountSelectorProviderMirror
+      config={config}
+      enabledNum={[props.num]}
+      availableNetworksMap={{ [props.num]: available }}
+    >
+      <AccountButton {...props} />
+    </AccountSelectorProviderMirror>
+  )
+}

@@ -1,0 +1,94 @@
+import type { Ref } from 'react'
+import { useIntl } from 'react-intl'
+import type { TextInput } from 'react-native'
+import { TextArea, XStack, YStack, type InputProps } from '@components/index'
+import { EInputAddressChangeType } from '@shared/enums/addressActions'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { AccountSelectorAddressBookPlugin } from './AccountSelectorAddressBookPlugin'
+import { AddressInputBadgeGroup } from './AddressInputBadgeGroup'
+import type { AddressInputValue } from './AddressInputValue'
+import { AddressInputWarnings } from './AddressInputWarnings'
+import { ClipboardPlugin } from './ClipboardPlugin'
+import { useAddressCheck } from './useAddressCheck'
+
+export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
+  ref?: Ref<TextInput>
+  'aria-describedby'?: string
+  value?: AddressInputValue
+  onChange?: (value: AddressInputValue) => void
+  error?: boolean
+  disabled?: boolean
+  networkId: string
+  /** The sender. */
+  accountId?: string
+  /** Lets the user pick an own account, in this slot. */
+  accountSelector?: { num: number }
+  onInputTypeChange?: (type: EInputAddressChangeType) => void
+}
+
+const empty: AddressInputValue = { raw: '', pending: false }
+
+/** Takes an address or a name, and shows what is known of it. */
+export function AddressInput({
+  value: { raw } = empty,
+  onChange,
+  disabled = false,
+  networkId,
+  accountId,
+  accountSelector,
+  onInputTypeChange,
+  ...field
+}: AddressInputProps) {
+  const { formatMessage } = useIntl()
+  const { result, isLoading, refresh, setResolveAddress } = useAddressCheck({
+    raw,
+    networkId,
+    accountId,
+    onChange,
+  })
+  const change = (text: string) => {
+    if (text === raw) return
+    onChange?.({ raw: text, pending: text.trim() !== '' })
+  }
+  const plugin = { onChange: change, onInputTypeChange, disabled }
+
+  return (
+    <YStack gap="$2">
+      <TextArea
+        {...field}
+        size="large"
+        numberOfLines={2}
+        disabled={disabled}
+        placeholder={formatMessage({ id: ETranslations.send_recipient_placeholder })}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="off"
+        spellCheck={false}
+        value={raw}
+        // Both keys for a new line would only spoil the address.
+        onChangeText={(text) => {
+          change(text.replaceAll(/[\r\n]/g, ''))
+          onInputTypeChange?.(EInputAddressChangeType.Manual)
+        }}
+        addOns={[
+          {
+            testID: 'recipient-actions',
+            renderContent: (
+              <XStack alignItems="center">
+                <ClipboardPlugin {...plugin} />
+                {accountSelector && <AccountSelectorAddressBookPlugin {...plugin} {...accountSelector} />}
+              </XStack>
+            ),
+          },
+        ]}
+      />
+      <AddressInputBadgeGroup
+        loading={isLoading}
+        result={result}
+        setResolveAddress={setResolveAddress}
+        onRefresh={refresh}
+      />
+      <AddressInputWarnings queryResult={result} />
+    </YStack>
+  )
+}

@@ -1,0 +1,60 @@
+import { useIntl } from 'react-intl'
+import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
+import { IconButton, isIconName, Spinner, XStack, type BadgeType } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { AddressBadge } from './AddressBadge'
+import { ResolvedAddress } from './ResolvedAddress'
+
+type AddressInputBadgeGroupProps = {
+  loading?: boolean
+  result?: AddressQueryResult
+  setResolveAddress: (address: string) => void
+  onRefresh: () => void
+}
+
+const badgeTypes: readonly string[] = ['success', 'info', 'warning', 'critical', 'default']
+const isBadgeType = (type: string): type is BadgeType => badgeTypes.includes(type)
+
+/** What is known of a recipient. */
+export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
+  const { loading = false, result, setResolveAddress, onRefresh } = props
+  const { formatMessage } = useIntl()
+  if (loading) return <Spinner alignSelf="flex-start" />
+  if (!result) return null
+  if (result.validStatus === 'unknown') {
+    return (
+      <IconButton
+        icon="RefreshCwOutline"
+        title={formatMessage({ id: ETranslations.global_refresh })}
+        variant="tertiary"
+        size="small"
+        onPress={onRefresh}
+      />
+    )
+  }
+  const {
+    walletAccountName,
+    addressBookName,
+    resolveAddress,
+    resolveOptions = [],
+    addressBadges = [],
+  } = result
+  return (
+    <XStack gap="$2" flexWrap="wrap">
+      {walletAccountName && <AddressBadge title={walletAccountName} badgeType="success" />}
+      {addressBookName && <AddressBadge title={addressBookName} badgeType="success" />}
+      {resolveAddress && (
+        <ResolvedAddress value={resolveAddress} options={resolveOptions} onChange={setResolveAddress} />
+      )}
+      {addressBadges.map(({ label, type = '', tip, icon = '' }) => (
+        <AddressBadge
+          key={label}
+          title={label}
+          badgeType={isBadgeType(type) ? type : undefined}
+          content={tip}
+          icon={isIconName(icon) ? icon : undefined}
+        />
+      ))}
+    </XStack>
+  )
+}

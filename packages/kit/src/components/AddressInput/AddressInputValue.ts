@@ -1,0 +1,13 @@
+import type { ETranslations } from '@shared/locale/ETranslations'
+
+/** What an address field holds in its form. */
+export type AddressInputValue = {
+  /** As it was entered: an address or a name. */
+  raw: string
+  /** The address to use. Only there once the check has accepted exactly this text. */
+  resolved?: string
+  /** The check runs. */
+  pending: boolean
+  validateError?: { message: string; translationId: ETranslations }
+  isContract?: boolean
+}

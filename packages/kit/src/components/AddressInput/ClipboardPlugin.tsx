@@ -1,0 +1,33 @@
+import { useIntl } from 'react-intl'
+import { IconButton, Toast, useClipboard } from '@components/index'
+import { EInputAddressChangeType } from '@shared/enums/addressActions'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { AddressInputPluginProps } from './AddressInputPluginProps'
+
+/** Pastes a recipient. Not there where the clipboard can't be read. */
+export function ClipboardPlugin({ onChange, onInputTypeChange, disabled }: AddressInputPluginProps) {
+  const { formatMessage } = useIntl()
+  const { getClipboard, supportPaste } = useClipboard()
+  if (!supportPaste) return null
+  const paste = async () => {
+    let text: string
+    try {
+      text = await getClipboard()
+    } catch {
+      Toast.error({ title: formatMessage({ id: ETranslations.feedback_paste_failed }) })
+      return
+    }
+    onChange(text)
+    onInputTypeChange?.(EInputAddressChangeType.Paste)
+    if (text) Toast.success({ title: formatMessage({ id: ETranslations.feedback_address_pasted_text }) })
+  }
+  return (
+    <IconButton
+      icon="ClipboardOutline"
+      title={formatMessage({ id: ETranslations.send_to_paste_tooltip })}
+      variant="tertiary"
+      disabled={disabled}
+      onPress={paste}
+    />
+  )
+}

@@ -1,0 +1,93 @@
+import { useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { AddressInputValue } from './AddressInputValue'
+import { buildAddressInputValue } from './buildAddressInputValue'
+
+type Recipient = {
+  /** An address or a name. */
+  raw: string
+  networkId: string
+  /** The sender. */
+  accountId?: string
+}
+
+/** Asked for by the user: another try, or another one of the addresses behind a name. */
+type Request = Pick<Recipient, 'raw' | 'networkId'> & { candidate?: string; candidates?: string[] }
+
+/** So long the user may go on typing. */
+const typingMs = 250
+
+async function askAbout({
+  raw,
+  networkId,
+  accountId,
+  request,
+}: Recipient & { request?: Request }): Promise<AddressQueryResult> {
+  const address = request?.candidate ?? raw
+  try {
+    const result = await backgroundApiProxy.serviceAccountProfile.queryAddress({
+      networkId,
+      accountId,
+      address,
+      enableNameSolve: true,
+      enableAddressBook: true,
+      enableWalletName: true,
+      checkSendToSelf: true,
+      checkAddressContract: true,
+    })
+    if (!request?.candidate) return result
+    return { ...result, input: raw, resolveAddress: address, resolveOptions: request.candidates }
+  } catch (localError) {
+    defaultLogger.addressInput.validation.failWithUnknownError({ networkId, address, localError })
+    return { input: raw, validStatus: 'unknown' }
+  }
+}
+
+/**
+ * Finds out what stands behind a text, and tells the form. As soon as text, sender or network are others, what was
+ * found before is void, and what is still on its way comes to nothing.
+ */
+export function useAddressCheck({
+  raw,
+  networkId,
+  accountId,
+  onChange,
+}: Recipient & { onChange?: (value: AddressInputValue) => void }) {
+  const tell = useEffectEvent((value: AddressInputValue) => onChange?.(value))
+  const [lastRequest, setRequest] = useState<Request>()
+  const request = lastRequest?.raw === raw && lastRequest.networkId === networkId ? lastRequest : undefined
+  const question = useMemo(
+    () => ({ raw, networkId, accountId, request }),
+    [raw, networkId, accountId, request],
+  )
+  const [answer, setAnswer] = useState<{ question: object; result: AddressQueryResult }>()
+
+  // Before anything can be pressed.
+  useLayoutEffect(() => {
+    if (!question.raw.trim()) return undefined
+    tell({ raw: question.raw, pending: true })
+    let isCurrent = true
+    const check = async () => {
+      const result = await askAbout(question)
+      if (!isCurrent) return
+      setAnswer({ question, result })
+      tell(buildAddressInputValue({ raw: question.raw, result }))
+    }
+    const timer = setTimeout(() => void check(), typingMs)
+    return () => {
+      isCurrent = false
+      clearTimeout(timer)
+    }
+  }, [question])
+
+  const result = answer?.question === question ? answer.result : undefined
+  return {
+    result,
+    isLoading: Boolean(raw.trim()) && !result,
+    refresh: () => setRequest({ raw, networkId }),
+    setResolveAddress: (candidate: string) =>
+      setRequest({ raw, networkId, candidate, candidates: result?.resolveOptions }),
+  }
+}

@@ -1,0 +1,168 @@
+import { useState, type Ref } from 'react'
+import type { TextInput } from 'react-native'
+import {
+  getSharedInputStyles,
+  Icon,
+  IconButton,
+  Input,
+  listItemPressStyle,
+  NumberSizeableText,
+  SizableText,
+  Skeleton,
+  XStack,
+  YStack,
+  type InputProps,
+} from '@components/index'
+import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
+import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
+import { readAmountText } from './readAmountText'
+
+export type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
+  ref?: Ref<TextInput>
+  'aria-describedby'?: string
+  value?: string
+  onChange?: (amount: string) => void
+  error?: boolean
+  /** Of what is typed. */
+  decimals?: number
+  /** `currency` stands before what is typed. */
+  inputProps?: Pick<InputProps, 'placeholder' | 'aria-label' | 'onFocus' | 'autoFocus'> & {
+    loading?: boolean
+    currency?: string
+  }
+  /** What the amount is worth, or how much it is of the token. */
+  valueProps?: {
+    value?: string
+    currency?: string
+    loading?: boolean
+    /** Changes the two. */
+    onPress?: () => unknown
+    'aria-label'?: string
+  }
+  /** The amount can be entered as its value, too. */
+  reversible?: boolean
+  tokenSelectorTriggerProps?: AmountTokenTriggerProps
+  balanceProps?: AmountBalanceProps
+  enableMaxAmount?: boolean
+  /** Explains the balance. */
+  balanceHelperProps?: { title: string; onPress: () => unknown }
+}
+
+function LinkedValue({
+  value,
+  currency,
+  loading,
+  onPress,
+  reversible,
+  'aria-label': label,
+}: NonNullable<AmountInputProps['valueProps']> & Pick<AmountInputProps, 'reversible'>) {
+  if (loading) return <Skeleton width="$16" height="$5" />
+  const change = reversible ? onPress : undefined
+  return (
+    <XStack
+      role={change && 'button'}
+      aria-label={change && label}
+      alignItems="center"
+      gap="$1"
+      py="$1"
+      flexShrink={1}
+      minWidth={0}
+      hitSlop={{ top: 8, bottom: 8 }}
+      borderRadius="$2"
+      userSelect="none"
+      {...(change && listItemPressStyle)}
+      onPress={change}
+    >
+      <NumberSizeableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
+        {`${currency ?? ''}${value ?? '0'}`}
+      </NumberSizeableText>
+      {change && <Icon name="RepeatOutline" size="$4" color="$iconSubdued" />}
+    </XStack>
+  )
+}
+
+/** An amount of a token, with what it is worth and what there is of it. */
+export function AmountInput({
+  ref,
+  value = '',
+  onChange,
+  onBlur,
+  error = false,
+  decimals,
+  inputProps: { loading = false, currency, onFocus, ...inputProps } = {},
+  valueProps,
+  reversible = false,
+  tokenSelectorTriggerProps,
+  balanceProps,
+  enableMaxAmount,
+  balanceHelperProps,
+  ...labels
+}: AmountInputProps) {
+  const [isFocused, setIsFocused] = useState(false)
+  const look = getSharedInputStyles({ error })
+  return (
+    <YStack
+      px="$4"
+      pt="$3"
+      pb="$2"
+      gap="$1"
+      borderRadius="$3"
+      borderWidth={look.borderWidth}
+      borderColor={error ? look.borderColor : '$transparent'}
+      bg="$bgSubdued"
+      {...(isFocused && look.focusVisibleStyle)}
+    >
+      <XStack alignItems="center" gap="$2">
+        {currency && (
+          <SizableText size="$heading3xl" color={value ? '$text' : '$textPlaceholder'}>
+            {currency}
+          </SizableText>
+        )}
+        {loading ? (
+          <Skeleton width="$24" height="$9" my="$1" mr="auto" />
+        ) : (
+          <Input
+            placeholder="0"
+            {...inputProps}
+            {...labels}
+            ref={ref}
+            inputMode="decimal"
+            autoComplete="off"
+            value={value}
+            // The frame is drawn around all parts.
+            containerProps={{ flex: 1, minWidth: 0, borderWidth: 0, outlineWidth: 0 }}
+            InputComponentStyle={{ size: '$heading3xl', px: 0, py: 0 }}
+            onChangeText={(text) => {
+              const next = readAmountText({ text, previous: value, decimals })
+              if (next !== value) onChange?.(next)
+            }}
+            onFocus={(event) => {
+              setIsFocused(true)
+              onFocus?.(event)
+            }}
+            onBlur={(event) => {
+              setIsFocused(false)
+              onBlur?.(event)
+            }}
+          />
+        )}
+        {tokenSelectorTriggerProps && <AmountTokenTrigger {...tokenSelectorTriggerProps} />}
+      </XStack>
+      <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$7">
+        {valueProps ? <LinkedValue {...valueProps} reversible={reversible} /> : <XStack />}
+        {balanceProps && (
+          <XStack alignItems="center" gap="$1">
+            <AmountBalance
+              {...balanceProps}
+              enableMaxAmount={enableMaxAmount}
+              isTight={balanceHelperProps !== undefined}
+            />
+            {balanceHelperProps && (
+              <IconButton icon="InfoCircleOutline" variant="tertiary" size="small" {...balanceHelperProps} />
+            )}
+          </XStack>
+        )}
+      </XStack>
+    </YStack>
+  )
+}

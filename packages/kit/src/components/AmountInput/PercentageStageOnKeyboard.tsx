@@ -1,0 +1,49 @@
+import type { MouseEvent } from 'react'
+import { useIntl } from 'react-intl'
+import { Icon, Keyboard, useIsKeyboardShown, XStack } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { PercentageInputStageForNative } from './PercentageInputStageForNative'
+import { SwapPercentageStageBadge } from './SwapPercentageStageBadge'
+
+/** A press would take the focus from the field, and the keyboard would go with this bar before the press counts. */
+const keepFocus = (event: MouseEvent) => event.preventDefault()
+
+const part = {
+  flex: 1,
+  minHeight: 44,
+  alignItems: 'center',
+  justifyContent: 'center',
+  borderRadius: 0,
+} as const
+
+/** Shares of the balance, on top of the keyboard. */
+export function PercentageStageOnKeyboard({
+  onSelectPercentageStage,
+}: {
+  onSelectPercentageStage?: (stage: number) => void
+}) {
+  const { formatMessage } = useIntl()
+  const isShown = useIsKeyboardShown()
+  if (!isShown) return null
+  return (
+    <XStack bg="$bgSubdued" onMouseDown={keepFocus}>
+      {PercentageInputStageForNative.map((stage) => (
+        <SwapPercentageStageBadge
+          key={`swap-percentage-input-stage-${stage}`}
+          {...part}
+          stage={stage}
+          badgeSize="lg"
+          onSelectStage={onSelectPercentageStage}
+        />
+      ))}
+      <XStack
+        {...part}
+        role="button"
+        aria-label={formatMessage({ id: ETranslations.global_done })}
+        onPress={() => Keyboard.dismiss()}
+      >
+        <Icon name="CheckLargeOutline" size="$5" color="$icon" />
+      </XStack>
+    </XStack>
+  )
+}

@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import { readAmountText } from './readAmountText'
+
+it.each([
+  { edit: 'types a decimal sign', previous: '1', text: '1.', becomes: '1.' },
+  { edit: 'types a comma for it', previous: '1', text: '1,', becomes: '1.' },
+  { edit: 'begins with it', previous: '', text: '.', becomes: '0.' },
+  { edit: 'types a second one', previous: '1.2', text: '1.2.', becomes: '1.2' },
+  { edit: 'types a letter', previous: '12', text: '12e', becomes: '12' },
+  { edit: 'types a minus', previous: '', text: '-', becomes: '' },
+  { edit: 'types one decimal too many', previous: '0.123456', text: '0.1234567', becomes: '0.123456' },
+  { edit: 'types a zero before', previous: '7', text: '07', becomes: '7' },
+  { edit: 'deletes everything', previous: '7', text: '', becomes: '' },
+  { edit: 'pastes what the app shows', previous: '', text: ' 1,234,567.89 ', becomes: '1234567.89' },
+  // A thousand could be meant, or one and a bit.
+  { edit: 'pastes an unclear comma', previous: '5', text: '1,5', becomes: '5' },
+  { edit: 'pastes another notation', previous: '5', text: '1.234,56', becomes: '5' },
+])('$edit: "$text" becomes "$becomes"', ({ previous, text, becomes }) => {
+  expect(readAmountText({ text, previous, decimals: 6 })).toBe(becomes)
+})
+
+it('leaves no decimal sign to a token without decimals', () => {
+  expect(readAmountText({ text: '3.', previous: '3', decimals: 0 })).toBe('3')
+})

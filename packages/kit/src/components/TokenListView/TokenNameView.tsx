@@ -1,0 +1,33 @@
+import { memo } from 'react'
+import { Badge, SizableText, XStack, type SizableTextProps } from '@components/index'
+import { useNetwork } from '@kit/hooks/useNetwork'
+
+type TokenNameViewProps = {
+  name: string
+  networkId?: string
+  isAllNetworks?: boolean
+  isAggregateToken?: boolean
+  /** Puts the network's name beside the token's. */
+  withNetwork?: boolean
+  /** Marks a token that stands for several networks. */
+  withAggregateBadge?: boolean
+  /** Appends the network's name where the list spans several. */
+  showNetworkName?: boolean
+  textProps?: SizableTextProps
+}
+
+export const TokenNameView = memo((props: TokenNameViewProps) => {
+  const { name, networkId, isAllNetworks, isAggregateToken, textProps } = props
+  const { withNetwork, withAggregateBadge, showNetworkName } = props
+  const network = useNetwork({ networkId })?.name
+  const hasBadge = isAggregateToken ? withAggregateBadge : withNetwork
+  return (
+    <XStack alignItems="center" gap="$1.5" minWidth={0}>
+      <SizableText numberOfLines={1} flexShrink={1} {...textProps}>
+        {showNetworkName && isAllNetworks && !isAggregateToken && network ? `${name} · ${network}` : name}
+      </SizableText>
+      {hasBadge && network && <Badge flexShrink={0}>{network}</Badge>}
+    </XStack>
+  )
+})
+TokenNameView.displayName = 'TokenNameView'

@@ -1,0 +1,96 @@
+import { memo } from 'react'
+import { XStack, YStack, type SizableTextProps } from '@components/index'
+import type { AccountToken } from '@shared/types/serverToken'
+import { TokenBalanceView } from './TokenBalanceView'
+import { TokenIconView } from './TokenIconView'
+import { TokenNameView } from './TokenNameView'
+import { TokenPriceChangeView } from './TokenPriceChangeView'
+import { TokenPriceView } from './TokenPriceView'
+import { TokenValueView } from './TokenValueView'
+
+export type TokenRowViewProps = {
+  token: AccountToken
+  tableLayout?: boolean
+  isTokenSelector?: boolean
+  showNetworkIcon?: boolean
+  /** The list spans all networks. */
+  isAllNetworks?: boolean
+  withAggregateBadge?: boolean
+  withNetwork?: boolean
+  /** Follows the choice to hide values, unless this is false. */
+  hideValue?: boolean
+}
+
+const growing = { flexGrow: 1, flexBasis: 0, minWidth: 0 } as const
+const quiet: SizableTextProps = { size: '$bodyMd', color: '$textSubdued', numberOfLines: 1 }
+
+function NameColumn(props: TokenRowViewProps) {
+  const { token, tableLayout, isTokenSelector, isAllNetworks, withNetwork } = props
+  const { $key, networkId, isAggregateToken, symbol, commonSymbol, logoURI, name } = token
+  const isTall = tableLayout || isTokenSelector
+  const place = { networkId, isAllNetworks, isAggregateToken }
+  return (
+    <XStack alignItems="center" gap="$3" {...(isTall ? growing : { maxWidth: '60%', flexShrink: 1 })}>
+      <TokenIconView
+        $key={$key}
+        icon={logoURI}
+        symbol={symbol}
+        showNetworkIcon={props.showNetworkIcon}
+        {...place}
+      />
+      <YStack flexShrink={1} minWidth={0}>
+        <TokenNameView
+          name={(isAggregateToken && commonSymbol) || symbol}
+          withNetwork={withNetwork}
+          withAggregateBadge={props.withAggregateBadge ?? isTokenSelector}
+          textProps={{ size: tableLayout ? '$bodyMdMedium' : '$bodyLgMedium' }}
+          {...place}
+        />
+        {isTall ? (
+          <TokenNameView name={name} showNetworkName textProps={quiet} {...place} />
+        ) : (
+          <XStack gap="$1.5">
+            <TokenPriceView $key={$key} {...quiet} />
+            <TokenPriceChangeView $key={$key} size="$bodyMd" numberOfLines={1} flexShrink={0} />
+          </XStack>
+        )}
+      </YStack>
+    </XStack>
+  )
+}
+
+function BalanceColumn({
+  token: { $key },
+  tableLayout,
+  isTokenSelector,
+  hideValue = true,
+}: TokenRowViewProps) {
+  const isCompact = tableLayout && !isTokenSelector
+  const width = isTokenSelector || tableLayout ? ({ maxWidth: '$36' } as const) : undefined
+  return (
+    <YStack
+      alignItems="flex-end"
+      {...(isTokenSelector && !tableLayout ? { flexShrink: 0 } : growing)}
+      {...width}
+    >
+      <TokenBalanceView
+        $key={$key}
+        symbol=""
+        size={isCompact ? '$bodyMdMedium' : '$bodyLgMedium'}
+        textAlign="right"
+        numberOfLines={1}
+        hideValue={hideValue}
+      />
+      <TokenValueView $key={$key} textAlign="right" hideValue={hideValue} {...quiet} />
+    </YStack>
+  )
+}
+
+/** The two columns of a token's row: what it is, and how much of it there is. */
+export const TokenRowView = memo((props: TokenRowViewProps) => (
+  <>
+    <NameColumn {...props} />
+    <BalanceColumn {...props} />
+  </>
+))
+TokenRowView.displayName = 'TokenRowView'

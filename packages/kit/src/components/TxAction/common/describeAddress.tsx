@@ -1,0 +1,8 @@
+import { AddressInfo } from '../../AddressInfo/AddressInfo'
+import type { TxActionDetail } from './TxActionCommonDetailView'
+
+/** An address as a detail row shows it: whole, with its owner beneath. */
+export const describeAddress = (address: string | undefined, networkId: string): TxActionDetail => ({
+  content: address,
+  description: { content: address && <AddressInfo address={address} networkId={networkId} /> },
+})

@@ -1,0 +1,21 @@
+import { useIntl } from 'react-intl'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { TxActionCommonListView } from '../common/TxActionCommonListView'
+import type { TxActionViewProps } from '../TxActionViewProps'
+import { useTxActionRowProps } from '../useTxActionRowProps'
+
+export function TxActionFunctionCallListView(props: TxActionViewProps) {
+  const row = useTxActionRowProps(props)
+  const { formatMessage } = useIntl()
+  const { label, functionName, to = '' } = props.action.functionCall ?? {}
+  return (
+    <TxActionCommonListView
+      {...row}
+      title={label || functionName || formatMessage({ id: ETranslations.transaction__contract_interaction })}
+      avatar={{ fallbackIcon: 'CodeOutline' }}
+      description={{ children: accountHelpers.shortenAddress({ address: to }), originalAddress: to }}
+      {...props.componentProps}
+    />
+  )
+}

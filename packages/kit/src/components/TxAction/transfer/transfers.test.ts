@@ -1,0 +1,108 @@
+import { createIntl } from 'react-intl'
+import { expect, it } from 'vitest'
+import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/display/testRecords'
+import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { en } from '@shared/locale/en'
+import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { TxActionViewProps } from '../TxActionViewProps'
+import { buildTransfersBlock } from './buildTransfersBlock'
+import { describeTransfer } from './describeTransfer'
+
+const intl = createIntl({ locale: 'en', messages: en })
+const { Send, Receive } = EOnChainHistoryTxType
+
+type Transfer = Partial<DecodedTxTransferInfo>
+type Case = Partial<TxActionViewProps> & {
+  sends?: Transfer[]
+  receives?: Transfer[]
+  from?: string
+  to?: string
+  payload?: { type: string; value: string }
+}
+
+function describe({ sends = [], receives = [], from = '0xA', to = '0xB', payload, ...props }: Case) {
+  const action = createTransfer({
+    from,
+    to,
+    sends: sends.map(createTransferInfo),
+    receives: receives.map(createTransferInfo),
+  })
+  const decodedTx = createDecodedTx({ actions: [action], payload })
+  const isUTXO = payload !== undefined
+  const { title, description, change, counterChange } = describeTransfer({
+    ...props,
+    action,
+    decodedTx,
+    isUTXO,
+    intl,
+  })
+  return [
+    title,
+    description.prefix,
+    description.originalAddress ?? description.children,
+    change,
+    counterChange,
+  ]
+}
+
+const token = { tokenIdOnNetwork: '0xT', symbol: 'USDX' }
+const own = { isOwn: true }
+
+const cases: [string, Case, ReturnType<typeof describe>][] = [
+  ['a payment', { sends: [{}] }, ['Send', 'To', '0xB', '-1 ETH', undefined]],
+  ['a receipt', { receives: [{ from: '0xC' }] }, ['Receive', 'From', '0xC', '+1 ETH', undefined]],
+  [
+    'several payments of one token',
+    { sends: [{ amount: '0.1' }, { amount: '0.2', to: '0xC' }], to: '0xPayer' },
+    ['Send', 'To', '0xPayer', '-0.3 ETH', undefined],
+  ],
+  [
+    'a swap',
+    { sends: [{}], receives: [{ ...token, amount: '7' }] },
+    ['Swap', 'To', '0xB', '+7 USDX', '-1 ETH'],
+  ],
+  [
+    'a payment to oneself',
+    { sends: [{ to: '0xA' }], receives: [{ to: '0xA' }], to: '0xA' },
+    ['Send', 'To', '0xA', '-1 ETH', undefined],
+  ],
+  [
+    'what is left of a whole balance',
+    {
+      sends: [{ isNative: true }],
+      isSendNativeToken: true,
+      nativeTokenTransferAmountToUpdate: { isMaxSend: true, amountToUpdate: '0.99' },
+    },
+    ['Send', 'To', '0xB', '-0.99 ETH', undefined],
+  ],
+  [
+    'coins with change',
+    { sends: [own], receives: [{ to: '0xC' }, own], payload: { type: Send, value: '0.4' } },
+    ['Send', 'To', '0xC', '-0.4 ETH', undefined],
+  ],
+  [
+    'coins to many',
+    { sends: [own], receives: [{}, {}, {}, own], payload: { type: Send, value: '0.4' } },
+    ['Send', 'To', '3 addresses', '-0.4 ETH', undefined],
+  ],
+  [
+    'coins from somebody',
+    { sends: [{ from: '0xC' }], receives: [own], payload: { type: Receive, value: '2' } },
+    ['Receive', 'From', '0xC', '+2 ETH', undefined],
+  ],
+]
+
+it.each(cases)('describes %s', (_, given, expected) => {
+  expect(describe(given)).toEqual(expected)
+})
+
+it('sums up what goes to one address, token by token', () => {
+  const { OUT } = EDecodedTxDirection
+  const transfers = ['1', '2.5'].map((amount) => createTransferInfo({ amount }))
+  const blocks = buildTransfersBlock({ '0xB': [...transfers, createTransferInfo(token)], '0xC': [] }, OUT)
+  expect(blocks).toMatchObject([
+    { target: '0xB', direction: OUT, transfersInfo: [{ amount: '3.5' }, { ...token, amount: '1' }] },
+    { target: '0xC', transfersInfo: [] },
+  ])
+})

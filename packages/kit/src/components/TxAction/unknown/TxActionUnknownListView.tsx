@@ -1,0 +1,20 @@
+import { useIntl } from 'react-intl'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { TxActionCommonListView } from '../common/TxActionCommonListView'
+import type { TxActionViewProps } from '../TxActionViewProps'
+import { useTxActionRowProps } from '../useTxActionRowProps'
+import { getUnknownActionInfo } from './getUnknownActionInfo'
+
+export function TxActionUnknownListView(props: TxActionViewProps) {
+  const row = useTxActionRowProps(props)
+  const { title, to, icon, symbol } = getUnknownActionInfo(props, useIntl())
+  return (
+    <TxActionCommonListView
+      {...row}
+      title={title}
+      avatar={symbol ? { src: icon, symbols: [symbol] } : { fallbackIcon: 'QuestionmarkOutline' }}
+      description={{ children: accountHelpers.shortenAddress({ address: to }), originalAddress: to }}
+      {...props.componentProps}
+    />
+  )
+}

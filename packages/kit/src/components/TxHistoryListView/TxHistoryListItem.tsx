@@ -1,0 +1,25 @@
+import { memo } from 'react'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { TxActionsListView } from '../TxActionListView/TxActionsListView'
+import { TxHistoryListItemErrorBoundary } from './TxHistoryListItemErrorBoundary'
+
+export type TxHistoryListItemProps = {
+  historyTx: AccountHistoryTx
+  onPress?: (historyTx: AccountHistoryTx) => unknown
+  showIcon?: boolean
+  tableLayout?: boolean
+  hideValue?: boolean
+}
+
+export const TxHistoryListItem = memo(({ historyTx, onPress, ...looks }: TxHistoryListItemProps) => (
+  <TxHistoryListItemErrorBoundary>
+    <TxActionsListView
+      {...looks}
+      decodedTx={historyTx.decodedTx}
+      replaceType={historyTx.replacedType}
+      swapInfo={historyTx.swapInfo}
+      componentProps={onPress && { onPress: () => onPress(historyTx) }}
+    />
+  </TxHistoryListItemErrorBoundary>
+))
+TxHistoryListItem.displayName = 'TxHistoryListItem'

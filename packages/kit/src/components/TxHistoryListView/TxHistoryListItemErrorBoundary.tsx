@@ -1,0 +1,15 @@
+import { SizableText } from '@components/index'
+import { ErrorBoundaryBase } from '../ErrorBoundary/ErrorBoundaryBase'
+
+/** One entry that can't be drawn leaves the others as they are. */
+export class TxHistoryListItemErrorBoundary extends ErrorBoundaryBase {
+  override render() {
+    const { error } = this.state
+    if (error === undefined) return this.props.children
+    return (
+      <SizableText px="$5" py="$3" color="$textSubdued">
+        {error instanceof Error ? error.message : String(error)}
+      </SizableText>
+    )
+  }
+}

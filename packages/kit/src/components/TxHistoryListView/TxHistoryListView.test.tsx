@@ -1,0 +1,88 @@
+import { act, cleanup, configure, render, screen, waitFor } from '@testing-library/react'
+import { createStore } from 'jotai'
+import { IntlProvider } from 'react-intl'
+import { afterEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { settingsValuePersistAtom } from '@background/states/atoms'
+import {
+  createApproval,
+  createHistoryTx,
+  createTransfer,
+  createTransferInfo,
+} from '@chains/display/testRecords'
+import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { en } from '@shared/locale/en'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import { TxHistoryListView } from './TxHistoryListView'
+
+const friend = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
+const exchange = '0xdbF03B407c01E7cD3CBea99509d93f8DDDC8C6FB'
+
+const pay = (to: string, fields?: Partial<DecodedTx>): AccountHistoryTx => {
+  const action = createTransfer({ to, sends: [createTransferInfo({ to, amount: '0.25', price: '100' })] })
+  return { ...createHistoryTx({ actions: [action], createdAt: 1, ...fields }), id: `${to}${fields?.status}` }
+}
+
+const { serviceAddressBook, serviceCustomRpc } = backgroundApiProxy.backgroundApi
+vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+const findItem = vi.spyOn(serviceAddressBook, 'findItem')
+
+/** The address book has one entry. */
+const nameFriend = (name: string) =>
+  findItem.mockImplementation(async ({ address }) =>
+    address === friend ? { id: '1', name, address, networkId: 'evm--1' } : undefined,
+  )
+
+// The chain's code is loaded for the first lookup.
+configure({ asyncUtilTimeout: 10_000 })
+afterEach(cleanup)
+
+function show(data: AccountHistoryTx[]) {
+  const store = createStore()
+  store.set(addressesInfoAtom(), { [`evm--1_${exchange}`]: { label: 'Exchange' } })
+  return render(
+    <IntlProvider locale="en" messages={en}>
+      <ProviderJotaiContextHistoryList store={store}>
+        <TxHistoryListView data={data} />
+      </ProviderJotaiContextHistoryList>
+    </IntlProvider>,
+  )
+}
+
+it('names who is at the other end, with one lookup for each address, and follows a change of name', async () => {
+  nameFriend('Ann')
+  const pending = pay(friend, { status: EDecodedTxStatus.Pending })
+  const { container } = show([pay(exchange), pending, pay(friend)])
+  await waitFor(() => expect(screen.getAllByText('Ann')).toHaveLength(2))
+  expect(container.textContent).toMatch(/^Pending.*Ann.*1970.*Exchange.*Ann/)
+  expect(findItem.mock.calls.filter(([{ address }]) => address === friend)).toHaveLength(1)
+
+  nameFriend('Anna')
+  act(() => appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined))
+  await waitFor(() => expect(screen.getAllByText('Anna')).toHaveLength(2))
+})
+
+it('hides every amount while values are hidden', async () => {
+  const { container } = show([pay(friend), createHistoryTx({ actions: [createApproval('12')] })])
+  expect(container.textContent).toMatch(/-0.25 ETH\$25.00.*12 USDX/)
+  await act(() => settingsValuePersistAtom.set({ hideValue: true }))
+  await waitFor(() => expect(container.textContent).not.toMatch(/0.25|25.00|12 USDX/))
+  await act(() => settingsValuePersistAtom.set({ hideValue: false }))
+})
+
+it('goes on after an entry that cannot be drawn', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const broken = createHistoryTx()
+  Object.defineProperty(broken.decodedTx, 'actions', {
+    get: () => {
+      throw new Error('Unreadable entry')
+    },
+  })
+  show([broken, pay(exchange)])
+  expect(screen.getByText('Unreadable entry')).toBeDefined()
+  expect(screen.getByText('Exchange')).toBeDefined()
+})

@@ -1,0 +1,71 @@
+import { useCallback, useMemo } from 'react'
+import { SectionList, type SectionListProps } from '@components/index'
+import { convertToSectionGroups, getFilteredHistoryBySearchKey, type HistorySection } from '@chains/display'
+import { useSearchKeyAtom } from '@kit/states/jotai/contexts/historyList'
+import { formatDate } from '@shared/helpers/formatDate'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { EmptyHistory, EmptySearch } from '../Empty'
+import { HistoryListFooter, type HistoryOwner } from './HistoryListFooter'
+import { TxHistoryListItem, type TxHistoryListItemProps } from './TxHistoryListItem'
+import { TxHistoryListSkeleton } from './TxHistoryListSkeleton'
+import { TxHistoryListViewSectionHeader } from './TxHistoryListViewSectionHeader'
+
+type TxHistoryListViewProps = Omit<TxHistoryListItemProps, 'historyTx' | 'onPress'> &
+  Omit<SectionListProps<HistorySection>, 'sections' | 'renderItem'> & {
+    /** Newest first. */
+    data: AccountHistoryTx[]
+    /** Nothing is known yet, so that an empty list doesn't mean that there is nothing. */
+    isLoading?: boolean
+    onPressHistory?: (historyTx: AccountHistoryTx) => unknown
+    owner?: HistoryOwner
+  }
+
+const formatDay = (time: number) => formatDate(time, { hideTimeForever: true })
+const keyOf = ({ id }: AccountHistoryTx) => id
+const renderSectionHeader = (info: { section: HistorySection; index: number }) => (
+  <TxHistoryListViewSectionHeader {...info} />
+)
+
+/** An account's transactions by day. Stands inside of a history-list store. */
+export function TxHistoryListView(props: TxHistoryListViewProps) {
+  const { data, isLoading = false, onPressHistory, owner, ...others } = props
+  const { showIcon, tableLayout, hideValue = true, ...list } = others
+  const [searchKey] = useSearchKeyAtom()
+  const sections = useMemo(
+    () =>
+      convertToSectionGroups({
+        items: getFilteredHistoryBySearchKey({ history: data, searchKey }),
+        formatDate: formatDay,
+      }),
+    [data, searchKey],
+  )
+  const renderItem = useCallback(
+    ({ item }: { item: AccountHistoryTx }) => (
+      <TxHistoryListItem
+        historyTx={item}
+        onPress={onPressHistory}
+        showIcon={showIcon}
+        tableLayout={tableLayout}
+        hideValue={hideValue}
+      />
+    ),
+    [onPressHistory, showIcon, tableLayout, hideValue],
+  )
+  const renderEmpty = () => {
+    if (isLoading) return <TxHistoryListSkeleton />
+    return data.length > 0 ? <EmptySearch /> : <EmptyHistory />
+  }
+  return (
+    <SectionList
+      estimatedItemSize={60}
+      SectionSeparatorComponent={null}
+      ListEmptyComponent={renderEmpty()}
+      ListFooterComponent={owner && <HistoryListFooter owner={owner} />}
+      {...list}
+      sections={sections}
+      keyExtractor={keyOf}
+      renderItem={renderItem}
+      renderSectionHeader={renderSectionHeader}
+    />
+  )
+}

@@ -1,0 +1,31 @@
+import { ListView, type ListViewProps } from '@components/index'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { ListItem } from '../ListItem/ListItem'
+import { WalletAvatar } from '../WalletAvatar/WalletAvatar'
+
+type WalletListViewProps = Pick<
+  ListViewProps<RefilledWallet>,
+  'ListEmptyComponent' | 'ListFooterComponent'
+> & {
+  walletList: RefilledWallet[]
+  onPick?: (wallet: RefilledWallet) => unknown
+}
+
+/** Wallets to choose one from. */
+export const WalletListView = ({ walletList, onPick, ...parts }: WalletListViewProps) => (
+  <ListView
+    {...parts}
+    data={walletList}
+    keyExtractor={({ id }) => id}
+    estimatedItemSize="$10"
+    contentContainerStyle={{ pb: 20 }}
+    renderItem={({ item: wallet }) => (
+      <ListItem
+        renderAvatar={<WalletAvatar wallet={wallet} />}
+        title={wallet.name}
+        drillIn
+        onPress={onPick && (() => onPick(wallet))}
+      />
+    )}
+  />
+)

@@ -1,0 +1,40 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { TxConfirmRequest } from './TxConfirmRequest'
+
+type Params = Omit<
+  TxConfirmRequest,
+  | 'sameModal'
+  | 'transferPayload'
+  | 'signOnly'
+  | 'useFeeInTx'
+  | 'feeInfoEditable'
+  | 'onSuccess'
+  | 'onFail'
+  | 'onCancel'
+> & { accountId: string; networkId: string }
+
+/** In the order in which they are signed: each takes its nonce from the one before. */
+export async function prepareUnsignedTxs({
+  approvesInfo = [],
+  encodedTx,
+  transfersInfo,
+  swapInfo,
+  ...others
+}: Params): Promise<UnsignedTx[]> {
+  const { serviceSend } = backgroundApiProxy
+  // So that a send which stopped halfway goes on after what went out.
+  const common = { ...others, withUuid: true }
+  const main = { encodedTx, transfersInfo, swapInfo }
+  const hasMain = encodedTx !== undefined || Boolean(transfersInfo?.length)
+  if (approvesInfo.length === 0 || !hasMain) {
+    const [approveInfo] = approvesInfo
+    return [await serviceSend.prepareSendConfirmUnsignedTx({ ...main, ...common, approveInfo })]
+  }
+  const unsignedTxs: UnsignedTx[] = []
+  for (const step of [...approvesInfo.map((approveInfo) => ({ approveInfo })), main]) {
+    const prevNonce = unsignedTxs.at(-1)?.nonce
+    unsignedTxs.push(await serviceSend.prepareSendConfirmUnsignedTx({ ...step, ...common, prevNonce }))
+  }
+  return unsignedTxs
+}

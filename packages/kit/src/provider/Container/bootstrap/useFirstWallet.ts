@@ -1,0 +1,20 @@
+import { useEffect } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { rootNavigationRef } from '@components/index'
+import { openOnboardingPage } from '@kit/views/Onboardingv2/navigation/openOnboardingPage'
+import { EOnboardingPagesV2, ERootRoutes } from '@shared/routes'
+
+async function offerFirstWallet(): Promise<void> {
+  const { isOnboardingDone } = await backgroundApiProxy.serviceOnboarding.isOnboardingDone()
+  // A link may have opened another page.
+  const isAtHome = rootNavigationRef.current?.getRootState()?.routes.at(-1)?.name === ERootRoutes.Main
+  if (!isOnboardingDone && isAtHome) openOnboardingPage({ screen: EOnboardingPagesV2.GetStarted })
+}
+
+/** Who has no wallet when the app starts begins with adding one. */
+export function useFirstWallet(): void {
+  useEffect(() => {
+    // Home offers the same.
+    offerFirstWallet().catch(() => undefined)
+  }, [])
+}

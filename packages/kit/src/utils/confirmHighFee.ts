@@ -1,0 +1,32 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { showFeeInfoOverflowConfirm } from './showFeeInfoOverflowConfirm'
+
+/** Asks the user when one of the fees is far above the usual. Each belongs to the transaction in its place. */
+export async function confirmHighFee({
+  accountId,
+  networkId,
+  unsignedTxs,
+  feeInfos,
+}: {
+  accountId: string
+  networkId: string
+  unsignedTxs: UnsignedTx[]
+  feeInfos: SendSelectedFeeInfo[]
+}): Promise<boolean> {
+  const { serviceAccount, serviceSend } = backgroundApiProxy
+  const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+  const areHigh = await Promise.all(
+    feeInfos.map(({ totalNative: feeAmount, feeInfo }, index) =>
+      serviceSend.preCheckIsFeeInfoOverflow({
+        networkId,
+        accountAddress,
+        feeAmount,
+        feeTokenSymbol: feeInfo.common.nativeSymbol,
+        encodedTx: unsignedTxs[index]?.encodedTx,
+      }),
+    ),
+  )
+  return areHigh.includes(true) ? showFeeInfoOverflowConfirm() : true
+}

@@ -1,0 +1,94 @@
+import { useMemo, useState } from 'react'
+import { useIntl } from 'react-intl'
+import { ListView, Page } from '@components/index'
+import { EmptySearch, EmptyToken } from '@kit/components/Empty'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import {
+  useAggregateTokensListMapAtom,
+  useSmallBalanceTokenListAtom,
+  useTokenListAtom,
+  useTokenListStateAtom,
+} from '@kit/states/jotai/contexts/tokenList'
+import { TokenListSkeleton } from '@kit/views/Home/tokens/TokenListSkeleton'
+import { ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH } from '@shared/constants/search'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EAssetSelectorRoutes, EModalRoutes, type TokenSelectorParams } from '@shared/routes'
+import { getFilteredTokenBySearchKey } from '@shared/tokens/getFilteredTokenBySearchKey'
+import type { AccountToken } from '@shared/types/serverToken'
+import { useChooseToken } from './useChooseToken'
+
+const keyOf = ({ $key }: AccountToken) => $key
+
+/** What the account has, the most valuable first, for the user to pick one. */
+export function TokenSelector(params: TokenSelectorParams) {
+  const { accountId, tokens: given, isAllNetworks, closeAfterSelect } = params
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const choose = useChooseToken(params)
+  const [searchKey, setSearchKey] = useState('')
+  const [{ tokens }] = useTokenListAtom()
+  const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
+  const [{ initialized }] = useTokenListStateAtom()
+  const [aggregateTokenListMap] = useAggregateTokensListMapAtom()
+
+  const all = useMemo(
+    () => given?.data ?? [...tokens, ...smallBalanceTokens],
+    [given, tokens, smallBalanceTokens],
+  )
+  const found = useMemo(
+    () => getFilteredTokenBySearchKey({ tokens: all, searchKey, aggregateTokenListMap }),
+    [all, searchKey, aggregateTokenListMap],
+  )
+  const isLoading = !given && !initialized && all.length === 0
+
+  const pick = (token: AccountToken) => {
+    const members = token.isAggregateToken ? (aggregateTokenListMap[token.$key]?.tokens ?? []) : [token]
+    if (members.length === 1) return choose(members[0])
+    return navigation.pushModal(EModalRoutes.AssetSelectorModal, {
+      screen: EAssetSelectorRoutes.AggregateTokenSelector,
+      params: { accountId, aggregateToken: token, closeAfterSelect, onSelect: choose },
+    })
+  }
+  const renderEmpty = () => {
+    if (isLoading) return <TokenListSkeleton />
+    return searchKey ? <EmptySearch /> : <EmptyToken />
+  }
+  return (
+    <Page>
+      <Page.Header
+        title={formatMessage({ id: ETranslations.token_selector_title })}
+        headerSearchBarOptions={
+          all.length < ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH
+            ? undefined
+            : {
+                placeholder: formatMessage({ id: ETranslations.global_search_tokens }),
+                searchBarInputValue: searchKey,
+                onSearchTextChange: setSearchKey,
+              }
+        }
+      />
+      <Page.Body>
+        <ListView
+          data={found}
+          keyExtractor={keyOf}
+          estimatedItemSize={60}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({ item }) => (
+            <ListItem role="button" onPress={() => pick(item)}>
+              <TokenRowView
+                token={item}
+                isTokenSelector
+                showNetworkIcon
+                isAllNetworks={isAllNetworks}
+                hideValue
+              />
+            </ListItem>
+          )}
+          ListEmptyComponent={renderEmpty()}
+        />
+      </Page.Body>
+    </Page>
+  )
+}

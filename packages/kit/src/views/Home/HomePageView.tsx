@@ -1,0 +1,59 @@
+import { KelvraLogo, Page, Stack } from '@components/index'
+import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
+import { EmptyWallet } from '@kit/components/Empty'
+import { TabPageHeader } from '@kit/components/TabPageHeader'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import {
+  HomeTokenListProviderMirror,
+  UrlAccountHomeTokenListProviderMirror,
+} from '@kit/states/jotai/contexts/tokenList'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { ETabRoutes } from '@shared/routes'
+import { NetworkAlert } from './header/NetworkAlert'
+import { HomeTabs } from './HomeTabs'
+import { HomeWithoutAddress } from './HomeWithoutAddress'
+import { useHomeAccount } from './useHomeAccount'
+
+type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelectorSceneName.homeUrlAccount }
+
+const slots = [0]
+
+function HomeContent() {
+  const { ready, wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const account = useHomeAccount()
+  if (!ready) return null
+  if (account) return <HomeTabs account={account} />
+  return (
+    <Stack flex={1} justifyContent="center" pb="$16">
+      {wallet ? <HomeWithoutAddress /> : <EmptyWallet />}
+    </Stack>
+  )
+}
+
+function HomeHeader({ sceneName }: SceneProps) {
+  const { ready, wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const hasNoWallet = ready && !wallet
+  return (
+    <TabPageHeader
+      sceneName={sceneName}
+      tabRoute={ETabRoutes.Home}
+      customHeaderLeftItems={hasNoWallet ? <KelvraLogo /> : undefined}
+    />
+  )
+}
+
+export function HomePageView({ sceneName }: SceneProps) {
+  const isUrlAccount = sceneName === EAccountSelectorSceneName.homeUrlAccount
+  const TokenListMirror = isUrlAccount ? UrlAccountHomeTokenListProviderMirror : HomeTokenListProviderMirror
+  return (
+    <Page fullPage>
+      <AccountSelectorProviderMirror enabledNum={slots} config={{ sceneName, sceneUrl: '' }}>
+        <TokenListMirror>
+          <HomeHeader sceneName={sceneName} />
+          <NetworkAlert />
+          <HomeContent />
+        </TokenListMirror>
+      </AccountSelectorProviderMirror>
+    </Page>
+  )
+}

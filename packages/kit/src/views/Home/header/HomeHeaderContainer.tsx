@@ -1,0 +1,16 @@
+import { YStack } from '@components/index'
+import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { WalletActions } from '../walletActions/WalletActions'
+import { HomeOverviewContainer } from './HomeOverviewContainer'
+import { NotBackedUpEmpty } from './NotBackedUpEmpty'
+
+export function HomeHeaderContainer() {
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  return (
+    <YStack gap="$5" px="$5" pt="$3" pb="$5">
+      <HomeOverviewContainer />
+      {isWalletNotBackedUp(wallet) ? <NotBackedUpEmpty /> : <WalletActions />}
+    </YStack>
+  )
+}

@@ -1,0 +1,65 @@
+import { useCallback } from 'react'
+import { useIntl } from 'react-intl'
+import { Empty } from '@components/index'
+import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
+import type { HomeAccount } from '../useHomeAccount'
+import { useHistoryFilter } from './useHistoryFilter'
+import { useHomeHistory } from './useHomeHistory'
+
+const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
+
+function AccountHistory({ account }: { account: HomeAccount }) {
+  const intl = useIntl()
+  const navigation = useAppNavigation()
+  const { network, account: { address = '' } = {} } = useActiveAccount({ num: 0 }).activeAccount
+  const { txs, hasFailed, reload } = useHomeHistory({ account })
+  const isAllNetworks = networkHelpers.isAllNetwork(account)
+
+  const openDetails = useCallback(
+    (historyTx: AccountHistoryTx) => {
+      const { accountId, networkId } = historyTx.decodedTx
+      navigation.pushModal(EModalRoutes.MainModal, {
+        screen: EModalAssetDetailRoutes.HistoryDetails,
+        params: { accountId, networkId, historyTx, isAllNetworks },
+      })
+    },
+    [navigation, isAllNetworks],
+  )
+
+  const failure = !txs && hasFailed && (
+    <Empty
+      icon="CloudOffOutline"
+      description={intl.formatMessage({ id: ETranslations.global_network_error_help_text })}
+      buttonProps={{ children: intl.formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+    />
+  )
+  return (
+    <TxHistoryListView
+      data={txs ?? []}
+      isLoading={!txs}
+      owner={{ ...account, network, address }}
+      onPressHistory={openDetails}
+      refreshControl={refreshControl}
+      {...(failure && { ListEmptyComponent: failure })}
+    />
+  )
+}
+
+/** What is chosen anew starts anew: nothing of another account or filter can be left. */
+export function TxHistoryListContainer({ account }: { account: HomeAccount }) {
+  const { filterScam, filterLowValue } = useHistoryFilter()
+  const { accountId, networkId } = account
+  return (
+    <ProviderJotaiContextHistoryList key={[accountId, networkId, filterScam, filterLowValue].join()}>
+      <AccountHistory account={account} />
+    </ProviderJotaiContextHistoryList>
+  )
+}

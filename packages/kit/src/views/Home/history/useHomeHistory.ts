@@ -1,0 +1,57 @@
+import { useRef, useState } from 'react'
+import { useFocusedTab, useTabNameContext } from '@components/index'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useHistoryListActions } from '@kit/states/jotai/contexts/historyList'
+import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { HomeAccount } from '../useHomeAccount'
+import { fetchHistory, readKnownHistory } from './loadHistory'
+import { mergeKnownHistory } from './mergeKnownHistory'
+import { useHistoryFilter } from './useHistoryFilter'
+
+/** The history of one account. For another one its component is mounted anew, so that nothing comes late. */
+export function useHomeHistory({ account }: { account: HomeAccount }) {
+  const actions = useHistoryListActions()
+  const filter = useHistoryFilter()
+  const isTabFocused = useFocusedTab() === useTabNameContext()
+  const [txs, setTxs] = useState<AccountHistoryTx[]>()
+  const newestCall = useRef(0)
+
+  const { result: hasFailed, run } = usePromiseResult(
+    async () => {
+      const call = ++newestCall.current
+      const isLate = () => call !== newestCall.current
+      const known = await readKnownHistory({ account, filter })
+      if (isLate()) return false
+      if (known.length > 0) setTxs((shown = []) => mergeKnownHistory({ shown, known }))
+      if (!isTabFocused) return false
+      try {
+        const page = await fetchHistory({ account, filter })
+        if (isLate()) return false
+        actions.current.updateAddressesInfo({ data: page.addressMap })
+        actions.current.updateHasMoreOnChainHistory(page.hasMore)
+        setTxs(page.txs)
+        return false
+      } catch {
+        return true
+      }
+    },
+    [account, filter, isTabFocused],
+    { initResult: false, pollingInterval: POLLING_INTERVAL_FOR_HISTORY, revalidateOnFocus: true },
+  )
+
+  const reload = async () => {
+    if (isTabFocused) await run()
+  }
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => run({ alwaysSetState: true }))
+  useAppEvent(EAppEventBusNames.AccountDataUpdate, reload)
+  useAppEvent(EAppEventBusNames.NetworkDeriveTypeChanged, reload)
+  useAppEvent(EAppEventBusNames.RefreshHistoryList, reload)
+  useAppEvent(EAppEventBusNames.ClearLocalHistoryPendingTxs, () =>
+    setTxs((shown) => shown?.filter(({ decodedTx }) => decodedTx.status !== EDecodedTxStatus.Pending)),
+  )
+  return { txs, hasFailed, reload }
+}

@@ -1,0 +1,30 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { TokenAccount } from './listTokenAccounts'
+import type { TokenRecords } from './readTokenRecords'
+import { toNetworkTokens, type AccountTokens } from './toNetworkTokens'
+
+/** What the account was shown with last. */
+export async function readKnownTokens({
+  account,
+  records,
+  aggregateTokens,
+}: {
+  account: TokenAccount
+  records: TokenRecords
+} & Pick<AccountTokens, 'aggregateTokens'>) {
+  const known = await backgroundApiProxy.serviceToken.getAccountLocalTokens({
+    ...account,
+    simpleDbLocalTokensRawData: records.localTokens,
+  })
+  return {
+    value: known.tokenListValue,
+    tokens: toNetworkTokens({
+      account,
+      keys: 'known',
+      tokens: [...known.tokenList, ...known.smallBalanceTokenList],
+      riskyTokens: known.riskyTokenList,
+      map: known.tokenListMap,
+      aggregateTokens,
+    }),
+  }
+}

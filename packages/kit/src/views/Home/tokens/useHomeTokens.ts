@@ -1,0 +1,43 @@
+import { useLayoutEffect, useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
+import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
+import { POLLING_INTERVAL_FOR_TOKEN } from '@shared/constants/polling'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { HomeAccount } from '../useHomeAccount'
+import { createTokenLoader } from './createTokenLoader'
+
+/** Keeps the token lists up to date while the page is seen. */
+export function useHomeTokens({ account }: { account: HomeAccount }): {
+  /** No network answered when it was last asked. */
+  hasFailed: boolean
+  reload: () => Promise<void>
+} {
+  const lists = useTokenListActions().current
+  const [, showWorth] = useAccountWorthAtom()
+  const [loader] = useState(() => createTokenLoader({ lists, showWorth }))
+  const currency = useCurrencySymbol()
+
+  // Before the new account is seen.
+  useLayoutEffect(() => {
+    loader.reset()
+    return () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens()
+  }, [loader, account, currency])
+
+  const { result: hasFailed, run } = usePromiseResult(
+    () =>
+      loader.load(account).then(
+        () => false,
+        () => true,
+      ),
+    [loader, account, currency],
+    { initResult: false, pollingInterval: POLLING_INTERVAL_FOR_TOKEN, revalidateOnReconnect: true },
+  )
+  const reload = () => run({ alwaysSetState: true })
+  useAppEvent(EAppEventBusNames.AccountDataUpdate, reload)
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, reload)
+  return { hasFailed, reload }
+}

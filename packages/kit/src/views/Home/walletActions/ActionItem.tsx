@@ -1,0 +1,49 @@
+import {
+  Button,
+  IconButton,
+  SizableText,
+  YStack,
+  type IconButtonProps,
+  type StackProps,
+} from '@components/index'
+
+export type ActionItemProps = Omit<IconButtonProps, 'title'> & {
+  label: string
+  /** Draws an ordinary button. */
+  showButtonStyle?: boolean
+  verticalContainerProps?: StackProps
+}
+
+/** A round button with its name beneath. */
+export function ActionItem({
+  label,
+  icon,
+  showButtonStyle = false,
+  verticalContainerProps,
+  ...button
+}: ActionItemProps) {
+  const { iconSize: _, iconColor: __, ...plain } = button
+  if (showButtonStyle) {
+    return (
+      <Button icon={icon} {...plain}>
+        {label}
+      </Button>
+    )
+  }
+  return (
+    <YStack alignItems="center" gap="$2" width="$16" {...verticalContainerProps}>
+      <IconButton icon={icon} title={label} size="large" {...button} />
+      <SizableText
+        // The button has said it.
+        aria-hidden
+        size="$bodySm"
+        color={button.disabled ? '$textDisabled' : '$textSubdued'}
+        textAlign="center"
+        numberOfLines={1}
+        userSelect="none"
+      >
+        {label}
+      </SizableText>
+    </YStack>
+  )
+}

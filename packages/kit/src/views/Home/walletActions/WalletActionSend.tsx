@@ -1,0 +1,51 @@
+import { useIntl } from 'react-intl'
+import { Toast } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { tokenListAtom, useTokenListContextData } from '@kit/states/jotai/contexts/tokenList'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
+import type { AccountToken } from '@shared/types/serverToken'
+import { RawActions } from './RawActions'
+import { useLogAction } from './useLogAction'
+
+export function WalletActionSend() {
+  const intl = useIntl()
+  const navigation = useAppNavigation()
+  const logAction = useLogAction()
+  const { store } = useTokenListContextData()
+  const { account, network } = useActiveAccount({ num: 0 }).activeAccount
+
+  const send = () => {
+    logAction('actionSend')
+    if (!account || !network) return
+    if (accountHelpers.isWatchingAccount({ accountId: account.id })) {
+      Toast.message({
+        title: intl.formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account }),
+      })
+      return
+    }
+    const place = { accountId: account.id, networkId: network.id, isAllNetworks: network.isAllNetworks }
+    const sendToken = (token: AccountToken) =>
+      navigation.pushModal(EModalRoutes.SendModal, {
+        screen: EModalSendRoutes.SendDataInput,
+        params: {
+          ...place,
+          accountId: token.accountId ?? place.accountId,
+          networkId: token.networkId,
+          activeAccountId: place.accountId,
+          activeNetworkId: place.networkId,
+          token,
+        },
+      })
+    const { tokens } = store.get(tokenListAtom())
+    // There is nothing to choose from.
+    if (tokens.length === 1 && !tokens[0].isAggregateToken) return sendToken(tokens[0])
+    navigation.pushModal(EModalRoutes.SendModal, {
+      screen: EModalSendRoutes.SendSelectToken,
+      params: { ...place, closeAfterSelect: false, onSelect: sendToken },
+    })
+  }
+  return <RawActions.Send onPress={send} disabled={!account} />
+}

@@ -1,0 +1,42 @@
+import { useIntl } from 'react-intl'
+import type { ActionListItemProps } from '@components/index'
+import { useAllNetworkCopyAddressHandler } from '@kit/components/AccountSelector'
+import { useCopyActiveAddress } from '@kit/components/AccountSelector/activeAccount/useCopyActiveAddress'
+import { useBlockExplorerNavigation } from '@kit/components/TxHistoryListView/useBlockExplorerNavigation'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useLogAction } from './useLogAction'
+
+/** The account's address, and what the block explorer says of it. */
+export function useToolActions(): ActionListItemProps[] {
+  const intl = useIntl()
+  const logAction = useLogAction()
+  const { activeAccount } = useActiveAccount({ num: 0 })
+  const { account, network, wallet, vaultSettings } = activeAccount
+  const copyAddress = useCopyActiveAddress({ activeAccount })
+  const { isAllNetworkEnabled, handleAllNetworkCopyAddress } = useAllNetworkCopyAddressHandler({
+    activeAccount,
+  })
+  const { requiresNetworkSelection, openExplorer } = useBlockExplorerNavigation(network, wallet?.id)
+  if (!account || !network) return []
+
+  const hasExplorer = requiresNetworkSelection || (network.explorerURL && !vaultSettings?.hideBlockExplorer)
+  const explorer: ActionListItemProps = {
+    label: intl.formatMessage({ id: ETranslations.global_view_in_blockchain_explorer }),
+    icon: 'GlobusOutline',
+    onPress: () => {
+      logAction('actionViewInExplorer')
+      const { id: accountId, indexedAccountId, address } = account
+      return openExplorer({ accountId, indexedAccountId, networkId: network.id, address })
+    },
+  }
+  const copy: ActionListItemProps = {
+    label: intl.formatMessage({ id: ETranslations.global_copy_address }),
+    icon: 'Copy3Outline',
+    onPress: () => {
+      logAction('actionCopyAddress')
+      return isAllNetworkEnabled ? handleAllNetworkCopyAddress(true) : copyAddress()
+    },
+  }
+  return [...(hasExplorer ? [explorer] : []), ...(vaultSettings?.copyAddressDisabled ? [] : [copy])]
+}

@@ -1,0 +1,21 @@
+import { XStack, YStack } from '@components/index'
+import { FocusDisplayInput } from './FocusDisplayInput'
+
+/** In two columns, to be read down the first one and then the second. */
+export function PhraseWordColumns({ words }: { words: readonly string[] }) {
+  const half = Math.ceil(words.length / 2)
+  const columns = [words.slice(0, half), words.slice(half)]
+  return (
+    <XStack role="list" gap="$2.5">
+      {columns.map((column, at) => (
+        // oxlint-disable-next-line react/no-array-index-key -- words repeat, and a place is what a word is
+        <YStack key={at} flex={1} gap="$2.5">
+          {column.map((word, row) => {
+            const index = at * half + row
+            return <FocusDisplayInput key={index} text={word} index={index} />
+          })}
+        </YStack>
+      ))}
+    </XStack>
+  )
+}

@@ -1,0 +1,50 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useState } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, SizableText, Stack, YStack } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { PhraseWordColumns } from './PhraseWordColumns'
+
+type RecoveryPhraseWordsProps = {
+  /** Called when the user wants to see the words. */
+  readWords: () => Promise<string[]>
+  onReveal?: () => void
+}
+
+const covered = Array.from({ length: 12 }, () => '')
+
+/** The words of a phrase. They show when the user asks for them, and are gone when the page is left or covered. */
+export function RecoveryPhraseWords({ readWords, onReveal }: RecoveryPhraseWordsProps) {
+  const intl = useIntl()
+  const [words, setWords] = useState<string[]>()
+  useFocusEffect(useCallback(() => () => setWords(undefined), []))
+
+  const reveal = async () => {
+    setWords(await readWords())
+    onReveal?.()
+  }
+  if (words) return <PhraseWordColumns words={words} />
+  return (
+    <Stack>
+      <Stack aria-hidden opacity={0.5}>
+        <PhraseWordColumns words={covered} />
+      </Stack>
+      <YStack
+        position="absolute"
+        inset={0}
+        alignItems="center"
+        justifyContent="center"
+        gap="$4"
+        p="$5"
+        backdropFilter="blur(6px)"
+      >
+        <SizableText textAlign="center">
+          {intl.formatMessage({ id: ETranslations.onboarding_phrase_hidden_desc })}
+        </SizableText>
+        <Button icon="EyeOutline" onPress={reveal}>
+          {intl.formatMessage({ id: ETranslations.onboarding_phrase_show })}
+        </Button>
+      </YStack>
+    </Stack>
+  )
+}

@@ -1,0 +1,29 @@
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+import type { AmountTerms } from './AmountTerms'
+import { toTokenAmount } from './toTokenAmount'
+
+type Limits = Pick<VaultSettings, 'nativeMinTransferAmount' | 'minTransferAmount'>
+
+/** What is wrong with an amount by balance and by the chain's least transfer, as a text of the app. */
+export function checkAmount({
+  limits: { nativeMinTransferAmount, minTransferAmount = '0' },
+  ...typed
+}: AmountTerms & { amount: string; limits: Limits }):
+  | { id: ETranslations; values: Record<string, string> }
+  | undefined {
+  const { isFiat, tokenDetails } = typed
+  const token = tokenDetails?.info.symbol ?? ''
+  const entered = toDecimalOr(0, isFiat ? typed.amount : toTokenAmount(typed))
+  const available = toDecimalOr(0, isFiat ? tokenDetails?.fiatValue : tokenDetails?.balanceParsed)
+  if (entered.gt(available)) return { id: ETranslations.send_error_insufficient_balance, values: { token } }
+
+  const minimum = (tokenDetails?.info.isNative && nativeMinTransferAmount) || minTransferAmount
+  const price = toDecimalOr(0, tokenDetails?.price)
+  if (isFiat && !price.gt(0)) return undefined
+  const tokenAmount = isFiat ? entered.div(price) : entered
+  return tokenAmount.lt(minimum)
+    ? { id: ETranslations.send_error_minimum_amount, values: { amount: minimum, token } }
+    : undefined
+}

@@ -1,0 +1,23 @@
+import { BigNumber } from 'bignumber.js'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
+import type { AmountTerms } from './AmountTerms'
+import { toSats } from './lightningUnits'
+
+/**
+ * The amount that is sent, in token units. For a value it is rounded up, so that the recipient gets no less than was
+ * typed, but never beyond what can be spent.
+ */
+export function toTokenAmount({
+  amount,
+  isFiat,
+  lightningUnit,
+  tokenDetails,
+}: AmountTerms & { amount: string }): string {
+  if (!isFiat) return toSats(amount, lightningUnit)
+  const price = toDecimalOr(0, tokenDetails?.price)
+  if (!tokenDetails || !price.gt(0)) return '0'
+  const converted = toDecimalOr(0, amount)
+    .div(price)
+    .decimalPlaces(tokenDetails.info.decimals, BigNumber.ROUND_CEIL)
+  return BigNumber.min(converted, toDecimalOr(0, tokenDetails.balanceParsed)).toFixed()
+}

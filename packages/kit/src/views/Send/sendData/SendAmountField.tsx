@@ -1,0 +1,93 @@
+import { useIntl } from 'react-intl'
+import { Form } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwitch'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { fiatDecimals } from '../amounts/AmountTerms'
+import { getLinkedAmount } from '../amounts/getLinkedAmount'
+import { decimalsOf, fromSats } from '../amounts/lightningUnits'
+import { showBalanceDetailsDialog } from '../balance/showBalanceDetailsDialog'
+import type { AmountActions } from './useAmountActions'
+import { useAmountRule } from './useAmountRule'
+import type { SendForm } from './useSendForm'
+
+type SendAmountFieldProps = {
+  send: SendForm
+  actions: AmountActions
+  onSelectToken: () => void
+  onFocusChange: (isFocused: boolean) => void
+}
+
+/** How much of which token is sent. */
+export function SendAmountField({ send, actions, onSelectToken, onFocusChange }: SendAmountFieldProps) {
+  const { values, token, details, hasFailed, vaultSettings, account, network, terms, hasPrice } = send
+  const { isFiat, lightningUnit, tokenDetails } = terms
+  const { accountId, networkId, amount, to } = values
+  const { formatMessage } = useIntl()
+  const currency = useCurrencySymbol()
+  const validate = useAmountRule({ ...terms, accountId, networkId, vaultSettings, recipient: to.resolved })
+  const symbol = tokenDetails?.info.symbol ?? token?.symbol ?? ''
+  const linked = getLinkedAmount({ ...terms, amount })
+  const other = isFiat ? symbol : currency
+  const { mergeDeriveAssetsEnabled } = vaultSettings ?? {}
+  const { indexedAccountId } = account ?? {}
+
+  return (
+    <Form.Field
+      name="amount"
+      label={formatMessage({ id: ETranslations.send_nft_amount })}
+      labelAddon={
+        lightningUnit &&
+        !isFiat && <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />
+      }
+      rules={{ validate }}
+    >
+      <AmountInput
+        onChange={send.clearMax}
+        onBlur={() => onFocusChange(false)}
+        decimals={isFiat ? fiatDecimals : decimalsOf({ decimals: token?.decimals, unit: lightningUnit })}
+        inputProps={{ currency: isFiat ? currency : undefined, onFocus: () => onFocusChange(true) }}
+        reversible
+        valueProps={
+          hasPrice
+            ? {
+                value: isFiat ? `${linked.amount} ${symbol}` : linked.amount,
+                currency: isFiat ? undefined : currency,
+                onPress: actions.toggleFiat,
+                'aria-label': formatMessage({ id: ETranslations.send_enter_amount_in }, { currency: other }),
+              }
+            : undefined
+        }
+        tokenSelectorTriggerProps={{
+          selectedTokenImageUri: tokenDetails?.info.logoURI || token?.logoURI,
+          selectedTokenSymbol: symbol,
+          selectedNetworkImageUri: network?.logoURI,
+          selectedNetworkName: network?.name,
+          isCustomNetwork: network?.isCustomNetwork,
+          onPress: onSelectToken,
+        }}
+        balanceProps={{
+          value: fromSats(tokenDetails?.balanceParsed ?? '', lightningUnit),
+          loading: !details && !hasFailed,
+          onPress: () => actions.selectShare(100),
+        }}
+        enableMaxAmount
+        balanceHelperProps={
+          details?.hasFrozenBalance
+            ? {
+                title: formatMessage({ id: ETranslations.send_balance_details }),
+                onPress: () =>
+                  showBalanceDetailsDialog({
+                    accountId,
+                    networkId,
+                    indexedAccountId,
+                    mergeDeriveAssetsEnabled,
+                  }),
+              }
+            : undefined
+        }
+      />
+    </Form.Field>
+  )
+}

@@ -1,0 +1,97 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { useSettingsPersistAtom } from '@background/states/atoms'
+import { Alert, Form, Page, YStack } from '@components/index'
+import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
+import { PercentageStageOnKeyboard } from '@kit/components/AmountInput/PercentageStageOnKeyboard'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ENFTType } from '@shared/enums/nftType'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { SendDataInputParams } from '@shared/routes'
+import { takesHexData } from './buildTransfer'
+import { HexDataField } from './HexDataField'
+import { LoadFailure } from './LoadFailure'
+import { NftAmountField } from './NftAmountField'
+import { NftRow } from './NftRow'
+import { SendAmountField } from './SendAmountField'
+import { SendTextFields } from './SendTextFields'
+import { useAmountActions } from './useAmountActions'
+import { useSelectToken } from './useSelectToken'
+import { useSendForm } from './useSendForm'
+import { useSubmit } from './useSubmit'
+
+const recipientSlot = { num: 0 }
+
+/** Asks who gets how much of what. */
+export function SendDataInput({ params }: { params: SendDataInputParams }) {
+  const { formatMessage } = useIntl()
+  const send = useSendForm(params)
+  const { form, values, token, details, hasFailed, reload, vaultSettings, inputMethodRef } = send
+  const { accountId, networkId, to, amount } = values
+  const selectToken = useSelectToken({ send, params })
+  const actions = useAmountActions(send)
+  const submit = useSubmit({ send, params })
+  const [isAmountFocused, setIsAmountFocused] = useState(false)
+  const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
+  const { nftDetails } = details ?? {}
+  const { isValid, isSubmitting } = form.formState
+
+  const isWatching = accountHelpers.isWatchingAccount({ accountId })
+  const isFilledIn = Boolean(to.resolved) && (params.isNFT || amount !== '')
+  const hasHexData = takesHexData({ networkId, tokenInfo: token, isCustomTxMessageEnabled }) && to.raw !== ''
+
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={formatMessage({ id: ETranslations.global_send })} />
+      <Page.Body px="$5" pb="$5">
+        {isWatching && (
+          <Alert
+            type="warning"
+            icon="EyeOutline"
+            mb="$5"
+            title={formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })}
+          />
+        )}
+        <Form form={form}>
+          <AddressInputField
+            name="to"
+            networkId={networkId}
+            accountId={accountId}
+            accountSelector={recipientSlot}
+            onInputTypeChange={(type) => {
+              inputMethodRef.current = type
+            }}
+          />
+          {nftDetails && <NftRow nftDetails={nftDetails} />}
+          {nftDetails?.collectionType === ENFTType.ERC1155 && (
+            <NftAmountField form={form} nftDetails={nftDetails} />
+          )}
+          {!params.isNFT && (
+            <SendAmountField
+              send={send}
+              actions={actions}
+              onSelectToken={selectToken}
+              onFocusChange={setIsAmountFocused}
+            />
+          )}
+          {hasFailed && <LoadFailure onRetry={reload} />}
+          {vaultSettings && <SendTextFields vaultSettings={vaultSettings} />}
+          {hasHexData && <HexDataField isContract={to.isContract === true} />}
+        </Form>
+      </Page.Body>
+      <Page.Footer>
+        <YStack>
+          <Page.FooterActions
+            onConfirmText={formatMessage({ id: ETranslations.global_next })}
+            confirmButtonProps={{
+              loading: isSubmitting,
+              disabled: !isFilledIn || !isValid || !details || isWatching,
+            }}
+            onConfirm={() => submit()}
+          />
+          {isAmountFocused && <PercentageStageOnKeyboard onSelectPercentageStage={actions.selectShare} />}
+        </YStack>
+      </Page.Footer>
+    </Page>
+  )
+}

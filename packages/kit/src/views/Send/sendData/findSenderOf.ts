@@ -1,0 +1,22 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { AccountToken } from '@shared/types/serverToken'
+
+/** The account that sends a token of the list. Where one row stands for several address types, it is the preferred one. */
+export async function findSenderOf({
+  token: { accountId, networkId },
+  indexedAccountId = '',
+}: {
+  token: Pick<AccountToken, 'accountId' | 'networkId'>
+  indexedAccountId?: string
+}): Promise<string | undefined> {
+  const { serviceAccount, serviceNetwork } = backgroundApiProxy
+  const { mergeDeriveAssetsEnabled } = await serviceNetwork.getVaultSettings({ networkId })
+  if (!accountId || !mergeDeriveAssetsEnabled) return accountId
+  const deriveType = await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })
+  const { accounts } = await serviceAccount.getAccountsByIndexedAccounts({
+    indexedAccountIds: [indexedAccountId],
+    networkId,
+    deriveType: deriveType ?? 'default',
+  })
+  return accounts[0]?.id ?? accountId
+}

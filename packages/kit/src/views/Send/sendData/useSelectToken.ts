@@ -1,0 +1,48 @@
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { EAssetSelectorRoutes, EModalRoutes, type SendDataInputParams } from '@shared/routes'
+import type { AccountToken } from '@shared/types/serverToken'
+import { findSenderOf } from './findSenderOf'
+import type { SendForm } from './useSendForm'
+
+/** Lets the user send another token. The page stays as it is until that one's account is found. */
+export function useSelectToken({
+  send: { values, account, setOrigin },
+  params: { activeAccountId, activeNetworkId, isAllNetworks },
+}: {
+  send: SendForm
+  params: SendDataInputParams
+}) {
+  const navigation = useAppNavigation()
+  const { accountId, networkId } = values
+
+  const select = async (token: AccountToken) => {
+    defaultLogger.transaction.send.sendSelect({
+      network: token.networkId,
+      tokenAddress: token.address,
+      tokenSymbol: token.symbol,
+      tokenType: 'Token',
+    })
+    try {
+      const sender = await findSenderOf({ token, indexedAccountId: account?.indexedAccountId })
+      setOrigin({ accountId: sender ?? accountId, networkId: token.networkId, token })
+      navigation.popStack()
+    } catch (error) {
+      errorToastHelpers.toastIfError(error)
+    }
+  }
+  return () =>
+    navigation.pushModal(EModalRoutes.AssetSelectorModal, {
+      screen: EAssetSelectorRoutes.TokenSelector,
+      params: {
+        networkId,
+        accountId,
+        activeAccountId,
+        activeNetworkId,
+        isAllNetworks,
+        closeAfterSelect: false,
+        onSelect: select,
+      },
+    })
+}

@@ -1,0 +1,60 @@
+import { useSettingsPersistAtom } from '@background/states/atoms'
+import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { SendDataInputParams } from '@shared/routes'
+import { toTokenAmount } from '../amounts/toTokenAmount'
+import { buildTransfer } from './buildTransfer'
+import type { SendForm } from './useSendForm'
+
+/** Hands what was filled in to the confirmation. Nothing happens while anything about it is unknown or wrong. */
+export function useSubmit({
+  send: { form, values, details, vaultSettings, account, terms, isMaxSend, inputMethodRef },
+  params: { onSuccess, onFail, onCancel },
+}: {
+  send: SendForm
+  params: SendDataInputParams
+}) {
+  const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
+  const { accountId, networkId } = values
+  const { navigationToTxConfirm } = useSignatureConfirm({ accountId, networkId })
+
+  return form.handleSubmit(async ({ to, amount: typed, nftAmount, ...fields }) => {
+    if (!to.resolved || !account || !vaultSettings || !details) return
+    const { tokenDetails, nftDetails } = details
+    const wholeBalance = terms.isFiat && isMaxSend ? tokenDetails?.balanceParsed : undefined
+    const amount = nftDetails ? nftAmount : (wholeBalance ?? toTokenAmount({ ...terms, amount: typed }))
+    const { transferInfo, transferPayload } = buildTransfer({
+      from: account.address,
+      amount,
+      isMaxSend,
+      tokenInfo: tokenDetails?.info,
+      nftDetails,
+      vaultSettings,
+      isCustomTxMessageEnabled,
+      values: { ...fields, to: { ...to, resolved: to.resolved } },
+    })
+    const { send: log } = defaultLogger.transaction
+    log.addressInput({ addressInputMethod: inputMethodRef.current })
+    log.amountInput({
+      tokenType: nftDetails ? 'NFT' : 'Token',
+      tokenSymbol: nftDetails ? nftDetails.metadata?.name : tokenDetails?.info.symbol,
+      tokenAddress: nftDetails
+        ? `${nftDetails.collectionAddress}:${nftDetails.itemId}`
+        : tokenDetails?.info.address,
+    })
+    try {
+      await navigationToTxConfirm({
+        transfersInfo: [transferInfo],
+        transferPayload,
+        sameModal: true,
+        isInternalTransfer: true,
+        onSuccess,
+        onFail,
+        onCancel,
+      })
+    } catch (error) {
+      errorToastHelpers.toastIfError(error)
+    }
+  })
+}

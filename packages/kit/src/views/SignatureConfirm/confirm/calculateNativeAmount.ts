@@ -1,0 +1,66 @@
+import { BigNumber } from 'bignumber.js'
+import { calculateNativeAmountInActions, isSendNativeTokenAction } from '@chains/display'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+
+/** Amounts are in coins. */
+export type NativeAmount = {
+  /** What the transactions move as they were prepared. */
+  amount: string
+  /** What they will really move. A whole balance also has to pay the fee. */
+  toUpdate: { isMaxSend: boolean; amountToUpdate: string }
+}
+
+const sumNativeAmounts = (decodedTxs: DecodedTx[]): BigNumber =>
+  decodedTxs.reduce(
+    (sum, { nativeAmount, actions }) =>
+      sum.plus(toDecimal(nativeAmount ?? calculateNativeAmountInActions(actions).nativeAmount)),
+    toDecimal(0),
+  )
+
+/** Whether the transactions are one payment of the native coin and nothing else. */
+export const isSingleNativeSend = (decodedTxs: DecodedTx[]): boolean => {
+  const [decodedTx, ...others] = decodedTxs
+  const [action, ...furtherActions] = decodedTx?.actions ?? []
+  return (
+    action !== undefined &&
+    others.length === 0 &&
+    furtherActions.length === 0 &&
+    isSendNativeTokenAction(action)
+  )
+}
+
+export function calculateNativeAmount({
+  decodedTxs,
+  balance,
+  fee,
+  transferPayload: { amountToSend, isMaxSend } = {},
+  network: { decimals, feeMeta },
+  vaultSettings: { ignoreUpdateNativeAmount, maxSendCanNotSentFullAmount },
+}: {
+  decodedTxs: DecodedTx[]
+  balance: string
+  fee: string
+  transferPayload?: TransferPayload
+  network: Pick<ServerNetwork, 'decimals' | 'feeMeta'>
+  vaultSettings: Pick<VaultSettings, 'ignoreUpdateNativeAmount' | 'maxSendCanNotSentFullAmount'>
+}): NativeAmount {
+  const isSingle = isSingleNativeSend(decodedTxs) && !ignoreUpdateNativeAmount
+  const moved = sumNativeAmounts(decodedTxs)
+  const amount = isSingle && !maxSendCanNotSentFullAmount && amountToSend ? toDecimal(amountToSend) : moved
+  const unchanged = {
+    amount: amount.toFixed(),
+    toUpdate: { isMaxSend: false, amountToUpdate: amount.toFixed() },
+  }
+  if (!isSingle || !isMaxSend || amount.plus(fee).lt(balance)) return unchanged
+
+  const left = BigNumber.min(balance, amount)
+    .minus(toDecimal(fee).times(feeMeta.maxSendFeeUpRatio ?? 1))
+    .decimalPlaces(decimals, BigNumber.ROUND_DOWN)
+  // With nothing left to send, the amount stays, and the balance is short of it.
+  if (!left.gt(0)) return unchanged
+  return { ...unchanged, toUpdate: { isMaxSend: true, amountToUpdate: left.toFixed() } }
+}

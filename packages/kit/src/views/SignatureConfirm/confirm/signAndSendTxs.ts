@@ -1,0 +1,99 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { calculateNativeAmountInActions } from '@chains/display'
+import { confirmHighFee } from '@kit/utils/confirmHighFee'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraLocalError } from '@shared/errors'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+
+export type ConfirmedSend = {
+  accountId: string
+  networkId: string
+  unsignedTxs: UnsignedTx[]
+  feeInfos: SendSelectedFeeInfo[]
+  /** Of the first transaction. Missing: as they are. */
+  nonce?: number
+  nativeAmount: { isMaxSend: boolean; amountToUpdate: string }
+  transferPayload?: TransferPayload
+  signOnly?: boolean
+  feeInfoEditable?: boolean
+  tronResourceRentalInfo?: TronResourceRentalInfo
+  /** Grows with each transaction that went out: none is sent twice. */
+  successfullySentTxs: string[]
+}
+
+/**
+ * Carries out what the user confirmed. Nothing is signed or paid before the last question is answered. Gives nothing
+ * when the user then doesn't want to pay the fee.
+ */
+export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[] | undefined> {
+  const { accountId, networkId, feeInfos, signOnly, tronResourceRentalInfo, successfullySentTxs } = send
+  const { serviceNetwork, serviceSend, serviceSignatureConfirm } = backgroundApiProxy
+  const account = { accountId, networkId }
+  const unsignedTxs = await writeChoices(send)
+
+  const { isMaxSend, amountToUpdate: amount } = send.nativeAmount
+  await serviceSend.precheckUnsignedTxs({
+    ...account,
+    unsignedTxs,
+    precheckTiming: ESendPreCheckTimingEnum.Confirm,
+    nativeAmountInfo: isMaxSend ? { amount, maxSendAmount: amount } : { amount },
+    feeInfos,
+  })
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
+  for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
+    await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to })
+  }
+
+  await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
+  const results = await serviceSend.batchSignAndSendTransaction({
+    ...account,
+    unsignedTxs,
+    feeInfos,
+    signOnly,
+    transferPayload: isMaxSend ? { ...send.transferPayload, amountToSend: amount } : send.transferPayload,
+    successfullySentTxs,
+    tronResourceRentalInfo,
+  })
+  if (!signOnly) {
+    const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
+    if (afterSendTxActionEnabled)
+      await serviceSignatureConfirm.afterSendTxAction({ ...account, result: results })
+  }
+  return results
+}
+
+/** The transactions with all that the user chose. */
+async function writeChoices(send: ConfirmedSend): Promise<UnsignedTx[]> {
+  const { accountId, networkId, feeInfos, nonce, nativeAmount, feeInfoEditable } = send
+  const { isMaxSend, amountToUpdate } = nativeAmount
+  const unsignedTxs = await backgroundApiProxy.serviceSend.updateUnSignedTxBeforeSending({
+    accountId,
+    networkId,
+    // The update writes into what it gets, and another try begins with what was prepared.
+    unsignedTxs: structuredClone(send.unsignedTxs),
+    feeInfos,
+    nonceInfo: nonce === undefined ? undefined : { nonce },
+    nativeAmountInfo: isMaxSend ? { maxSendAmount: amountToUpdate } : undefined,
+    feeInfoEditable,
+    tronResourceRentalInfo: send.tronResourceRentalInfo,
+  })
+  if (isMaxSend) {
+    const [unsignedTx] = unsignedTxs
+    const { actions, nativeAmount: decoded } = await backgroundApiProxy.serviceSend.buildDecodedTx({
+      accountId,
+      networkId,
+      unsignedTx,
+      transferPayload: send.transferPayload,
+    })
+    const written = decoded ?? calculateNativeAmountInActions(actions).nativeAmount
+    if (!toDecimal(written).eq(toDecimal(amountToUpdate))) {
+      throw new KelvraLocalError(`The transaction would send ${written}, and not ${amountToUpdate}`)
+    }
+  }
+  return unsignedTxs
+}

@@ -1,0 +1,93 @@
+import { useLayoutEffect } from 'react'
+import {
+  useCustomFeeAtom,
+  useDecodedTxsAtom,
+  useExtraFeeInfoAtom,
+  usePayWithTokenInfoAtom,
+  useSendSelectedFeeAtom,
+  useSendTxStatusAtom,
+  useSignatureConfirmActions,
+  useTokenTransferAmountAtom,
+  useTronResourceRentalInfoAtom,
+} from '@kit/states/jotai/contexts/signatureConfirm'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+import { selectFees } from '../fee/selectFees'
+import { calculateNativeAmount } from './calculateNativeAmount'
+import { checkBalance } from './checkBalance'
+import type { Costs } from './loadCosts'
+
+/**
+ * Keeps the store's fee, amount and balance check in step with the costs and the user's choices. They stand still while
+ * the send runs: what was shown at the press is signed.
+ */
+export function useConfirmationFigures({
+  costs,
+  network,
+  vaultSettings,
+  transferPayload,
+}: {
+  costs?: Costs
+  network: ServerNetwork
+  vaultSettings: VaultSettings
+  transferPayload?: TransferPayload
+}): void {
+  const { current: actions } = useSignatureConfirmActions()
+  const [{ isSubmitting }] = useSendTxStatusAtom()
+  const [choice] = useSendSelectedFeeAtom()
+  const [customFee] = useCustomFeeAtom()
+  const [{ decodedTxs }] = useDecodedTxsAtom()
+  const [extraFee] = useExtraFeeInfoAtom()
+  const [payWithToken] = usePayWithTokenInfoAtom()
+  const [tokenAmount] = useTokenTransferAmountAtom()
+  const [rental] = useTronResourceRentalInfoAtom()
+
+  useLayoutEffect(() => {
+    if (!costs || isSubmitting) return
+    const { estimates, balance, logoURI } = costs
+    const fees = selectFees({ estimates, choice, customFee })
+    actions.updateNativeTokenInfo({ isLoading: false, balance, logoURI })
+    actions.updateIsSinglePreset(estimates[0]?.levels.length === 1)
+    actions.updateSendSelectedFeeInfo(fees)
+    if (!fees) return
+
+    const fee = fees.totalNative
+    const { amount, toUpdate: nativeAmount } = calculateNativeAmount({
+      decodedTxs,
+      balance,
+      fee,
+      transferPayload,
+      network,
+      vaultSettings,
+    })
+    actions.updateNativeTokenTransferAmount(amount)
+    actions.updateNativeTokenTransferAmountToUpdate(nativeAmount)
+    actions.updateSendTxStatus(
+      checkBalance({
+        balance,
+        fee,
+        nativeAmount,
+        extraFee: extraFee.feeNative,
+        payWithToken,
+        tokenAmount,
+        rental,
+        isPsbt: decodedTxs[0]?.isPsbt,
+      }),
+    )
+  }, [
+    actions,
+    costs,
+    isSubmitting,
+    choice,
+    customFee,
+    decodedTxs,
+    extraFee,
+    payWithToken,
+    tokenAmount,
+    rental,
+    network,
+    vaultSettings,
+    transferPayload,
+  ])
+}

@@ -1,0 +1,50 @@
+import { useIntl } from 'react-intl'
+import { Badge, IconButton, XStack, type BadgeType } from '@components/index'
+import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
+import { useAddressNames } from '@kit/hooks/useAddressNames'
+import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { TxDisplayAddress } from '@shared/types/txDisplay'
+import { AddressRisk } from './AddressRisk'
+import { SignatureConfirmItem } from './SignatureConfirmItem'
+
+const badgeTypes: readonly BadgeType[] = ['success', 'info', 'warning', 'critical', 'default']
+
+/** An address is always shown whole: names can be chosen to deceive. */
+export function Address({ component, networkId }: { component: TxDisplayAddress; networkId: string }) {
+  const { label, address, tags = [], isNavigable, showAccountName } = component
+  const { formatMessage } = useIntl()
+  const ownNetworkId = component.networkId ?? networkId
+  const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId })
+  return (
+    <SignatureConfirmItem>
+      <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
+      <XStack alignItems="center" gap="$2">
+        <SignatureConfirmItem.Value flexShrink={1} wordBreak="break-all" fontFamily="$monoRegular">
+          {(showAccountName && walletAccountName) || address}
+        </SignatureConfirmItem.Value>
+        {isNavigable && (
+          <IconButton
+            icon="OpenOutline"
+            title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
+            variant="tertiary"
+            size="small"
+            my="$-1.5"
+            onPress={() => openExplorerAddressUrl({ networkId: ownNetworkId, address })}
+          />
+        )}
+      </XStack>
+      {tags.length > 0 && (
+        <XStack gap="$1.5" flexWrap="wrap">
+          {tags.map(({ name, type }) => (
+            <Badge key={name} badgeType={badgeTypes.find((known) => known === type)}>
+              {name}
+            </Badge>
+          ))}
+        </XStack>
+      )}
+      <AddressRisk address={address} networkId={ownNetworkId} />
+      {!showAccountName && <AddressInfo address={address} networkId={ownNetworkId} />}
+    </SignatureConfirmItem>
+  )
+}

@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl'
+import { Dialog, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import {
+  useCustomFeeAtom,
+  useSendSelectedFeeAtom,
+  useSendSelectedFeeInfoAtom,
+  useSendTxStatusAtom,
+  useSignatureConfirmActions,
+} from '@kit/states/jotai/contexts/signatureConfirm'
+import { EFeeType } from '@shared/enums/fee'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import { FeeEditor } from './FeeEditor'
+import { OriginalFee } from './OriginalFee'
+import type { TxFeeEstimate } from './selectFees'
+import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
+import { useFeeText } from './useFeeText'
+
+/** What the network takes, and the way to another fee. */
+export function TxFeeInfo({
+  estimates,
+  canTypePrices,
+  isEditable = true,
+  transferPayload,
+}: {
+  estimates: TxFeeEstimate[]
+  canTypePrices: boolean
+  isEditable?: boolean
+  transferPayload?: TransferPayload
+}) {
+  const { formatMessage } = useIntl()
+  const describeFee = useFeeText()
+  const { current: actions } = useSignatureConfirmActions()
+  const [choice] = useSendSelectedFeeAtom()
+  const [customFee] = useCustomFeeAtom()
+  const [fees] = useSendSelectedFeeInfoAtom()
+  const [{ isSubmitting }] = useSendTxStatusAtom()
+  const title = formatMessage({ id: ETranslations.swap_history_detail_network_fee })
+  const levelCount = estimates[0]?.levels.length ?? 0
+
+  const edit = () =>
+    Dialog.show({
+      title,
+      renderContent: (
+        <FeeEditor
+          estimates={estimates}
+          choice={choice}
+          customFee={choice.feeType === EFeeType.Custom ? customFee : undefined}
+          canTypePrices={canTypePrices}
+          onApply={({ feeInfo, ...chosen }) => {
+            actions.updateCustomFee(chosen.feeType === EFeeType.Custom ? feeInfo : undefined)
+            actions.updateSendSelectedFee(chosen)
+          }}
+        />
+      ),
+    })
+  return (
+    <YStack gap="$1">
+      <XStack alignItems="center" justifyContent="space-between" gap="$3">
+        <SizableText color="$textSubdued">{title}</SizableText>
+        {isEditable && (levelCount > 1 || canTypePrices) && (
+          <TxFeeSelectorTrigger my="$-1.5" disabled={isSubmitting} onPress={edit} />
+        )}
+      </XStack>
+      {fees ? <SizableText fontVariant="tabular-nums">{describeFee(fees)}</SizableText> : <Skeleton.BodyMd />}
+      <OriginalFee transferPayload={transferPayload} />
+    </YStack>
+  )
+}

@@ -1,0 +1,75 @@
+import { expect, it } from 'vitest'
+import { EFeeType } from '@shared/enums/fee'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { checkFeePrice } from './checkFeePrice'
+import { readFeePrices, writeFeePrices, type FeePriceName } from './feePrices'
+import { listFeeLevels } from './listFeeLevels'
+import { selectFees } from './selectFees'
+
+const common = {
+  baseFee: '0',
+  feeDecimals: 9,
+  feeSymbol: 'Gwei',
+  nativeDecimals: 18,
+  nativeSymbol: 'ETH',
+  nativeTokenPrice: 2000,
+}
+const level = (most: string, tip: string, gasLimit = '21000'): FeeInfoUnit => ({
+  common,
+  gasEIP1559: { baseFeePerGas: '20', maxFeePerGas: most, maxPriorityFeePerGas: tip, gasLimit },
+})
+const legacy = (gasPrice: string): FeeInfoUnit => ({ common, gas: { gasPrice, gasLimit: '21000' } })
+
+const presets = [level('22', '1'), level('33', '2'), level('44', '3')]
+const replacedFee = level('30', '2')
+
+it.each<[string, FeePriceName, string, { replacedFee?: FeeInfoUnit; presets?: FeeInfoUnit[] }, object]>([
+  [
+    'a replacement below a tenth more',
+    'priorityFee',
+    '2.19',
+    { replacedFee },
+    { error: /higher than 2\.2$/ },
+  ],
+  ['a replacement at a tenth more', 'priorityFee', '2.2', { replacedFee }, {}],
+  ['a replacement far above all presets', 'maxBaseFee', '3000', { replacedFee }, {}],
+  ['a replacement whose base fee is too low', 'maxBaseFee', '30.79', { replacedFee }, { error: /30\.8$/ }],
+  ['a replacement without a number', 'maxBaseFee', 'a', { replacedFee }, { error: /30\.8$/ }],
+  ['a replacement of a free one', 'gasPrice', '0', { replacedFee: legacy('0') }, { error: /higher than 0$/ }],
+  ['nothing', 'priorityFee', '', {}, { error: /higher than 0$/ }],
+  ['a base fee below that of the network', 'maxBaseFee', '19', {}, { warning: /below the current base fee/ }],
+  ['a usual base fee', 'maxBaseFee', '40', {}, {}],
+  ['a very high base fee', 'maxBaseFee', '45', {}, { warning: /very high/ }],
+  ['a high tip', 'priorityFee', '4', {}, { warning: /higher than necessary/ }],
+  ['a low tip', 'priorityFee', '0.5', {}, { warning: /low/ }],
+  ['presets without a price', 'gasPrice', '900', { presets: [legacy('0')] }, {}],
+])('judges %s', (_case, name, text, more, expected) => {
+  const verdict = checkFeePrice({ name, text, presets, ...more })
+  expect(Object.keys(verdict)).toEqual(Object.keys(expected))
+  for (const [kind, pattern] of Object.entries(expected)) {
+    expect(verdict[kind === 'error' ? 'error' : 'warning']).toMatch(pattern)
+  }
+})
+
+it('writes typed prices so that it reads the same again', () => {
+  const prices = { maxBaseFee: '25.5', priorityFee: '1.5' }
+  const fee = writeFeePrices({ fee: presets[0], prices })
+  expect(fee.gasEIP1559).toMatchObject({ maxFeePerGas: '27', maxPriorityFeePerGas: '1.5', gasLimit: '21000' })
+  expect(readFeePrices(fee)).toEqual(prices)
+})
+
+it('lists levels from slow to fast, also where the fastest comes first', () => {
+  const feeUTXO = [{ feeRate: '30' }, { feeRate: '20' }, { feeRate: '10' }]
+  expect(listFeeLevels({ common, feeUTXO }).map((fee) => fee.feeUTXO?.feeRate)).toEqual(['10', '20', '30'])
+})
+
+it('adds up the fees of all transactions, at a custom price with the limit of each', () => {
+  const estimates = [{ levels: presets }, { levels: [level('22', '1', '100000')] }]
+  const standard = selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex: 1 } })
+  expect(standard).toMatchObject({ totalNative: '0.002893', totalFiat: '5.786' })
+
+  const choice = { feeType: EFeeType.Custom, presetIndex: 1 }
+  const custom = selectFees({ estimates, choice, customFee: level('10', '1') })
+  expect(custom?.feeInfos.map((fee) => fee.totalNative)).toEqual(['0.00021', '0.001'])
+  expect(selectFees({ estimates: [...estimates, { levels: [] }], choice })).toBeUndefined()
+})

@@ -1,0 +1,70 @@
+import { calculateFeeForSend } from '@chains/display'
+import { EFeeType } from '@shared/enums/fee'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { FeeChoice } from './FeeChoice'
+
+export type TxFeeEstimate = {
+  /** From slow to fast. */
+  levels: FeeInfoUnit[]
+  txSize?: number
+  estimateFeeParams?: EstimateFeeParams
+}
+
+const totals = [
+  'totalNative',
+  'totalNativeForDisplay',
+  'totalNativeMinForDisplay',
+  'totalFiat',
+  'totalFiatForDisplay',
+  'totalFiatMinForDisplay',
+] as const
+
+/** The fee of each transaction, and what all of them cost together. */
+export type SelectedFees = { feeInfos: SendSelectedFeeInfo[] } & Record<(typeof totals)[number], string>
+
+/** A custom fee is typed for the first transaction. The others take its prices, and keep their own limits. */
+function priceLike({ level, customFee }: { level: FeeInfoUnit; customFee: FeeInfoUnit }): FeeInfoUnit {
+  const { gas, gasEIP1559 } = customFee
+  const { gasLimit = '', gasLimitForDisplay } = level.gasEIP1559 ?? level.gas ?? {}
+  return {
+    ...customFee,
+    ...(gas && { gas: { ...gas, gasLimit, gasLimitForDisplay } }),
+    ...(gasEIP1559 && { gasEIP1559: { ...gasEIP1559, gasLimit, gasLimitForDisplay } }),
+  }
+}
+
+/** Nothing as long as the fee of one transaction is unknown. */
+export function selectFees({
+  estimates,
+  choice: { feeType, presetIndex },
+  customFee,
+}: {
+  estimates: TxFeeEstimate[]
+  choice: FeeChoice
+  customFee?: FeeInfoUnit
+}): SelectedFees | undefined {
+  const feeInfos = estimates.flatMap(({ levels, ...size }, index) => {
+    const level = levels[Math.min(presetIndex, levels.length - 1)]
+    if (!level) return []
+    const isCustom = feeType === EFeeType.Custom && customFee !== undefined
+    const ownFee = index === 0 ? customFee : customFee && priceLike({ level, customFee })
+    const feeInfo = isCustom && ownFee ? ownFee : level
+    const nativeTokenPrice = feeInfo.common.nativeTokenPrice ?? 0
+    return [{ feeInfo, ...calculateFeeForSend({ feeInfo, ...size, nativeTokenPrice }) }]
+  })
+  if (feeInfos.length === 0 || feeInfos.length < estimates.length) return undefined
+  const add = (name: (typeof totals)[number]) =>
+    feeInfos.reduce((sum, fee) => sum.plus(fee[name]), toDecimal(0)).toFixed()
+  return {
+    feeInfos,
+    totalNative: add('totalNative'),
+    totalNativeForDisplay: add('totalNativeForDisplay'),
+    totalNativeMinForDisplay: add('totalNativeMinForDisplay'),
+    totalFiat: add('totalFiat'),
+    totalFiatForDisplay: add('totalFiatForDisplay'),
+    totalFiatMinForDisplay: add('totalFiatMinForDisplay'),
+  }
+}

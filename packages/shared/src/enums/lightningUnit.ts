@@ -1,0 +1,5 @@
+/** In what a Lightning amount is typed. */
+export enum ELightningUnit {
+  BTC = 'btc',
+  SATS = 'sats',
+}

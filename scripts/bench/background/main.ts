@@ -1,0 +1,110 @@
+import { HDKey } from '@scure/bip32'
+import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@scure/bip39'
+import { wordlist } from '@scure/bip39/wordlists/english.js'
+import { openDB } from 'idb'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@background/secret'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EPasswordMode } from '@shared/enums/password'
+import { decrypt, encrypt, stretch } from './bareCrypto'
+import { compare } from './compare'
+
+const encode = (text: string) => encodeSensitiveTextAsync({ text })
+const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
+const { localDb, serviceAccount, servicePassword } = new BackgroundApi()
+await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
+
+const unlock = await compare({
+  prepare: () => servicePassword.clearCachedPassword(),
+  ours: () => servicePassword.verifyPassword({ password }),
+  bare: stretch,
+})
+
+// With the password that is asked for on the way.
+const bareKey = await stretch()
+const createWallet = await compare({
+  prepare: () => servicePassword.clearCachedPassword(),
+  ours: async () => {
+    await servicePassword.verifyPassword({ password })
+    await serviceAccount.createHDWallet({ mnemonic: await encode(generateMnemonic(wordlist)) })
+  },
+  bare: async () => {
+    const key = await stretch()
+    const seed = await mnemonicToSeedWebcrypto(generateMnemonic(wordlist))
+    HDKey.fromMasterSeed(seed).derive("m/86'/0'/0'")
+    await encrypt(key, new Uint8Array(seed))
+  },
+  pauseMs: 100,
+})
+
+const indexes = Array.from({ length: 20 }, (_, index) => index)
+const phrase = generateMnemonic(wordlist)
+const { wallet } = await serviceAccount.createHDWallet({ mnemonic: await encode(phrase) })
+const root = HDKey.fromMasterSeed(mnemonicToSeedSync(phrase))
+const derive20Accounts = await compare({
+  ours: () =>
+    serviceAccount.prepareHdOrHwAccounts({
+      walletId: wallet.id,
+      networkId: 'evm--1',
+      deriveType: 'default',
+      indexes: [...indexes],
+    }),
+  bare: async () => {
+    const parent = root.derive("m/44'/60'/0'/0")
+    return indexes.map((index) => parent.deriveChild(index).publicKey)
+  },
+})
+
+const db = await localDb.ready
+const credential = await encryptImportedCredential({ credential: { privateKey: '11'.repeat(32) }, password })
+await db.write((tx) => {
+  const missing = 200 - tx.count({ store: 'Credential' })
+  for (let at = 0; at < missing; at++) {
+    tx.add({ store: 'Credential', record: { id: `imported--60--${at}`, credential } })
+  }
+})
+const passwords = [password, otherPassword]
+const secret = new Uint8Array(80)
+const encrypted = await encrypt(bareKey, secret)
+const reencrypt200Credentials = await compare({
+  prepare: clearDerivedKeys,
+  ours: async () => {
+    const [oldPassword = '', newPassword = ''] = passwords
+    await localDb.updatePassword({ oldPassword, newPassword })
+    passwords.reverse()
+  },
+  bare: async () => {
+    await stretch()
+    const newKey = await stretch()
+    const moveOne = async () => encrypt(newKey, new Uint8Array(await decrypt(bareKey, encrypted)))
+    await Promise.all(Array.from({ length: 200 }, moveOne))
+  },
+})
+
+const accounts = Array.from({ length: 10_000 }, (_, at) => ({
+  id: `watching--60--0x${at.toString(16).padStart(40, '0')}`,
+  name: `Account ${at}`,
+  type: EDBAccountType.SIMPLE,
+  path: '',
+  coinType: '60',
+  impl: 'evm',
+  pub: '',
+  address: `0x${at.toString(16).padStart(40, '0')}`,
+  addresses: {},
+}))
+await localDb.addAccountsToWallet({ walletId: 'watching', accounts })
+const bareDb = await openDB('Bare', 1, { upgrade: (opened) => void opened.createObjectStore('accounts') })
+const { store, done } = bareDb.transaction('accounts', 'readwrite')
+await Promise.all([...accounts.map((account) => store.put(account, account.id)), done])
+const read10000Accounts = await compare({
+  ours: () => localDb.getAllAccounts(),
+  bare: () => bareDb.getAll('accounts'),
+})
+
+document.title = JSON.stringify({
+  unlock,
+  createWallet,
+  derive20Accounts,
+  reencrypt200Credentials,
+  read10000Accounts,
+})

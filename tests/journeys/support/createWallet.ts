@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core'
+
+/** Of every wallet made here. */
+export const passcode = '123456'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** Sets the first passcode of the app, when it is asked for. */
+export const setPasscode = async (page: Page): Promise<void> => {
+  await page.getByText('New passcode').waitFor()
+  await page.keyboard.type(passcode + passcode)
+}
+
+/** Until the set-up is over and the home tab is in front. */
+export const waitForWallet = async (page: Page): Promise<void> => {
+  await page.getByText('Encrypting your data').waitFor()
+  await page.getByText('Encrypting your data').waitFor({ state: 'detached' })
+}
+
+/** Shows the phrase and answers the questions about it. */
+export const backUpPhrase = async (page: Page): Promise<string[]> => {
+  await press(page, 'Back up now')
+  await press(page, 'Show recovery phrase')
+  const places = page.getByRole('listitem').filter({ hasText: /^\d+[a-z]+$/ })
+  await places.first().waitFor()
+  const words = (await places.allTextContents()).map((text) => text.replace(/\d+/, ''))
+
+  await press(page, 'I’ve written them down')
+  const questions = page.getByRole('radiogroup', { name: 'Word' })
+  await questions.first().waitFor()
+  for (const question of await questions.all()) {
+    const place = Number((await question.getAttribute('aria-label'))?.replace(/\D/g, ''))
+    await question.getByRole('radio', { name: words[place - 1], exact: true }).click()
+  }
+  await press(page, 'Confirm')
+  return words
+}
+
+/**
+ * From the first screen of an empty app to a new wallet on the home tab. Without a backup that tab offers one in
+ * place of sending and receiving.
+ */
+export const createWallet = async (page: Page, { isBackedUp = true } = {}): Promise<void> => {
+  // The set-up shows its steps for a shorter time.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await press(page, 'Get started')
+  await page.getByRole('button', { name: 'Create a new wallet' }).click()
+  if (isBackedUp) await backUpPhrase(page)
+  else await press(page, 'Back up later')
+  await setPasscode(page)
+  await waitForWallet(page)
+  await page.emulateMedia({ reducedMotion: null })
+}
