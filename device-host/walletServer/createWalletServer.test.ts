@@ -10,6 +10,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { waitForReceipt } from '../../tests/support/waitForReceipt'
 import { createWalletServer } from './createWalletServer'
 import type { WalletServer } from './createWalletServer'
 
@@ -65,7 +66,7 @@ const newAccount = () => {
 type Compiled = { abi: object[]; bytecode: string }
 const deploy = async ({ abi, bytecode }: Compiled, ...args: unknown[]) => {
   const contract = await new ContractFactory(abi, bytecode, funder).deploy(...args)
-  await contract.waitForDeployment()
+  await waitForReceipt(node, contract.deploymentTransaction()?.hash ?? '')
   return { contract, address: (await contract.getAddress()).toLowerCase() }
 }
 /** Calls a contract and waits until it has done it or refused. */
@@ -74,7 +75,7 @@ const run = async (contract: BaseContract, signer: Signer, name: string, ...args
     .connect(signer)
     .getFunction(name)
     .send(...args)
-  await node.waitForTransaction(transaction.hash)
+  await waitForReceipt(node, transaction.hash)
   return transaction.hash
 }
 
@@ -123,7 +124,7 @@ describe('createWalletServer', () => {
       data: { tx: recorded.result, status: '2' },
     })
     expect(await ask('sendTransaction', { ...account, tx })).toEqual(recorded)
-    await node.waitForTransaction(recorded.result)
+    await waitForReceipt(node, recorded.result)
     // The answer got lost and the app sends once more.
     expect(await ask('sendTransaction', { ...account, tx })).toEqual(recorded)
 

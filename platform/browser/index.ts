@@ -21,6 +21,7 @@ import { createPhotos } from './photos'
 import { createPromiseErrors } from './promiseErrors'
 import { createBrowserReachability } from './reachability'
 import { createBrowserRequests } from './requests'
+import { createScreenCapture } from './screenCapture'
 import { createBrowserSecureItems } from './secureItems'
 import { createSharing } from './sharing'
 import { createSyncStorage } from './syncStorage'
@@ -55,6 +56,7 @@ export function createBrowserPlatform(): Platform {
     promiseErrors: createPromiseErrors(),
     reachability: createBrowserReachability({ requests }),
     requests,
+    screenCapture: createScreenCapture({ appState }),
     secureItems: createBrowserSecureItems(),
     sharing: createSharing({ files }),
     syncStorage: createSyncStorage({ storage: window.localStorage }),

@@ -60,6 +60,7 @@ export function createMemoryPlatform() {
     promiseErrors: createMemoryPromiseErrors(),
     reachability: createMemoryReachability(),
     requests: createMemoryRequests(),
+    screenCapture: { prevent: () => nothing },
     secureItems: createMemorySecureItems(),
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),

@@ -26,6 +26,7 @@ import type { PromiseErrors } from './promiseErrors'
 import type { Push } from './push'
 import type { Reachability } from './reachability'
 import type { Requests } from './requests'
+import type { ScreenCapture } from './screenCapture'
 import type { SecureItems } from './secureItems'
 import type { Sharing } from './sharing'
 import type { SyncStorage } from './syncStorage'
@@ -61,6 +62,7 @@ export type Platform = {
   push: Push
   reachability: Reachability
   requests: Requests
+  screenCapture: ScreenCapture
   secureItems: SecureItems
   sharing: Sharing
   syncStorage: SyncStorage

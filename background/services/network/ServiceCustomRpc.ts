@@ -1,3 +1,6 @@
+import { ClientEvm } from '@chains/vaults/evm/client/ClientEvm'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { CustomRpcEndpointStatus } from '@chains/vaults/base/types/ChainVault'
 import { isAnsweredByPage } from '@shared/endpoints/getEndpointsMapByDevSettings'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -14,6 +17,7 @@ import type { CustomRpcInfo } from '../../dbs/simple/entities/SimpleDbEntityCust
 import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 import type { CustomNetworkInput } from './customNetworks/buildCustomNetwork'
 import { builtInRpcs } from './customNetworks/builtInRpcs'
+import { listCustomRpcNetworks } from './customNetworks/listCustomRpcNetworks'
 import { probeNode } from './customNetworks/probeNode'
 import { renewServerNetworks } from './customNetworks/renewServerNetworks'
 import { saveNativeToken } from './customNetworks/saveNativeToken'
@@ -123,6 +127,31 @@ export class ServiceCustomRpc extends ServiceBase {
     const stored = await this.backgroundApi.simpleDb.customRpc.getCustomRpcForNetwork(networkId)
     const rpc = builtInRpcs.get(networkId)
     return stored ?? (rpc ? { networkId, rpc, enabled: true, isCustomNetwork: false } : undefined)
+  }
+
+  /** For which the user can give a node. */
+  @backgroundMethod()
+  getCustomRpcNetworks(): Promise<ServerNetwork[]> {
+    return listCustomRpcNetworks(this.backgroundApi)
+  }
+
+  /** Rejects when the node doesn't answer, or belongs to another network. */
+  @backgroundMethod()
+  async getCustomRpcStatus({
+    networkId,
+    rpcUrl,
+  }: {
+    networkId: string
+    rpcUrl: string
+  }): Promise<CustomRpcEndpointStatus> {
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    return vault.getCustomRpcEndpointStatus({ rpcUrl, validateChainId: true })
+  }
+
+  /** Which EVM network a node belongs to, by its own words. */
+  @backgroundMethod()
+  async getChainIdOfNode({ rpcUrl }: { rpcUrl: string }): Promise<number> {
+    return (await new ClientEvm(rpcUrl).getChainId()).chainId
   }
 
   @backgroundMethod()

@@ -185,10 +185,12 @@ export class ServicePassword extends ServiceBase {
     const check = () => this.validatePassword({ password, passwordMode })
     // While the password is being changed, the old one would still prove right and then be remembered.
     await this.passwordChanges.runExclusive(async () => {
+      const clearings = this.cache.clearings()
       await (isBiologyAuth ? check() : this.errorProtection.checkEntry({ password, check }))
       // A full disk must not keep the user out.
       await runAndLogFailure('Wrong entries could not be reset', () => this.errorProtection.reset())
-      await this.setCachedPassword({ password })
+      // Locked meanwhile: the password must not stay in memory behind the lock.
+      if (this.cache.clearings() === clearings) await this.setCachedPassword({ password })
     })
     void this.tendWallets({ password })
     return password

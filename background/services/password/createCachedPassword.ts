@@ -8,8 +8,10 @@ const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
 export function createCachedPassword() {
   let cachedPassword: EncodedSensitiveText | undefined
   let cachedPasswordTimeOutObject: ReturnType<typeof setTimeout> | undefined
+  let clearings = 0
 
   function clear(): void {
+    clearings += 1
     clearTimeout(cachedPasswordTimeOutObject)
     cachedPassword = undefined
     clearDerivedKeys()
@@ -18,6 +20,8 @@ export function createCachedPassword() {
   return {
     get: () => cachedPassword,
     clear,
+    /** Tells whether the cache was cleared since a check began, as by a lock. */
+    clearings: () => clearings,
 
     async set(password: EncodedSensitiveText): Promise<void> {
       clearTimeout(cachedPasswordTimeOutObject)

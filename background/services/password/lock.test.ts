@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { encodeSensitiveTextAsync } from '@background/secret'
+import { EPasswordMode } from '@shared/enums/password'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
@@ -52,5 +53,17 @@ it('locks at once when asked to, but not during a firmware update', async () => 
   await firmwareUpdateWorkflowRunningAtom.set(false)
   await servicePassword.lockApp()
   expect(await passwordAtom.get()).toEqual({ unLock: false, manualLocking: true })
+  expect(servicePassword.getCachedPassword()).toBeUndefined()
+})
+
+it('forgets a password that is still being checked when the app locks', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { servicePassword } = backgroundApi
+  await servicePassword.restorePasswordStatus()
+  const password = await encodeSensitiveTextAsync({ text: 'correct horse' })
+  await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
+  const checking = servicePassword.verifyPassword({ password, passwordMode: EPasswordMode.PASSWORD })
+  await servicePassword.lockApp()
+  await checking
   expect(servicePassword.getCachedPassword()).toBeUndefined()
 })

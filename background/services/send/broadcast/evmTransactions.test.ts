@@ -37,6 +37,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { startChain } from '../../../../device-host/chain/startChain'
 import type { RunningChain } from '../../../../device-host/chain/startChain'
 import { createWalletServer } from '../../../../device-host/walletServer/createWalletServer'
+import { waitForReceipt } from '../../../../tests/support/waitForReceipt'
 
 const password = await encodeSensitiveTextAsync({ text: 'correct horse' })
 const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
@@ -122,7 +123,7 @@ describe.each([
     const owner = new NonceManager(Wallet.createRandom(node))
     await node.send('anvil_setBalance', [await owner.getAddress(), toQuantity(parseEther('100'))])
     const contract = await new ContractFactory(abi, bytecode, owner).deploy(...args)
-    await contract.waitForDeployment()
+    await waitForReceipt(node, contract.deploymentTransaction()?.hash ?? '')
     const address = (await contract.getAddress()).toLowerCase()
     return { address, contract: new Contract(address, abi, owner) }
   }
@@ -158,8 +159,8 @@ describe.each([
     const feeInfo = await estimate(built)
     const unsignedTx = await vault.updateUnsignedTx({ unsignedTx: built, feeInfo, nonceInfo, ...changes })
     const { decodedTx, txid } = await sign(unsignedTx)
-    const receipt = await node.waitForTransaction(txid)
-    expect(receipt?.status).toBe(1)
+    const receipt = await waitForReceipt(node, txid)
+    expect(receipt.status).toBe(1)
     return { decodedTx, receipt, transfer: decodedTx.actions[0]?.assetTransfer?.sends[0] }
   }
 
@@ -184,13 +185,13 @@ describe.each([
     expect(given.transfer).toMatchObject({ to: friend, amount: '1.5', symbol: 'USDX' })
 
     const art = await deploy(erc721, 'Art', 'ART', '')
-    await (await art.contract.getFunction('mint')(me)).wait()
+    await waitForReceipt(node, (await art.contract.getFunction('mint')(me)).hash)
     const nftInfo = { nftAddress: art.address, nftId: '0', nftType: ENFTType.ERC721 }
     await send({ transfersInfo: [{ ...transfer, amount: '1', nftInfo }] })
     expect((await art.contract.getFunction('ownerOf')(0)).toLowerCase()).toBe(friend)
 
     const items = await deploy(erc1155, '')
-    await (await items.contract.getFunction('mint')(me, 7, 5, '0x')).wait()
+    await waitForReceipt(node, (await items.contract.getFunction('mint')(me, 7, 5, '0x')).hash)
     const itemInfo = { nftAddress: items.address, nftId: '7', nftType: ENFTType.ERC1155 }
     const { decodedTx } = await send({ transfersInfo: [{ ...transfer, amount: '3', nftInfo: itemInfo }] })
     expect(await items.contract.getFunction('balanceOf')(friend, 7)).toBe(3n)
@@ -242,7 +243,7 @@ describe.each([
     const fee = parseEther(calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 }).totalNative)
     const nativeAmountInfo = { maxSendAmount: formatEther(parseEther('100') - fee) }
     const { receipt } = await send({ transfersInfo: [transfer] }, { feeInfo, nativeAmountInfo })
-    expect(await node.getBalance(me)).toBe(fee - (receipt?.fee ?? 0n))
+    expect(await node.getBalance(me)).toBe(fee - receipt.fee)
   })
 
   it('measures a node, and tells one of another chain', async () => {

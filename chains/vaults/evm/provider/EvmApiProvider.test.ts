@@ -15,6 +15,7 @@ import type { RunningChain } from '../../../../device-host/chain/startChain'
 import { convertFeeEstimate } from '../../base/fees/convertFeeEstimate'
 import { JsonRPCRequest } from '../client/JsonRPCRequest'
 import type { JsonRpcCall } from '../client/JsonRPCRequest'
+import { waitForReceipt } from '../../../../tests/support/waitForReceipt'
 import { EvmApiProvider } from './EvmApiProvider'
 import { readBalances } from './readBalances'
 import { readFeeLevels } from './readFeeLevels'
@@ -45,7 +46,7 @@ beforeAll(async () => {
   me = await signer.getAddress()
   const factory = new ContractFactory(erc20.abi, erc20.bytecode, signer)
   const contract = await factory.deploy('Test Dollar', 'TUSD', parseUnits('1000.5'), me)
-  await contract.waitForDeployment()
+  await waitForReceipt(node, contract.deploymentTransaction()?.hash ?? '')
   token = (await contract.getAddress()).toLowerCase()
   await node.send('anvil_setCode', [nameless, '0x600760005260206000f3'])
   await node.send('anvil_setCode', [broken, '0xfe'])
@@ -85,7 +86,7 @@ const createProvider = (network: ServerNetwork = localtest) =>
 
 const send = async (request: TransactionRequest): Promise<string> => {
   const { hash } = await signer.sendTransaction(request)
-  await node.waitForTransaction(hash)
+  await waitForReceipt(node, hash)
   return hash
 }
 

@@ -36,7 +36,8 @@ export function TextField({ ref, isSecret = false, autoFocus = false, style, ...
       // Both are among the settings.
       verticalAlign={undefined}
       textAlign={undefined}
-      secureTextEntry={isSecret}
+      // The library would put the caret back where it was before.
+      secureTextEntry={isSecret && !props.multiline}
       style={style ? [own, StyleSheet.flatten(style)] : own}
     />
   )

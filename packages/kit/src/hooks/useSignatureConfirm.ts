@@ -42,9 +42,10 @@ export function useSignatureConfirm({ accountId, networkId }: Account): Signatur
 
 function createTxConfirm({ navigation, ...account }: Account & { navigation: Navigation }) {
   const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
-    const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...preparation } = request
-    const { transferPayload, ...toPrepare } = preparation
-    const unsignedTxs = await prepareUnsignedTxs({ ...toPrepare, ...account })
+    const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...others } = request
+    const outcome = { onSuccess, onFail, onCancel }
+    const { transferPayload, ...preparation } = others
+    const unsignedTxs = await prepareUnsignedTxs({ ...preparation, ...account })
     // What a chain adds here is good to know, but not needed.
     const facts = await backgroundApiProxy.serviceSignatureConfirm
       .preActionsBeforeConfirm({ ...account, unsignedTxs })
@@ -56,7 +57,10 @@ function createTxConfirm({ navigation, ...account }: Account & { navigation: Nav
       ...account,
       unsignedTxs,
       transferPayload: facts ? { ...transferPayload, ...facts } : transferPayload,
-      ...{ onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable },
+      ...outcome,
+      signOnly,
+      useFeeInTx,
+      feeInfoEditable,
     }
     if (sameModal) navigation.push(screen, params)
     else navigation.pushModal(EModalRoutes.SignatureConfirmModal, { screen, params })

@@ -48,6 +48,7 @@ export function InfoItem(props: InfoItemProps) {
         {isText(renderContent) ? (
           <SizableText
             flexShrink={1}
+            maxWidth="85%"
             size="$bodyMdMedium"
             wordBreak="break-word"
             fontVariant="tabular-nums"

@@ -19,12 +19,13 @@ type TokenNameViewProps = {
 export const TokenNameView = memo((props: TokenNameViewProps) => {
   const { name, networkId, isAllNetworks, isAggregateToken, textProps } = props
   const { withNetwork, withAggregateBadge, showNetworkName } = props
-  const network = useNetwork({ networkId })?.name
   const hasBadge = isAggregateToken ? withAggregateBadge : withNetwork
+  const isOnOneOfMany = showNetworkName && isAllNetworks && !isAggregateToken
+  const network = useNetwork({ networkId: hasBadge || isOnOneOfMany ? networkId : undefined })?.name
   return (
     <XStack alignItems="center" gap="$1.5" minWidth={0}>
       <SizableText numberOfLines={1} flexShrink={1} {...textProps}>
-        {showNetworkName && isAllNetworks && !isAggregateToken && network ? `${name} · ${network}` : name}
+        {isOnOneOfMany && network ? `${name} · ${network}` : name}
       </SizableText>
       {hasBadge && network && <Badge flexShrink={0}>{network}</Badge>}
     </XStack>

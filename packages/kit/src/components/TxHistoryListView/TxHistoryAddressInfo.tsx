@@ -67,14 +67,18 @@ export default function TxHistoryAddressInfo({ address, badge }: TxHistoryAddres
           <XStack
             role="button"
             testID="account-network-trigger-button"
+            alignItems="center"
+            gap="$3"
+            minHeight={44}
             onPress={(event) => {
               event.stopPropagation()
               return copyText(address)
             }}
           >
-            <SizableText size="$bodyMd" wordBreak="break-word">
+            <SizableText size="$bodyMd" wordBreak="break-word" flex={1}>
               {badge.tip || address}
             </SizableText>
+            <Icon name="Copy3Outline" size="$5" color="$iconSubdued" />
           </XStack>
           <AddressBadgeView badge={badge} />
         </YStack>

@@ -1,5 +1,5 @@
 import { createStore } from 'jotai'
-import { YStack } from '@components/index'
+import { useMedia, YStack } from '@components/index'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
@@ -93,10 +93,16 @@ store.set(addressesInfoAtom(), {
 })
 
 export default function HistoryStory() {
+  const { gtMd } = useMedia()
   return (
     <ProviderJotaiContextHistoryList store={store}>
       <YStack mx={-20}>
-        <TxHistoryListView data={history} scrollEnabled={false} onPressHistory={() => undefined} />
+        <TxHistoryListView
+          data={history}
+          tableLayout={gtMd}
+          scrollEnabled={false}
+          onPressHistory={() => undefined}
+        />
         <TxHistoryListView data={[]} scrollEnabled={false} isLoading />
         <TxHistoryListView data={[]} scrollEnabled={false} />
       </YStack>

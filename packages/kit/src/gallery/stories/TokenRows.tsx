@@ -1,5 +1,5 @@
 import { createStore } from 'jotai'
-import { YStack } from '@components/index'
+import { useMedia, YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { CreateAccountView } from '@kit/components/TokenListView/CreateAccountView'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
@@ -25,11 +25,12 @@ const createToken = (symbol: string, name: string, networkId: string): AccountTo
   riskLevel: 0,
 })
 
+const creating = createToken('NEW', 'Not counted yet', eth.id)
 const tokens = [
   createToken('ETH', 'Ether', eth.id),
   createToken('USDX', 'Example Dollar', arbitrum.id),
   createToken('DUST', 'A token with a rather long name of its own', polygon.id),
-  createToken('NEW', 'Not counted yet', eth.id),
+  creating,
 ]
 const createValue = (balanceParsed: string, price: number, price24h: number): AccountTokenValue => ({
   balance: '0',
@@ -46,16 +47,17 @@ const values = [
 
 const store = createStore()
 store.set(tokenListMapAtom(), Object.fromEntries(values.map((value, at) => [tokens[at]?.$key, value])))
-store.set(createAccountStateAtom(), { isCreating: true, token: tokens[3] })
+store.set(createAccountStateAtom(), { isCreating: true, token: creating })
 
 export default function TokenRowsStory() {
+  const { gtMd } = useMedia()
   return (
     <ProviderJotaiContextTokenList store={store}>
       <YStack mx={-20} gap="$5">
         <YStack>
           {tokens.map((token) => (
             <ListItem key={token.$key} onPress={() => undefined}>
-              <TokenRowView token={token} isAllNetworks showNetworkIcon />
+              <TokenRowView token={token} tableLayout={gtMd} isAllNetworks showNetworkIcon />
             </ListItem>
           ))}
         </YStack>
@@ -65,9 +67,9 @@ export default function TokenRowsStory() {
               <TokenRowView token={token} isTokenSelector isAllNetworks showNetworkIcon />
             </ListItem>
           ))}
-          {tokens.map(({ $key, networkId }) => (
-            <CreateAccountView key={$key} $key={$key} networkId={networkId} />
-          ))}
+          <ListItem title="NEW">
+            <CreateAccountView $key={creating.$key} networkId={creating.networkId} />
+          </ListItem>
         </YStack>
       </YStack>
     </ProviderJotaiContextTokenList>

@@ -1,8 +1,10 @@
+import { WalletBackupPreCheckContainer } from '@kit/components/WalletBackup'
 import { NavigationContainer } from '@kit/routes/NavigationContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { AppStateLockContainer } from '../lock/AppStateLockContainer'
 import { Bootstrap } from './Bootstrap'
 import { CloudBackupContainer } from './CloudBackupContainer'
+import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
@@ -22,6 +24,8 @@ export const Container = () => (
       <PageTrackerContainer />
       <PrevCheckBeforeSendingContainer />
       <VerifyTxContainer />
+      <WalletBackupPreCheckContainer />
+      <CreateAddressContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />

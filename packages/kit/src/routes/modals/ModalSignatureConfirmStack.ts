@@ -4,5 +4,6 @@ import type { PageTable } from '../PageTable'
 
 export const ModalSignatureConfirmStack: PageTable<ModalSignatureConfirmParamList> = [
   { name: EModalSignatureConfirmRoutes.TxConfirm, component: pages.SignatureConfirm.TxConfirm },
+  { name: EModalSignatureConfirmRoutes.TxConfirmFromSwap, component: pages.SignatureConfirm.TxConfirm },
   { name: EModalSignatureConfirmRoutes.MessageConfirm, component: pages.SignatureConfirm.MessageConfirm },
 ]

@@ -47,6 +47,7 @@ export function HomePageView({ sceneName }: SceneProps) {
   const TokenListMirror = isUrlAccount ? UrlAccountHomeTokenListProviderMirror : HomeTokenListProviderMirror
   return (
     <Page fullPage>
+      <Page.Header headerShown={false} />
       <AccountSelectorProviderMirror enabledNum={slots} config={{ sceneName, sceneUrl: '' }}>
         <TokenListMirror>
           <HomeHeader sceneName={sceneName} />

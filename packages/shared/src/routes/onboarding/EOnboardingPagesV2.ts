@@ -30,7 +30,7 @@ export enum EOnboardingPagesV2 {
 }
 
 /** The networks on which the input can be used, by chain implementation. */
-export type DetectedNetworks = { impl: string; networks: { networkId: string }[] }[]
+export type DetectedNetworks = { impl: string; networks: { networkId: string; name: string }[] }[]
 
 export type SelectPrivateKeyNetworkParams = { detectedNetworks: DetectedNetworks } & (
   | { importType: 'privateKey'; inputHandle: SecretHandle }

@@ -1,5 +1,13 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { AccountSelectorPage } from '../components/AccountSelectorPage'
+import { useAccountSelectorRoute } from '../hooks/useAccountSelectorRoute'
 
+/** Where the account of a slot is chosen, and where wallets and accounts are managed. */
 export default function AccountSelectorStack() {
-  return <PlaceholderPage title="Accounts" />
+  const { sceneName, sceneUrl, num } = useAccountSelectorRoute().params
+  return (
+    <AccountSelectorProviderMirror config={{ sceneName, sceneUrl }} enabledNum={[num]}>
+      <AccountSelectorPage />
+    </AccountSelectorProviderMirror>
+  )
 }

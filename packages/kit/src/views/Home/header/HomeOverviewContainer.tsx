@@ -61,8 +61,9 @@ export function HomeOverviewContainer() {
   const [{ worth, initialized }] = useAccountWorthAtom()
   useSaveAccountValue()
   return (
-    <YStack minHeight="$16" justifyContent="center">
-      <XStack alignItems="center" gap="$2">
+    <YStack alignItems="center" justifyContent="center" minHeight="$18" $gtSm={{ alignItems: 'flex-start' }}>
+      {/* As much room as the button takes, so that the amount stands in the middle. */}
+      <XStack alignItems="center" gap="$2" pl="$10" $gtSm={{ pl: 0 }}>
         {initialized ? (
           <Currency size="$heading4xl" numberOfLines={1} hideValue testID="account-value">
             {sumWorth(worth).toFixed()}

@@ -9,14 +9,14 @@ export function NotBackedUpEmpty() {
   const intl = useIntl()
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   return (
-    <YStack gap="$4" p="$4" borderRadius="$4" bg="$bgCaution" testID="wallet-not-backed-up">
+    <YStack gap="$4" p="$4" borderRadius="$4" bg="$bgSubdued" testID="wallet-not-backed-up">
       <XStack gap="$3">
         <Icon name="ShieldKeyholeOutline" size="$6" color="$iconCaution" flexShrink={0} />
         <YStack flex={1} gap="$1">
           <SizableText role="heading" aria-level={2} size="$headingMd" color="$text">
             {intl.formatMessage({ id: ETranslations.wallet_backup_prompt })}
           </SizableText>
-          <SizableText size="$bodyMd" color="$textCautionStrong">
+          <SizableText size="$bodyMd" color="$textSubdued">
             {intl.formatMessage({ id: ETranslations.wallet_backup_backup_reminder })}
           </SizableText>
         </YStack>

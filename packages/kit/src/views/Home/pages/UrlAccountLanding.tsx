@@ -1,5 +1,5 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { UrlAccountPage } from '../urlAccount/UrlAccountPage'
 
 export default function UrlAccountLanding() {
-  return <PlaceholderPage title="Account" />
+  return <UrlAccountPage />
 }

@@ -16,7 +16,14 @@ type ActionProps = Partial<ActionItemProps>
 const createAction = ({ name, labelId, icon }: { name: string; labelId: ETranslations; icon: IconName }) => {
   const Action = ({ label, ...props }: ActionProps) => {
     const intl = useIntl()
-    return <ActionItem icon={icon} {...props} label={label ?? intl.formatMessage({ id: labelId })} />
+    return (
+      <ActionItem
+        icon={icon}
+        variant="primary"
+        {...props}
+        label={label ?? intl.formatMessage({ id: labelId })}
+      />
+    )
   }
   Action.displayName = `${name}Action`
   return Action

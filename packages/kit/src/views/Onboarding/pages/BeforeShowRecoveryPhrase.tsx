@@ -1,5 +1,25 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { PhraseReminderView } from '@kit/views/Onboardingv2/components/RecoveryPhrase/PhraseReminderView'
+import { useKeepSecret } from '@kit/views/Onboardingv2/hooks/useKeepSecret'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { EOnboardingPages, type ManualBackupParamList } from '@shared/routes'
 
+/** The phrase of a wallet that exists is shown only to those who know the password. */
 export default function BeforeShowRecoveryPhrase() {
-  return <PlaceholderPage title="Recovery phrase" />
+  const navigation = useAppNavigation<ManualBackupParamList>()
+  const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.BeforeShowRecoveryPhrase>()
+  const keepSecret = useKeepSecret()
+
+  const handleShowRecoveryPhrasePress = () =>
+    tryWithToast(async () => {
+      const { mnemonic } = await backgroundApiProxy.serviceAccount.getHDAccountMnemonic({
+        walletId: params?.walletId ?? '',
+        reason: EReasonForNeedPassword.Security,
+      })
+      navigation.push(EOnboardingPages.RecoveryPhrase, { ...params, mnemonicHandle: keepSecret(mnemonic) })
+    })
+  return <PhraseReminderView onShow={handleShowRecoveryPhrasePress} />
 }

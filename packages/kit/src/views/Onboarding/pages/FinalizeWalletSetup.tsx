@@ -1,5 +1,1 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
-
-export default function FinalizeWalletSetup() {
-  return <PlaceholderPage title="Set up wallet" />
-}
+export { default } from '@kit/views/Onboardingv2/pages/FinalizeWalletSetup'

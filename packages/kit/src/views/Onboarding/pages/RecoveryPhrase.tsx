@@ -1,5 +1,15 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { PhraseView } from '@kit/views/Onboardingv2/components/RecoveryPhrase/PhraseView'
+import { EOnboardingPages, type ManualBackupParamList } from '@shared/routes'
 
 export default function RecoveryPhrase() {
-  return <PlaceholderPage title="Recovery phrase" />
+  const navigation = useAppNavigation<ManualBackupParamList>()
+  const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.RecoveryPhrase>()
+  return (
+    <PhraseView
+      mnemonicHandle={params?.mnemonicHandle}
+      onWrittenDown={() => navigation.push(EOnboardingPages.VerifyRecoverPhrase, params)}
+    />
+  )
 }

@@ -1,5 +1,31 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Toast } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { PhraseCheckView } from '@kit/views/Onboardingv2/components/RecoveryPhrase/PhraseCheckView'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { EOnboardingPages, ManualBackupParamList } from '@shared/routes'
 
+/** Ends a backup: the wallet counts as backed up from now on. */
 export default function VerifyRecoveryPhrase() {
-  return <PlaceholderPage title="Verify phrase" />
+  const intl = useIntl()
+  const navigation = useAppNavigation<ManualBackupParamList>()
+  const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.VerifyRecoverPhrase>()
+
+  const finish = () =>
+    tryWithToast(async () => {
+      const { serviceAccount } = backgroundApiProxy
+      await serviceAccount.updateWalletBackupStatus({ walletId: params?.walletId, isBackedUp: true })
+      navigation.popStack()
+      Toast.success({ title: intl.formatMessage({ id: ETranslations.wallet_backed_up }) })
+    })
+  return (
+    <PhraseCheckView
+      mnemonicHandle={params?.mnemonicHandle}
+      onPassed={finish}
+      onBack={() => navigation.pop()}
+    />
+  )
 }

@@ -1,5 +1,12 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { SelectPrivateKeyNetworkView } from '../components/SelectPrivateKeyNetwork/SelectPrivateKeyNetworkView'
 
+/** What is added here is then selected on the home page. */
 export default function SelectPrivateKeyNetwork() {
-  return <PlaceholderPage title="Select network" />
+  return (
+    <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+      <SelectPrivateKeyNetworkView />
+    </AccountSelectorProviderMirror>
+  )
 }

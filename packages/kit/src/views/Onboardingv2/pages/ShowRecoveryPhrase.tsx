@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Button, SizableText } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
 import { OnboardingLayout } from '../components/OnboardingLayout/OnboardingLayout'
@@ -14,6 +15,7 @@ export default function ShowRecoveryPhrase() {
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
   const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.ShowRecoveryPhrase>()
   const [isSeen, setIsSeen] = useState(false)
+  useRecoveryPhraseProtected()
 
   return (
     <OnboardingLayout>

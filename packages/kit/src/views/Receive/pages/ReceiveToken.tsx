@@ -1,5 +1,67 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useIntl } from 'react-intl'
+import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { EModalReceiveRoutes, ModalReceiveParamList } from '@shared/routes'
+import { AddressQRCode } from '../receiveToken/AddressQRCode'
+import { AddressText } from '../receiveToken/AddressText'
+import { EAddressState } from '../receiveToken/EAddressState'
+import { HiddenAddress } from '../receiveToken/HiddenAddress'
+import { useAddressVerification } from '../receiveToken/useAddressVerification'
 
+/** The address of an account on one network. */
 export default function ReceiveToken() {
-  return <PlaceholderPage title="Receive" />
+  const intl = useIntl()
+  const { copyText } = useClipboard()
+  const { params } = useAppRoute<ModalReceiveParamList, EModalReceiveRoutes.ReceiveToken>()
+  const { state, isRevealed, verify, skip } = useAddressVerification(params)
+  const { networkId, token, account } = params
+  const network = useNetwork({ networkId })
+  const { address } = account
+
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={intl.formatMessage({ id: ETranslations.global_receive })} />
+      <Page.Body>
+        <YStack flexGrow={1} alignItems="center" justifyContent="center" gap="$6" px="$5" py="$4">
+          <XStack alignItems="center" justifyContent="center" flexWrap="wrap" gap="$2">
+            <SizableText size="$headingXl">{token?.symbol ?? network?.symbol}</SizableText>
+            <Badge badgeSize="lg">{network?.name ?? ''}</Badge>
+            {state === EAddressState.ForceShow && (
+              <Badge badgeType="critical" badgeSize="lg">
+                {intl.formatMessage({ id: ETranslations.receive_address_unconfirmed_alert_message })}
+              </Badge>
+            )}
+          </XStack>
+          {isRevealed ? (
+            <>
+              <AddressQRCode address={address} network={network} token={token} />
+              <AddressText address={address} />
+              <SizableText size="$bodyMd" color="$textSubdued" textAlign="center" maxWidth="$80">
+                {intl.formatMessage(
+                  { id: ETranslations.receive_send_asset_warning_message },
+                  { network: network?.name ?? '' },
+                )}
+              </SizableText>
+            </>
+          ) : (
+            <HiddenAddress
+              isVerifying={state === EAddressState.Verifying}
+              onVerify={() => errorToastHelpers.withErrorAutoToast(verify)}
+              onSkip={skip}
+            />
+          )}
+        </YStack>
+      </Page.Body>
+      {isRevealed && (
+        <Page.Footer
+          onConfirmText={intl.formatMessage({ id: ETranslations.global_copy_address })}
+          confirmButtonProps={{ icon: 'Copy3Outline' }}
+          onConfirm={() => copyText(address)}
+        />
+      )}
+    </Page>
+  )
 }

@@ -1,5 +1,8 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import type { EModalSendRoutes, ModalSendParamList } from '@shared/routes'
+import { SendReplaceTx } from '../replaceTx/SendReplaceTx'
 
 export default function SendReplaceTxContainer() {
-  return <PlaceholderPage title="Replace transaction" />
+  const { params } = useAppRoute<ModalSendParamList, EModalSendRoutes.SendReplaceTx>()
+  return <SendReplaceTx params={params} />
 }

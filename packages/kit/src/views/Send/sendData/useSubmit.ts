@@ -5,6 +5,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SendDataInputParams } from '@shared/routes'
 import { toTokenAmount } from '../amounts/toTokenAmount'
 import { buildTransfer } from './buildTransfer'
+import type { SendFormValues } from './SendFormValues'
 import type { SendForm } from './useSendForm'
 
 /** Hands what was filled in to the confirmation. Nothing happens while anything about it is unknown or wrong. */
@@ -19,7 +20,7 @@ export function useSubmit({
   const { accountId, networkId } = values
   const { navigationToTxConfirm } = useSignatureConfirm({ accountId, networkId })
 
-  return form.handleSubmit(async ({ to, amount: typed, nftAmount, ...fields }) => {
+  const submit = async ({ to, amount: typed, nftAmount, ...fields }: SendFormValues) => {
     if (!to.resolved || !account || !vaultSettings || !details) return
     const { tokenDetails, nftDetails } = details
     const wholeBalance = terms.isFiat && isMaxSend ? tokenDetails?.balanceParsed : undefined
@@ -56,5 +57,6 @@ export function useSubmit({
     } catch (error) {
       errorToastHelpers.toastIfError(error)
     }
-  })
+  }
+  return () => form.handleSubmit(submit)()
 }

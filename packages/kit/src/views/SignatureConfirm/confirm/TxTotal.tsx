@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl'
-import { SizableText, Skeleton, YStack } from '@components/index'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
   useSendSelectedFeeInfoAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { CostRow } from './CostRow'
 import { listTotals } from './listTotals'
 
 /** What the account will have less. */
@@ -16,16 +16,6 @@ export function TxTotal() {
   const [fees] = useSendSelectedFeeInfoAtom()
   const { totalNativeForDisplay: fee, feeInfos = [] } = fees ?? {}
   const { nativeSymbol = '' } = feeInfos[0]?.feeInfo.common ?? {}
-  return (
-    <YStack gap="$1">
-      <SizableText color="$textSubdued">{formatMessage({ id: ETranslations.transaction_total })}</SizableText>
-      {fee === undefined ? (
-        <Skeleton.BodyMd />
-      ) : (
-        <SizableText size="$headingSm" fontVariant="tabular-nums">
-          {listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol }).join(' + ')}
-        </SizableText>
-      )}
-    </YStack>
-  )
+  const totals = fee === undefined ? undefined : listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol })
+  return <CostRow isTotal name={formatMessage({ id: ETranslations.transaction_total })} amounts={totals} />
 }

@@ -3,6 +3,7 @@ import { calculateNativeAmountInActions } from '@chains/display'
 import { confirmHighFee } from '@kit/utils/confirmHighFee'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraLocalError } from '@shared/errors'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -24,6 +25,8 @@ export type ConfirmedSend = {
   tronResourceRentalInfo?: TronResourceRentalInfo
   /** Grows with each transaction that went out: none is sent twice. */
   successfullySentTxs: string[]
+  /** Called when all questions are answered. */
+  onSign?: () => void
 }
 
 /**
@@ -32,7 +35,7 @@ export type ConfirmedSend = {
  */
 export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[] | undefined> {
   const { accountId, networkId, feeInfos, signOnly, tronResourceRentalInfo, successfullySentTxs } = send
-  const { serviceNetwork, serviceSend, serviceSignatureConfirm } = backgroundApiProxy
+  const { serviceSend, serviceSignatureConfirm } = backgroundApiProxy
   const account = { accountId, networkId }
   const unsignedTxs = await writeChoices(send)
 
@@ -50,6 +53,7 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
   }
 
   await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
+  send.onSign?.()
   const results = await serviceSend.batchSignAndSendTransaction({
     ...account,
     unsignedTxs,
@@ -59,11 +63,7 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     successfullySentTxs,
     tronResourceRentalInfo,
   })
-  if (!signOnly) {
-    const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
-    if (afterSendTxActionEnabled)
-      await serviceSignatureConfirm.afterSendTxAction({ ...account, result: results })
-  }
+  if (!signOnly) await finishSend({ ...account, unsignedTxs, results })
   return results
 }
 
@@ -96,4 +96,30 @@ async function writeChoices(send: ConfirmedSend): Promise<UnsignedTx[]> {
     }
   }
   return unsignedTxs
+}
+
+/** The payment is on its way: what fails from here on is told, but doesn't make it look failed. */
+async function finishSend({
+  accountId,
+  networkId,
+  unsignedTxs,
+  results: result,
+}: {
+  accountId: string
+  networkId: string
+  unsignedTxs: UnsignedTx[]
+  results: SendTxResult[]
+}): Promise<void> {
+  const { serviceNetwork, serviceSignatureConfirm } = backgroundApiProxy
+  try {
+    for (const { to: address } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
+      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address })
+    }
+    const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
+    if (afterSendTxActionEnabled) {
+      await serviceSignatureConfirm.afterSendTxAction({ accountId, networkId, result })
+    }
+  } catch (error) {
+    errorToastHelpers.toastIfError(error)
+  }
 }

@@ -44,7 +44,11 @@ export function useConfirmationFigures({
   const [rental] = useTronResourceRentalInfoAtom()
 
   useLayoutEffect(() => {
-    if (!costs || isSubmitting) return
+    if (isSubmitting) return
+    if (!costs) {
+      actions.updateSendSelectedFeeInfo(undefined)
+      return
+    }
     const { estimates, balance, logoURI } = costs
     const fees = selectFees({ estimates, choice, customFee })
     actions.updateNativeTokenInfo({ isLoading: false, balance, logoURI })

@@ -1,6 +1,5 @@
 import { useIntl } from 'react-intl'
 import {
-  useNativeTokenInfoAtom,
   usePreCheckTxStatusAtom,
   useSendSelectedFeeInfoAtom,
   useSendTxStatusAtom,

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Badge, IconButton, XStack, type BadgeType } from '@components/index'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
+import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxDisplayAddress } from '@shared/types/txDisplay'
@@ -15,13 +16,19 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
   const { label, address, tags = [], isNavigable, showAccountName } = component
   const { formatMessage } = useIntl()
   const ownNetworkId = component.networkId ?? networkId
+  const shownAddress = useDisplayAddress({ address, networkId: ownNetworkId })
   const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId })
   return (
     <SignatureConfirmItem>
       <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
       <XStack alignItems="center" gap="$2">
-        <SignatureConfirmItem.Value flexShrink={1} wordBreak="break-all" fontFamily="$monoRegular">
-          {(showAccountName && walletAccountName) || address}
+        <SignatureConfirmItem.Value
+          flexShrink={1}
+          wordBreak="break-all"
+          fontFamily="$monoRegular"
+          fontSize={13}
+        >
+          {(showAccountName && walletAccountName) || shownAddress}
         </SignatureConfirmItem.Value>
         {isNavigable && (
           <IconButton

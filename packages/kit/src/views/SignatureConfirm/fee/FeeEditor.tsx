@@ -47,9 +47,13 @@ export function FeeEditor(props: FeeEditorProps) {
 
   const describe = (choice: FeeChoice) => {
     const isKnown = choice.feeType === EFeeType.Standard || customFee
-    const fees = isKnown && selectFees({ estimates, choice, customFee })
+    const fees = isKnown ? selectFees({ estimates, choice, customFee }) : undefined
     const label = getFeeLabel({ ...choice, isSinglePreset: presets.length === 1 })
-    return { label: formatMessage({ id: label }), description: fees ? describeFee(fees) : undefined }
+    const { coins, value } = describeFee({ ...fees, symbol: preset.common.nativeSymbol })
+    return {
+      label: formatMessage({ id: label }),
+      description: fees && [coins, value].filter(Boolean).join(' · '),
+    }
   }
   const custom = { feeType: EFeeType.Custom, presetIndex }
   const options = [

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Dialog, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Dialog } from '@components/index'
 import {
   useCustomFeeAtom,
   useSendSelectedFeeAtom,
@@ -10,6 +10,7 @@ import {
 import { EFeeType } from '@shared/enums/fee'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferPayload } from '@shared/types/transferPayload'
+import { CostRow } from '../confirm/CostRow'
 import { FeeEditor } from './FeeEditor'
 import { OriginalFee } from './OriginalFee'
 import type { TxFeeEstimate } from './selectFees'
@@ -54,16 +55,16 @@ export function TxFeeInfo({
         />
       ),
     })
+  const symbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
+  const { coins, value } = describeFee({ ...fees, symbol })
   return (
-    <YStack gap="$1">
-      <XStack alignItems="center" justifyContent="space-between" gap="$3">
-        <SizableText color="$textSubdued">{title}</SizableText>
+    <>
+      <CostRow name={title} amounts={fees && [coins]} value={value}>
         {isEditable && (levelCount > 1 || canTypePrices) && (
-          <TxFeeSelectorTrigger my="$-1.5" disabled={isSubmitting} onPress={edit} />
+          <TxFeeSelectorTrigger my="$-1.5" px="$2" disabled={isSubmitting} onPress={edit} />
         )}
-      </XStack>
-      {fees ? <SizableText fontVariant="tabular-nums">{describeFee(fees)}</SizableText> : <Skeleton.BodyMd />}
+      </CostRow>
       <OriginalFee transferPayload={transferPayload} />
-    </YStack>
+    </>
   )
 }

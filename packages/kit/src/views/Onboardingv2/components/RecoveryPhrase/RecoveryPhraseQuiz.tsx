@@ -15,10 +15,7 @@ export function RecoveryPhraseQuiz({ questions, answers, onChange }: RecoveryPhr
   return (
     <YStack gap="$6">
       {questions.map(({ index, choices }, at) => {
-        const label = intl.formatMessage(
-          { id: ETranslations.onboarding_phrase_verify_word },
-          { number: index + 1 },
-        )
+        const label = intl.formatMessage({ id: ETranslations.onboarding_phrase_word }, { number: index + 1 })
         return (
           <YStack key={index} gap="$2">
             <SizableText size="$headingSm">{label}</SizableText>

@@ -1,4 +1,5 @@
 import { wordlist } from '@scure/bip39/wordlists/english.js'
+import { shuffle } from '../shuffle'
 
 export type PhraseQuestion = {
   /** Of the word in the phrase, counted from 0. */
@@ -6,12 +7,6 @@ export type PhraseQuestion = {
   answer: string
   choices: string[]
 }
-
-const shuffle = <Item>(items: readonly Item[]): Item[] =>
-  items
-    .map((item) => ({ item, rank: Math.random() }))
-    .toSorted((a, b) => a.rank - b.rank)
-    .map(({ item }) => item)
 
 /** Asks for some words in random order. The wrong choices come from the phrase too, so that only its order helps. */
 export function createPhraseQuestions({

@@ -1,0 +1,111 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { useEffect } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
+import { Form, useForm } from '@components/index'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { appLocale } from '@shared/locale/appLocale'
+import { AddressInputField } from './AddressInputField'
+import type { AddressInputValue } from './AddressInputValue'
+
+/** What the form holds, at each time. */
+const seen: AddressInputValue[] = []
+
+function TestForm({ networkId = 'evm--1', accountId = 'me' }: { networkId?: string; accountId?: string }) {
+  const form = useForm<{ to: AddressInputValue }>({
+    mode: 'onChange',
+    defaultValues: { to: { raw: '', pending: false } },
+  })
+  const to = form.watch('to')
+  useEffect(() => void seen.push(to), [to])
+  return (
+    <RawIntlProvider value={appLocale.intl}>
+      <Form form={form}>
+        <AddressInputField name="to" networkId={networkId} accountId={accountId} />
+      </Form>
+      <FullWindowOverlayContainer />
+    </RawIntlProvider>
+  )
+}
+
+/** What the background was asked, to be answered when the test says so. */
+const questions: { query: unknown; answer: (result: AddressQueryResult) => Promise<void> }[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  seen.length = 0
+  questions.length = 0
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
+    (_key, query) =>
+      new Promise((resolve) => {
+        questions.push({ query, answer: (result) => act(async () => resolve(result)) })
+      }),
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const waitForCheck = () => act(() => vi.advanceTimersByTimeAsync(300))
+const type = (text: string) => {
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: text } })
+  return waitForCheck()
+}
+
+it('uses an address only for the text, sender and network that it was found for', async () => {
+  const { rerender } = render(<TestForm />)
+  await type('friend.eth')
+  await type('other.eth')
+  const [friend, other] = questions
+  await other.answer({ validStatus: 'valid', resolveAddress: '0xother', isContract: true })
+  await friend.answer({ validStatus: 'valid', resolveAddress: '0xfriend' })
+  expect(seen.at(-1)).toEqual({ raw: 'other.eth', resolved: '0xother', pending: false, isContract: true })
+
+  rerender(<TestForm networkId="evm--56" />)
+  expect(seen.at(-1)).toEqual({ raw: 'other.eth', pending: true })
+  await waitForCheck()
+  rerender(<TestForm networkId="evm--56" accountId="my other one" />)
+  await questions[2].answer({ validStatus: 'valid', resolveAddress: '0xlate' })
+  expect(seen.at(-1)).toEqual({ raw: 'other.eth', pending: true })
+  await waitForCheck()
+  expect(questions[3].query).toMatchObject({ networkId: 'evm--56', accountId: 'my other one' })
+  await questions[3].answer({ validStatus: 'invalid' })
+  expect(seen.at(-1)?.resolved).toBeUndefined()
+  screen.getByText('Invalid address')
+})
+
+it('checks the address that is chosen among those of a name', async () => {
+  render(<TestForm />)
+  await type('shop.eth')
+  const resolveOptions = ['0x1111111111111111', '0x2222222222222222']
+  await questions[0].answer({ validStatus: 'valid', resolveAddress: resolveOptions[0], resolveOptions })
+  await act(async () => fireEvent.click(screen.getByText('0x1111…1111')))
+  await act(async () => fireEvent.click(screen.getByText(resolveOptions[1])))
+  await waitForCheck()
+  expect(seen.at(-1)).toEqual({ raw: 'shop.eth', pending: true })
+  await waitForCheck()
+  expect(questions[1].query).toMatchObject({ address: resolveOptions[1] })
+  await questions[1].answer({ validStatus: 'valid', input: resolveOptions[1] })
+  expect(seen.at(-1)).toMatchObject({ raw: 'shop.eth', resolved: resolveOptions[1] })
+  screen.getByText('0x2222…2222')
+})
+
+it('marks a scam, and lets the user ask again when nobody could tell', async () => {
+  render(<TestForm />)
+  await type('0xscam')
+  await questions[0].answer({ validStatus: 'valid', isScam: true })
+  screen.getByText(/reported as a scam/)
+
+  await type('0xunknown')
+  expect(screen.queryByText(/reported as a scam/)).toBeNull()
+  await questions[1].answer({ validStatus: 'unknown' })
+  screen.getByText('Couldn’t check this address. Try again.')
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Refresh' })))
+  await waitForCheck()
+  await questions[2].answer({ validStatus: 'valid' })
+  expect(seen.at(-1)?.resolved).toBe('0xunknown')
+})

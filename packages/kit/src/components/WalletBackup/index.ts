@@ -1,0 +1,4 @@
+export { showWalletBackupDialog } from './showWalletBackupDialog'
+export { WalletBackupActions } from './WalletBackupActions'
+export { WalletBackupAlert } from './WalletBackupAlert'
+export { WalletBackupPreCheckContainer } from './WalletBackupPreCheckContainer'

@@ -1,0 +1,42 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAccountSelectorCreateAddress } from '@kit/components/AccountSelector/useAccountSelectorCreateAddress'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { askQuestion } from '@kit/utils/askQuestion'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+function CreateAddressListener() {
+  const intl = useIntl()
+  const { createAddress } = useAccountSelectorCreateAddress()
+  useAppEvent(
+    EAppEventBusNames.CreateAddressByDialog,
+    async ({ promiseId: id, autoCreateAddress, ...account }) => {
+      const { servicePromise } = backgroundApiProxy
+      const walletId = accountHelpers.getWalletIdFromAccountId({ accountId: account.indexedAccountId })
+      try {
+        const title = intl.formatMessage({ id: ETranslations.global_create_address })
+        const isWanted = autoCreateAddress || (await askQuestion({ title }))
+        if (isWanted) await createAddress({ num: 0, account: { ...account, walletId } })
+        await servicePromise.resolveCallback({ id, data: isWanted })
+      } catch (error) {
+        await servicePromise.rejectCallback({ id, error: errorHelpers.toPlainErrorObject(error) })
+      }
+    },
+  )
+  return null
+}
+
+const scene = { sceneName: EAccountSelectorSceneName.home }
+const slots = [0]
+
+/** Makes the address that an account lacks on a network, when something in the background needs it. */
+export const CreateAddressContainer = () => (
+  <AccountSelectorProviderMirror config={scene} enabledNum={slots}>
+    <CreateAddressListener />
+  </AccountSelectorProviderMirror>
+)

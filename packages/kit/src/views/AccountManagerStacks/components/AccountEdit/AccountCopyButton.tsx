@@ -1,0 +1,47 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ActionList, useClipboard } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalRoutes, EModalWalletAddressRoutes } from '@shared/routes'
+import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+
+type AccountCopyButtonProps = {
+  wallet: RefilledWallet
+  indexedAccount?: DBIndexedAccount
+  /** Missing when the list is for no single network: the user then picks one from all of the account. */
+  address?: string
+  onClose: () => void
+}
+
+export function AccountCopyButton({
+  wallet: { id: walletId },
+  indexedAccount,
+  address,
+  onClose,
+}: AccountCopyButtonProps) {
+  const intl = useIntl()
+  const clipboard = useClipboard()
+  const navigation = useAppNavigation()
+
+  const copy = async () => {
+    if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
+    if (address) {
+      await clipboard.copyText(address)
+      return
+    }
+    navigation.pushModal(EModalRoutes.WalletAddress, {
+      screen: EModalWalletAddressRoutes.WalletAddress,
+      params: { indexedAccountId: indexedAccount?.id, walletId, excludeTestNetwork: true },
+    })
+  }
+  return (
+    <ActionList.Item
+      icon="Copy3Outline"
+      label={intl.formatMessage({ id: ETranslations.global_copy_address })}
+      onClose={onClose}
+      onPress={copy}
+    />
+  )
+}

@@ -1,0 +1,49 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ActionList, Dialog } from '@components/index'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
+import { AcknowledgedFooter } from '../AcknowledgedFooter'
+
+type AccountRemoveButtonProps = {
+  indexedAccount?: DBIndexedAccount
+  account?: DBAccount
+  onClose: () => void
+}
+
+export function AccountRemoveButton({ indexedAccount, account, onClose }: AccountRemoveButtonProps) {
+  const intl = useIntl()
+  const title = intl.formatMessage({ id: ETranslations.wallet_remove_account })
+  // Its key is nowhere else.
+  const isKeyLost = accountHelpers.isImportedAccount({ accountId: account?.id })
+
+  const ask = () =>
+    Dialog.show({
+      icon: 'DeleteOutline',
+      tone: 'destructive',
+      title,
+      description: intl.formatMessage({
+        id: isKeyLost
+          ? ETranslations.wallet_remove_imported_account
+          : ETranslations.wallet_remove_account_desc,
+      }),
+      renderContent: (
+        <AcknowledgedFooter
+          label={
+            isKeyLost
+              ? intl.formatMessage({ id: ETranslations.wallet_remove_imported_account_check })
+              : undefined
+          }
+          tone="destructive"
+          onConfirmText={title}
+          onConfirm={() =>
+            tryWithToast(() => backgroundApiProxy.serviceAccount.removeAccount({ indexedAccount, account }))
+          }
+        />
+      ),
+    })
+  return <ActionList.Item destructive icon="DeleteOutline" label={title} onClose={onClose} onPress={ask} />
+}

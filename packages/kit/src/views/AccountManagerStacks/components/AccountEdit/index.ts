@@ -1,0 +1,1 @@
+export { AccountEditButton } from './AccountEditButton'

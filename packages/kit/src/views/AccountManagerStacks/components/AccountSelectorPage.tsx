@@ -1,0 +1,39 @@
+import { useIntl } from 'react-intl'
+import { Page } from '@components/index'
+import { EmptyWallet } from '@kit/components/Empty'
+import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useAccountSelectorRoute } from '../hooks/useAccountSelectorRoute'
+import { useWallets } from '../hooks/useWallets'
+import { LoadFailure } from './LoadFailure'
+import { WalletDetails } from './WalletDetails/WalletDetails'
+import { WalletList } from './WalletList/WalletList'
+
+function Wallets() {
+  const { num } = useAccountSelectorRoute().params
+  const { focusedWallet: focusedId, walletId } = useSelectedAccount({ num }).selectedAccount
+  const { wallets, hasFailed, reload } = useWallets()
+  if (!wallets) return hasFailed && <LoadFailure onRetry={reload} />
+
+  const find = (wanted?: string) => wallets.find(({ id }) => id === wanted)
+  const focusedWallet = find(focusedId) ?? find(walletId) ?? wallets[0]
+  if (!focusedWallet) return <EmptyWallet />
+  return (
+    <>
+      <WalletList wallets={wallets} focusedWallet={focusedWallet} />
+      <WalletDetails wallet={focusedWallet} firstWallet={wallets[0]} />
+    </>
+  )
+}
+
+export function AccountSelectorPage() {
+  const intl = useIntl()
+  return (
+    <Page>
+      <Page.Header title={intl.formatMessage({ id: ETranslations.global_accounts })} />
+      <Page.Body flexDirection="row">
+        <Wallets />
+      </Page.Body>
+    </Page>
+  )
+}

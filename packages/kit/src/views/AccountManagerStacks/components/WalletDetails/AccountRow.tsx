@@ -1,0 +1,103 @@
+import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
+import { XStack } from '@components/index'
+import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
+import { Currency } from '@kit/components/Currency/Currency'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { AccountListData } from '../../hooks/useAccountListData'
+import { useAccountSelectorAvatarNetwork } from '../../hooks/useAccountSelectorAvatarNetwork'
+import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
+import { AccountEditButton } from '../AccountEdit'
+import { AccountAddress } from './AccountAddress'
+import { getAccountWorth } from './getAccountWorth'
+import { PlusButton } from './PlusButton'
+import { usePickAccount } from './usePickAccount'
+
+type AccountRowProps = { item: AccountsListItem; wallet: RefilledWallet; list: AccountListData }
+
+/** Chooses its account when it is pressed, and holds what else can be done with it. */
+export function AccountRow({ item, wallet, list }: AccountRowProps) {
+  const { num, linkNetwork, editable } = useAccountSelectorRoute().params
+  const { selectedAccount } = useSelectedAccount({ num })
+  const { pick, create, isCreating, isEmptyAddress } = usePickAccount({ item, list })
+  const isOthersUniversal = 'account' in item
+  const indexedAccount = isOthersUniversal ? undefined : item.indexedAccount
+  const account = isOthersUniversal ? item.account : item.linkedAccount
+  const { linkedNetworkId, accountsCount, mergeDeriveAssetsEnabled } = list
+  const { avatarNetworkId } = useAccountSelectorAvatarNetwork({
+    linkNetwork,
+    linkedNetworkId,
+    selectedAccount,
+    isOthersUniversal,
+    account,
+    indexedAccount,
+  })
+
+  const name = (indexedAccount ?? account)?.name ?? ''
+  const address = accountHelpers.isAllNetworkMockAddress({ address: account?.address })
+    ? ''
+    : account?.address
+  const worth = getAccountWorth({ list, id: item.id, accountId: account?.id })
+  const { indexedAccountId, othersWalletAccountId } = selectedAccount
+  const isSelected = item.id === (indexedAccountId ?? othersWalletAccountId)
+  return (
+    <XStack alignItems="center" mx="$2" pr="$1.5" borderRadius="$3" bg={isSelected ? '$bgStrong' : undefined}>
+      <ListItem
+        aria-current={isSelected}
+        flex={1}
+        minWidth={0}
+        minHeight={60}
+        mx={0}
+        px="$2"
+        gap="$2.5"
+        renderAvatar={
+          <AccountAvatar
+            size="medium"
+            account={account}
+            indexedAccount={indexedAccount}
+            networkId={avatarNetworkId}
+          />
+        }
+        title={name}
+        titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
+        subtitle={
+          <XStack alignItems="center" maxWidth="100%">
+            {worth && (
+              <Currency
+                size="$bodySm"
+                color="$textSubdued"
+                numberOfLines={1}
+                hideValue
+                sourceCurrency={worth.currency}
+              >
+                {worth.amount}
+              </Currency>
+            )}
+            <AccountAddress
+              address={accountHelpers.shortenAddress({ address })}
+              linkedNetworkId={linkedNetworkId}
+              isEmptyAddress={isEmptyAddress}
+              hideAddress={mergeDeriveAssetsEnabled && !isOthersUniversal}
+              showSplitter={worth !== undefined}
+            />
+          </XStack>
+        }
+        onPress={pick}
+      />
+      {isEmptyAddress && <PlusButton loading={isCreating} onPress={create} />}
+      {editable && (
+        <AccountEditButton
+          wallet={wallet}
+          indexedAccount={indexedAccount}
+          account={isOthersUniversal ? item.account : undefined}
+          name={name}
+          address={address}
+          first={list.sectionData[0].data[0]}
+          accountsCount={accountsCount}
+        />
+      )}
+    </XStack>
+  )
+}

@@ -1,0 +1,65 @@
+import { useCallback } from 'react'
+import { ListView, SizableText, XStack, YStack } from '@components/index'
+import { isWalletNotBackedUp } from '@kit/components/AccountSelector/isWalletNotBackedUp'
+import { WalletBackupAlert } from '@kit/components/WalletBackup'
+import { useWalletName } from '@kit/hooks/useWalletName'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
+import { useAccountListData, type AccountListData } from '../../hooks/useAccountListData'
+import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
+import { LoadFailure } from '../LoadFailure'
+import { WalletEditButton } from '../WalletEdit/WalletEditButton'
+import { AccountRow } from './AccountRow'
+import { AccountSelectorAddAccountButton } from './AccountSelectorAddAccountButton'
+
+type WalletDetailsProps = {
+  wallet: RefilledWallet
+  /** Of the wallet list. */
+  firstWallet: RefilledWallet
+}
+
+function WalletHeader({ wallet, firstWallet }: WalletDetailsProps) {
+  const { editable } = useAccountSelectorRoute().params
+  const name = useWalletName(wallet)
+  return (
+    <YStack gap="$2" pb="$2">
+      <XStack alignItems="center" minHeight={44} pl="$4" pr="$2">
+        <SizableText role="heading" aria-level={2} flex={1} size="$headingMd" numberOfLines={1}>
+          {name}
+        </SizableText>
+        {editable && <WalletEditButton wallet={wallet} firstWallet={firstWallet} />}
+      </XStack>
+      {isWalletNotBackedUp(wallet) && <WalletBackupAlert walletId={wallet.id} mx="$2" />}
+    </YStack>
+  )
+}
+
+function AccountList({ wallet, data }: { wallet: RefilledWallet; data: AccountListData }) {
+  const { editable } = useAccountSelectorRoute().params
+  const renderItem = useCallback(
+    ({ item }: { item: AccountsListItem }) => <AccountRow item={item} wallet={wallet} list={data} />,
+    [wallet, data],
+  )
+  return (
+    <ListView
+      flex={1}
+      data={data.sectionData.flatMap((section) => section.data)}
+      keyExtractor={({ id }) => id}
+      renderItem={renderItem}
+      ListFooterComponent={editable && <AccountSelectorAddAccountButton focusedWalletInfo={{ wallet }} />}
+      contentContainerStyle={{ pb: '$5' }}
+    />
+  )
+}
+
+/** The focused wallet and its accounts. */
+export function WalletDetails({ wallet, firstWallet }: WalletDetailsProps) {
+  const { data, hasFailed, reload } = useAccountListData({ walletId: wallet.id })
+  return (
+    <YStack flex={1} minWidth={0}>
+      <WalletHeader wallet={wallet} firstWallet={firstWallet} />
+      {data && <AccountList wallet={wallet} data={data} />}
+      {hasFailed && <LoadFailure onRetry={reload} />}
+    </YStack>
+  )
+}

@@ -1,0 +1,17 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+
+/** In their order. Wallets of single accounts are there while they hold some. */
+export function useWallets() {
+  const { result, isLoading, run } = usePromiseResult(
+    () => backgroundApiProxy.serviceAccount.getWallets({ ignoreEmptySingletonWalletAccounts: true }),
+    [],
+    { watchLoading: true, undefinedResultIfError: true },
+  )
+  const reload = () => run({ alwaysSetState: true })
+  useAppEvent(EAppEventBusNames.WalletUpdate, reload)
+  useAppEvent(EAppEventBusNames.AccountUpdate, reload)
+  return { wallets: result?.wallets, hasFailed: !result && isLoading === false, reload }
+}

@@ -1,0 +1,36 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { buildCustomEvmNetworkId } from '@shared/accounts/accountNetworks'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { CustomNetworkValues } from './CustomNetworkValues'
+
+const { serviceCustomRpc, serviceNetwork } = backgroundApiProxy
+
+export type SavedCustomNetwork =
+  | { result: 'saved'; network: ServerNetwork }
+  | { result: 'noNode' }
+  /** The node belongs to this one, and not to the network that the user named. */
+  | { result: 'otherNetwork'; chainId: number }
+  /** The wallet brings this network along. */
+  | { result: 'exists' }
+
+/** What the user types is only held against the node's own answer: transactions are signed for the chain id. */
+export async function saveCustomNetwork(values: CustomNetworkValues): Promise<SavedCustomNetwork> {
+  const rpcUrl = values.rpcUrl.trim()
+  const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch(() => Number.NaN)
+  if (!Number.isSafeInteger(chainId) || chainId <= 0) return { result: 'noNode' }
+  const typedChainId = Number.parseInt(values.chainId, 10)
+  if (typedChainId && typedChainId !== chainId) return { result: 'otherNetwork', chainId }
+
+  const networkId = buildCustomEvmNetworkId({ chainId: String(chainId) })
+  const known = await serviceNetwork.getNetworkSafe({ networkId })
+  if (known && !known.isCustomNetwork) return { result: 'exists' }
+
+  await serviceCustomRpc.upsertCustomNetwork({
+    chainId,
+    rpcUrl,
+    networkName: values.networkName.trim(),
+    symbol: values.symbol.trim(),
+    blockExplorerUrl: values.blockExplorerUrl.trim(),
+  })
+  return { result: 'saved', network: await serviceNetwork.getNetwork({ networkId }) }
+}

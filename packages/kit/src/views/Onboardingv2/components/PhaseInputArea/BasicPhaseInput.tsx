@@ -1,0 +1,85 @@
+import { useRef, useState } from 'react'
+import type { TextInput } from 'react-native'
+import { Keyboard, XStack, YStack } from '@components/index'
+import { enterWords } from './enterWords'
+import { PhaseField } from './PhaseField'
+import { PhraseToolbar } from './PhraseToolbar'
+import { isValidWord } from './phraseWords'
+import { MAX_SUGGESTIONS, SuggestionList } from './SuggestionList'
+import { useSearchWords } from './useSearchWords'
+
+type BasicPhaseInputProps = { words: readonly string[]; onChange: (words: string[]) => void }
+
+/** A field for each word of a phrase. */
+export function BasicPhaseInput({ words, onChange }: BasicPhaseInputProps) {
+  const { suggestions, updateSuggestions, fetchSuggestions } = useSearchWords()
+  const fields = useRef<(TextInput | null)[]>([])
+  const [focused, setFocused] = useState<number>()
+  const [isHidden, setIsHidden] = useState(true)
+
+  const suggest = (word: string) => {
+    if (fetchSuggestions(word).length === 0) updateSuggestions([])
+  }
+  const enter = (at: number, text: string) => {
+    const entry = enterWords({ words, at, text })
+    onChange(entry.words)
+    if (entry.focus === undefined) Keyboard.dismiss()
+    else if (entry.focus === at) suggest(entry.words[at])
+    else fields.current[entry.focus]?.focus()
+  }
+  const change = (at: number, text: string) => {
+    const [, digit] = /^[a-z]+([1-9])$/i.exec(text) ?? []
+    const chosen = digit && suggestions.slice(0, MAX_SUGGESTIONS)[Number(digit) - 1]
+    enter(at, chosen ? `${chosen} ` : text)
+  }
+
+  const half = Math.ceil(words.length / 2)
+  const renderField = (word: string, index: number) => (
+    <PhaseField
+      key={index}
+      ref={(field) => {
+        fields.current[index] = field
+      }}
+      index={index}
+      value={word}
+      error={index !== focused && word !== '' && !isValidWord(word)}
+      secureTextEntry={isHidden && index !== focused}
+      onChangeText={(text) => change(index, text)}
+      onKeyPress={({ nativeEvent }) => {
+        if (nativeEvent.key === 'Backspace' && !word) fields.current[index - 1]?.focus()
+      }}
+      onFocus={() => {
+        setFocused(index)
+        suggest(word)
+      }}
+      onBlur={() => {
+        setFocused(undefined)
+        updateSuggestions([])
+      }}
+    />
+  )
+  return (
+    <YStack flex={1}>
+      <Keyboard.AwareScrollView style={{ flex: 1 }} keyboardShouldPersistTaps="handled">
+        <PhraseToolbar
+          words={words}
+          isHidden={isHidden}
+          onChange={onChange}
+          onPaste={(text) => enter(0, text)}
+          onToggle={() => setIsHidden(!isHidden)}
+        />
+        <XStack gap="$2.5" p="$0.5">
+          <YStack flex={1} gap="$2.5">
+            {words.slice(0, half).map(renderField)}
+          </YStack>
+          <YStack flex={1} gap="$2.5">
+            {words.slice(half).map((word, at) => renderField(word, half + at))}
+          </YStack>
+        </XStack>
+      </Keyboard.AwareScrollView>
+      {focused !== undefined && suggestions.length > 0 && (
+        <SuggestionList suggestions={suggestions} onPressItem={(word) => enter(focused, `${word} `)} />
+      )}
+    </YStack>
+  )
+}

@@ -1,0 +1,32 @@
+import { Button, SizableText, Stack, type ButtonProps } from '@components/index'
+
+type WordItemProps = ButtonProps & {
+  word: string
+  /** Its place in the row. */
+  number: number
+}
+
+/** A suggested word. On a keyboard, its number chooses it. */
+export const WordItem = ({ word, number, ...props }: WordItemProps) => (
+  <Stack>
+    <Button size="small" tabIndex={-1} testID={`suggest-${word}`} {...props}>
+      {word}
+    </Button>
+    <Stack
+      aria-hidden
+      display="none"
+      $gtMd={{ display: 'flex' }}
+      position="absolute"
+      top={-6}
+      right={-6}
+      px="$1"
+      borderRadius="$full"
+      bg="$bgInverse"
+      pointerEvents="none"
+    >
+      <SizableText size="$bodyXs" color="$textInverse">
+        {number}
+      </SizableText>
+    </Stack>
+  </Stack>
+)

@@ -1,0 +1,43 @@
+import { parseSecretRecoveryPhrase } from './parseSecretRecoveryPhrase'
+import { PHRASE_LENGTHS } from './phraseWords'
+
+type Entry = {
+  /** One for each field. */
+  words: string[]
+  /** The field to go on with; missing once there is a whole phrase. */
+  focus?: number
+}
+
+const longest = PHRASE_LENGTHS[PHRASE_LENGTHS.length - 1]
+
+/** Lists of words often come with their numbers. */
+const readWords = (text: string): string[] =>
+  parseSecretRecoveryPhrase(text)
+    .split(' ')
+    .map((word) => word.replace(/[^a-z]/g, ''))
+    .filter(Boolean)
+
+/** What the fields hold after a text was typed or pasted into one of them. Several words go on in the next ones. */
+export function enterWords({
+  words,
+  at,
+  text,
+}: {
+  words: readonly string[]
+  at: number
+  text: string
+}): Entry {
+  const entered = readWords(text)
+  if (PHRASE_LENGTHS.some((length) => length === entered.length)) {
+    return { words: entered }
+  }
+  const isEnded = /[a-z][^a-z]+$/i.test(text)
+  const changed = [...words]
+  changed.splice(at, Math.max(entered.length, 1), ...(entered.length > 0 ? entered : ['']))
+  const length = PHRASE_LENGTHS.find((possible) => possible >= changed.length) ?? longest
+  const focus = at + Math.max(entered.length - 1, 0) + (isEnded ? 1 : 0)
+  return {
+    words: Array.from({ length }, (_, index) => changed[index] ?? ''),
+    focus: Math.min(focus, length - 1),
+  }
+}

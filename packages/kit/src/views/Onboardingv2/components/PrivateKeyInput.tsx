@@ -1,0 +1,28 @@
+import { useIntl } from 'react-intl'
+import { TextAreaInput, type InputProps } from '@components/index'
+import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+/** Shows dots in place of the key, unless the user wants to read it. */
+export function PrivateKeyInput(props: Pick<InputProps, 'value' | 'onChangeText'>) {
+  const intl = useIntl()
+  useRecoveryPhraseProtected()
+  const label = intl.formatMessage({ id: ETranslations.form_enter_private_key_placeholder })
+  return (
+    <TextAreaInput
+      size="large"
+      numberOfLines={5}
+      minHeight={160}
+      aria-label={label}
+      placeholder={label}
+      autoCapitalize="none"
+      autoComplete="off"
+      autoCorrect={false}
+      spellCheck={false}
+      allowSecureTextEye
+      allowPaste
+      clearClipboardOnPaste
+      {...props}
+    />
+  )
+}

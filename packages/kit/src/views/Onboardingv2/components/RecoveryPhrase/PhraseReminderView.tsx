@@ -1,0 +1,63 @@
+import { useIntl } from 'react-intl'
+import { Button } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
+import { Tutorials } from '../Tutorials'
+
+type PhraseReminderViewProps = {
+  onShow: () => unknown
+  /** Missing where there is nothing to put off. */
+  onSkip?: () => unknown
+}
+
+/** Says what a recovery phrase is worth before it is shown. */
+export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) {
+  const intl = useIntl()
+  return (
+    <OnboardingLayout>
+      <OnboardingLayout.Header
+        title={intl.formatMessage({ id: ETranslations.global_backup_recovery_phrase })}
+      />
+      <OnboardingLayout.Body
+        footer={
+          <>
+            <Button variant="primary" size="large" onPress={onShow}>
+              {intl.formatMessage({ id: ETranslations.onboarding_backup_now })}
+            </Button>
+            {onSkip && (
+              <Button variant="tertiary" size="large" onPress={onSkip}>
+                {intl.formatMessage({ id: ETranslations.onboarding_backup_later })}
+              </Button>
+            )}
+          </>
+        }
+      >
+        <Tutorials
+          list={[
+            {
+              iconName: 'KeyOutline',
+              title: intl.formatMessage({ id: ETranslations.onboarding_phrase_reminder_last_way }),
+              description: intl.formatMessage({
+                id: ETranslations.onboarding_phrase_reminder_last_way_desc,
+              }),
+            },
+            {
+              iconName: 'PencilOutline',
+              title: intl.formatMessage({ id: ETranslations.onboarding_phrase_reminder_on_paper }),
+              description: intl.formatMessage({
+                id: ETranslations.onboarding_phrase_reminder_on_paper_desc,
+              }),
+            },
+            {
+              iconName: 'EyeOffOutline',
+              title: intl.formatMessage({ id: ETranslations.onboarding_phrase_reminder_never_share }),
+              description: intl.formatMessage({
+                id: ETranslations.onboarding_phrase_reminder_never_share_desc,
+              }),
+            },
+          ]}
+        />
+      </OnboardingLayout.Body>
+    </OnboardingLayout>
+  )
+}

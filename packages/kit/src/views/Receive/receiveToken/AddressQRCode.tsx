@@ -1,0 +1,33 @@
+import { QRCode, Stack } from '@components/index'
+import { Token } from '@kit/components/Token/Token'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+
+type AddressQRCodeProps = { address: string; network?: ServerNetwork; token?: TokenInfo }
+
+/** White in both themes, as cameras want it. */
+export const AddressQRCode = ({ address, network, token }: AddressQRCodeProps) => (
+  <Stack
+    width={264}
+    height={264}
+    alignItems="center"
+    justifyContent="center"
+    borderRadius="$5"
+    borderWidth={1}
+    borderColor="$borderSubdued"
+    bg="$bgAppLight"
+  >
+    <QRCode value={address} size={224} padding={0} />
+    {network && !network.isCustomNetwork && (
+      <Stack position="absolute" p="$1" borderRadius="$full" bg="$bgAppLight">
+        <Token
+          size="lg"
+          tokenImageUri={token?.logoURI || network.logoURI}
+          symbol={token?.symbol ?? network.symbol}
+          networkId={network.id}
+          showNetworkIcon={Boolean(token && !token.isNative)}
+        />
+      </Stack>
+    )}
+  </Stack>
+)

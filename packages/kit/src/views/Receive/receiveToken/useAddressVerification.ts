@@ -1,0 +1,91 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog } from '@components/index'
+import { useHelpLink } from '@kit/hooks/useHelpLink'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { WALLET_TYPE_HW } from '@shared/constants/walletTypes'
+import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
+import { openUrlExternal } from '@shared/links/openUrl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { ReceiveTokenParams } from '@shared/routes'
+import { EAddressState } from './EAddressState'
+
+const { Unverified, Verifying, Verified, ForceShow } = EAddressState
+
+const isSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase()
+
+/** Lets the device that holds an account's keys prove its address. Other accounts need no proof. */
+export function useAddressVerification({
+  walletId,
+  networkId,
+  account,
+  deriveType,
+  customReceiveAddressPath,
+}: ReceiveTokenParams) {
+  const intl = useIntl()
+  const helpLink = useHelpLink()
+  const { address, indexedAccountId } = account
+  const [checked, setChecked] = useState({ address, state: Unverified })
+  const state = checked.address === address ? checked.state : Unverified
+  const isOffered = accountHelpers.isHwAccount({ accountId: account.id })
+
+  const begin = (next: EAddressState) => setChecked({ address, state: next })
+  /** Another address may be shown by now, of which this says nothing. */
+  const finish = (next: EAddressState) =>
+    setChecked((current) => (current.address === address ? { address, state: next } : current))
+  const log = (failedReason: string) =>
+    defaultLogger.transaction.receive.showReceived({
+      walletType: WALLET_TYPE_HW,
+      isSuccess: !failedReason,
+      failedReason,
+    })
+
+  const warnOfMismatch = () =>
+    Dialog.confirm({
+      icon: 'ErrorOutline',
+      tone: 'destructive',
+      title: intl.formatMessage({ id: ETranslations.feedback_address_mismatch }),
+      description: intl.formatMessage({ id: ETranslations.feedback_address_mismatch_desc }),
+      onConfirmText: intl.formatMessage({ id: ETranslations.global_contact_us }),
+      confirmButtonProps: { variant: 'primary' },
+      onConfirm: () => openUrlExternal(helpLink),
+    })
+
+  const verify = async (): Promise<void> => {
+    if (!deriveType || !address) return
+    begin(Verifying)
+    try {
+      const [shown] = await backgroundApiProxy.serviceAccount.verifyHWAccountAddresses({
+        walletId,
+        networkId,
+        indexedAccountId,
+        deriveType,
+        confirmOnDevice: EConfirmOnDeviceType.EveryItem,
+        customReceiveAddressPath,
+      })
+      const isMatch = isSame(shown, address)
+      log(isMatch ? '' : intl.formatMessage({ id: ETranslations.feedback_address_mismatch }))
+      if (!isMatch) warnOfMismatch()
+      finish(isMatch ? Verified : Unverified)
+    } catch (error) {
+      finish(Unverified)
+      log(error instanceof Error ? error.message : String(error))
+      throw error
+    }
+  }
+
+  const skip = () =>
+    Dialog.confirm({
+      icon: 'ErrorOutline',
+      tone: 'warning',
+      title: intl.formatMessage({ id: ETranslations.global_receive_address_confirmation }),
+      description: intl.formatMessage({ id: ETranslations.global_receive_address_confirmation_desc }),
+      onConfirmText: intl.formatMessage({ id: ETranslations.global_receive_address_confirmation_button }),
+      confirmButtonProps: { variant: 'secondary' },
+      onConfirm: () => finish(ForceShow),
+    })
+
+  return { state, isRevealed: !isOffered || state === Verified || state === ForceShow, verify, skip }
+}

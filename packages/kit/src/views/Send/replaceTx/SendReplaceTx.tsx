@@ -1,0 +1,107 @@
+import { useIntl } from 'react-intl'
+import { Alert, Button, Dialog, Empty, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { FeeEditor } from '@kit/views/SignatureConfirm/fee/FeeEditor'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ReplaceTxParams } from '@shared/routes'
+import { FeeBox } from './FeeBox'
+import { customFee, useReplacement } from './useReplacement'
+
+const texts = {
+  [EReplaceTxType.SpeedUp]: {
+    title: ETranslations.global_speed_up,
+    description: ETranslations.send_speed_up_desc,
+  },
+  [EReplaceTxType.Cancel]: {
+    title: ETranslations.send_cancel_transaction,
+    description: ETranslations.send_cancel_transaction_desc,
+  },
+}
+
+function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, 'networkId'>) {
+  const { replacement, hasFailed, reload, replacedFees, newFee, newFees, shortfall, ...others } = props
+  const { networkId, isEdited, setEditedFee, isSending } = others
+  const { formatMessage } = useIntl()
+  const symbol = useNetwork({ networkId })?.symbol ?? ''
+  if (hasFailed) {
+    return (
+      <Empty
+        icon="CloudOffOutline"
+        description={formatMessage({ id: ETranslations.send_fee_load_failed })}
+        buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+      />
+    )
+  }
+  if (!replacement || !replacedFees || !newFee || !newFees) return <Spinner size="large" my="$10" />
+
+  const edit = () =>
+    Dialog.show({
+      title: formatMessage({ id: ETranslations.swap_history_detail_network_fee }),
+      renderContent: (
+        <FeeEditor
+          estimates={[{ levels: [newFee] }]}
+          choice={customFee}
+          customFee={newFee}
+          replacedFee={replacement.replacedFee}
+          onApply={({ feeInfo }) => setEditedFee(feeInfo)}
+        />
+      ),
+    })
+  return (
+    <YStack gap="$2">
+      {shortfall && (
+        <Alert
+          type="critical"
+          icon="ErrorOutline"
+          mb="$2"
+          title={formatMessage(
+            { id: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx },
+            { symbol, amount: shortfall },
+          )}
+        />
+      )}
+      <FeeBox title={formatMessage({ id: ETranslations.fee_original_fee })} fees={replacedFees} />
+      <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" alignSelf="center" />
+      <FeeBox title={formatMessage({ id: ETranslations.fee_new_fee })} fees={newFees} isHighlighted>
+        {isEdited && (
+          <Button
+            size="small"
+            variant="tertiary"
+            disabled={isSending}
+            onPress={() => setEditedFee(undefined)}
+          >
+            {formatMessage({ id: ETranslations.global_reset })}
+          </Button>
+        )}
+        <Button size="small" disabled={isSending} onPress={edit}>
+          {formatMessage({ id: ETranslations.global_edit })}
+        </Button>
+      </FeeBox>
+    </YStack>
+  )
+}
+
+/** Sends a transaction in the place of a pending one. */
+export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
+  const { formatMessage } = useIntl()
+  const replacement = useReplacement(params)
+  const { title, description } = texts[params.replaceType]
+  const { newFees, shortfall, isSending, send } = replacement
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={formatMessage({ id: title })} />
+      <Page.Body px="$5" pb="$5" gap="$5">
+        <SizableText size="$bodyLg" color="$textSubdued">
+          {formatMessage({ id: description })}
+        </SizableText>
+        <Fees {...replacement} networkId={params.networkId} />
+      </Page.Body>
+      <Page.Footer
+        onConfirmText={formatMessage({ id: title })}
+        confirmButtonProps={{ loading: isSending, disabled: !newFees || shortfall !== undefined }}
+        onConfirm={send}
+      />
+    </Page>
+  )
+}

@@ -1,0 +1,22 @@
+import { loadCosts } from '@kit/views/SignatureConfirm/confirm/loadCosts'
+import { KelvraLocalError } from '@shared/errors'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { raiseFee } from './raiseFee'
+import { readReplacedFee } from './readReplacedFee'
+
+/** What the pending transaction offers, what its replacement should, and what there is to pay it. */
+export async function loadReplacement({
+  encodedTx,
+  ...account
+}: {
+  accountId: string
+  networkId: string
+  encodedTx: EvmEncodedTx
+}) {
+  const { estimates, balance } = await loadCosts({ ...account, unsignedTxs: [{ encodedTx }] })
+  const levels = estimates[0]?.levels ?? []
+  const currentFee = levels[1] ?? levels[0]
+  if (!currentFee) throw new KelvraLocalError('The network names no fee')
+  const replacedFee = readReplacedFee({ encodedTx, common: currentFee.common })
+  return { replacedFee, startingFee: raiseFee({ replacedFee, currentFee }), balance }
+}

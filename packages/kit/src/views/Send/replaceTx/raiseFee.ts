@@ -1,0 +1,26 @@
+import { BigNumber } from 'bignumber.js'
+import { feePrices, listFeePrices, writeFeePrices } from '@kit/views/SignatureConfirm/fee/feePrices'
+import { REPLACE_TX_FEE_UP_RATIO } from '@shared/constants/feeRatios'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+
+/** The least that a replacement has to offer, and no less than what the network takes now. */
+export function raiseFee({
+  replacedFee,
+  currentFee,
+}: {
+  replacedFee: FeeInfoUnit
+  currentFee?: FeeInfoUnit
+}): FeeInfoUnit {
+  const raise = (price: string | undefined, current: string | undefined) => {
+    const least = toDecimalOr(0, price)
+      .times(REPLACE_TX_FEE_UP_RATIO)
+      .decimalPlaces(replacedFee.common.feeDecimals, BigNumber.ROUND_UP)
+    return BigNumber.max(least, toDecimalOr(0, current)).toFixed()
+  }
+  const prices = listFeePrices(replacedFee).map((name) => {
+    const { read } = feePrices[name]
+    return [name, raise(read(replacedFee), currentFee && read(currentFee))]
+  })
+  return writeFeePrices({ fee: replacedFee, prices: Object.fromEntries(prices) })
+}

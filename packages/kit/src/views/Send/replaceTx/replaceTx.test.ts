@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { findShortfall } from './findShortfall'
+import { raiseFee } from './raiseFee'
+import { readReplacedFee } from './readReplacedFee'
+
+const common = { feeDecimals: 9, feeSymbol: 'Gwei', nativeDecimals: 18, nativeSymbol: 'ETH' }
+const gwei = (amount: number) => `0x${BigInt(Math.round(amount * 1e9)).toString(16)}`
+const createFee = (maxFeePerGas: string, maxPriorityFeePerGas: string): FeeInfoUnit => ({
+  common,
+  gasEIP1559: { baseFeePerGas: '0', maxFeePerGas, maxPriorityFeePerGas, gasLimit: '21000' },
+})
+const pending = { maxFeePerGas: gwei(30), maxPriorityFeePerGas: gwei(2), gasLimit: '0x5208' }
+
+it('reads the fee of the pending transaction', () => {
+  expect(readReplacedFee({ encodedTx: pending, common }).gasEIP1559).toMatchObject({
+    baseFeePerGas: '28',
+    maxFeePerGas: '30',
+    maxPriorityFeePerGas: '2',
+    gasLimit: '21000',
+  })
+})
+
+it.each([
+  { case: 'a busier network', current: createFee('40', '3'), raised: ['40', '3'] },
+  { case: 'a quiet network', current: createFee('10', '1'), raised: ['33', '2.2'] },
+  { case: 'a network whose tip alone rose', current: createFee('33', '20'), raised: ['50.8', '20'] },
+])('offers a tenth more, or what $case takes', ({ current, raised }) => {
+  const { gasEIP1559 } = raiseFee({
+    replacedFee: readReplacedFee({ encodedTx: pending, common }),
+    currentFee: current,
+  })
+  expect([gasEIP1559?.maxFeePerGas, gasEIP1559?.maxPriorityFeePerGas]).toEqual(raised)
+})
+
+it('never offers less than a tenth more, down to the last digit', () => {
+  const replacedFee = readReplacedFee({ encodedTx: { gasPrice: '0x1', gas: '0x5208' }, common })
+  expect(raiseFee({ replacedFee }).gas?.gasPrice).toBe('0.000000002')
+})
+
+it('counts what a speed-up sends again', () => {
+  const feeInfo = {
+    feeInfo: createFee('33', '2.2'),
+    total: '',
+    totalMin: '',
+    totalNative: '0.01',
+    totalNativeMin: '',
+    totalFiat: '',
+    totalFiatMin: '',
+  }
+  const encodedTx = { value: `0x${(10n ** 18n).toString(16)}` }
+  expect(findShortfall({ encodedTx, feeInfo, balance: '1.001' })).toBe('0.009')
+  expect(findShortfall({ encodedTx, feeInfo, balance: '1.01' })).toBeUndefined()
+})

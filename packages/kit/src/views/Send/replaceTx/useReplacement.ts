@@ -1,0 +1,70 @@
+import { useState } from 'react'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { selectFees } from '@kit/views/SignatureConfirm/fee/selectFees'
+import { Toast } from '@components/index'
+import { EFeeType } from '@shared/enums/fee'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ReplaceTxParams } from '@shared/routes'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { findShortfall } from './findShortfall'
+import { loadReplacement } from './loadReplacement'
+import { sendReplacement } from './sendReplacement'
+
+export const customFee = { feeType: EFeeType.Custom, presetIndex: 0 }
+
+const totalsOf = (fee: FeeInfoUnit | undefined) =>
+  fee && selectFees({ estimates: [{ levels: [fee] }], choice: customFee, customFee: fee })
+
+/** The fees of both transactions, and the way to send the new one. */
+export function useReplacement(params: ReplaceTxParams) {
+  const { accountId, networkId, replaceEncodedTx: encodedTx, onSuccess } = params
+  const navigation = useAppNavigation()
+  const [editedFee, setEditedFee] = useState<FeeInfoUnit>()
+  const [isSending, setIsSending] = useState(false)
+  const { result: loaded, run } = usePromiseResult(
+    () =>
+      loadReplacement({ accountId, networkId, encodedTx }).then(
+        (replacement) => ({ replacement, hasFailed: false }),
+        () => ({ replacement: undefined, hasFailed: true }),
+      ),
+    [accountId, networkId, encodedTx],
+    { revalidateOnReconnect: true },
+  )
+  const { replacement, hasFailed = false } = loaded ?? {}
+  const newFee = editedFee ?? replacement?.startingFee
+  const newFees = totalsOf(newFee)
+  const feeInfo = newFees?.feeInfos[0]
+
+  const send = async () => {
+    if (!feeInfo || isSending) return
+    setIsSending(true)
+    try {
+      const results = await sendReplacement({ ...params, feeInfo })
+      if (!results) return
+      onSuccess?.(results)
+      const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
+      Toast.success({ title })
+      navigation.popStack()
+    } catch (error) {
+      errorToastHelpers.toastIfError(error)
+    } finally {
+      setIsSending(false)
+    }
+  }
+  return {
+    replacement,
+    hasFailed,
+    reload: () => run(),
+    replacedFees: totalsOf(replacement?.replacedFee),
+    newFee,
+    newFees,
+    isEdited: editedFee !== undefined,
+    setEditedFee,
+    shortfall: feeInfo && replacement && findShortfall({ encodedTx, feeInfo, balance: replacement.balance }),
+    isSending,
+    send,
+  }
+}

@@ -1,0 +1,24 @@
+import { Page } from '@components/index'
+import type { SettingsSectionConfig } from '../sections/SettingsSectionConfig'
+import { SettingsRowView } from './SettingsRowView'
+
+type SubSettingsPageProps = {
+  name?: string
+  title: string
+  settingsConfig: readonly SettingsSectionConfig[]
+}
+
+/** The rows of one section. */
+export function SubSettingsPage({ name, title, settingsConfig }: SubSettingsPageProps) {
+  const section = settingsConfig.find((candidate) => candidate.name === name)
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={title} />
+      <Page.Body py="$2">
+        {section?.rows.map((row) => (
+          <SettingsRowView key={row.title} row={row} />
+        ))}
+      </Page.Body>
+    </Page>
+  )
+}

@@ -1,0 +1,10 @@
+import { useLanguageSelector } from '@kit/hooks/useLanguageSelector'
+import type { SettingsRowProps } from '../sections/SettingsSectionConfig'
+import { SelectListItem } from './SelectListItem'
+
+export function LanguageListItem(props: SettingsRowProps) {
+  const { options, value, onChange } = useLanguageSelector()
+  return (
+    <SelectListItem {...props} value={value} items={options} onChange={(locale) => void onChange(locale)} />
+  )
+}

@@ -1,0 +1,112 @@
+import type { IconName } from '@components/index'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalSettingRoutes } from '@shared/routes'
+import { changePassword } from '../actions/changePassword'
+import { AutoLockListItem } from '../rows/AutoLockListItem'
+import { BiologyAuthListItem } from '../rows/BiologyAuthListItem'
+import { BTCFreshAddressListItem } from '../rows/BTCFreshAddressListItem'
+import { CleanDataListItem } from '../rows/CleanDataListItem'
+import { ClearAppCacheListItem } from '../rows/ClearAppCacheListItem'
+import { CurrencyListItem } from '../rows/CurrencyListItem'
+import { ExportLogsListItem } from '../rows/ExportLogsListItem'
+import { LanguageListItem } from '../rows/LanguageListItem'
+import { ListVersionItem } from '../rows/ListVersionItem'
+import { ThemeListItem } from '../rows/ThemeListItem'
+import type { SettingsRowAction } from './SettingsSectionConfig'
+
+/** What some rows are of no use without. */
+export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin'
+
+type RowSource = SettingsRowAction & { title: ETranslations; icon: IconName; needs?: SettingsNeed }
+type SectionSource = { name: string; title: ETranslations; icon: IconName; rows: readonly RowSource[] }
+
+export const settingsSections: readonly SectionSource[] = [
+  {
+    name: 'SettingsPreferences',
+    title: ETranslations.settings_preferences,
+    icon: 'SliderHorOutline',
+    rows: [
+      { title: ETranslations.global_language, icon: 'GlobusOutline', Row: LanguageListItem },
+      { title: ETranslations.settings_currency, icon: 'DollarOutline', Row: CurrencyListItem },
+      { title: ETranslations.settings_theme, icon: 'LightBulbOutline', Row: ThemeListItem },
+    ],
+  },
+  {
+    name: 'SettingsSecurity',
+    title: ETranslations.settings_security,
+    icon: 'Shield2CheckOutline',
+    rows: [
+      {
+        title: ETranslations.settings_auto_lock,
+        icon: 'LockOutline',
+        needs: 'password',
+        Row: AutoLockListItem,
+      },
+      {
+        title: ETranslations.global_biometric,
+        icon: 'TouchIdSolid',
+        needs: 'biometrics',
+        Row: BiologyAuthListItem,
+      },
+      {
+        title: ETranslations.global_change_passcode,
+        icon: 'PasswordOutline',
+        onPress: () => tryWithToast(changePassword),
+      },
+      {
+        title: ETranslations.settings_protection,
+        icon: 'ShieldKeyholeOutline',
+        needs: 'password',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingProtectModal),
+      },
+    ],
+  },
+  {
+    name: 'SettingsNetworks',
+    title: ETranslations.global_networks,
+    icon: 'BranchesOutline',
+    rows: [
+      {
+        title: ETranslations.settings_custom_networks,
+        icon: 'PlusCircleSolid',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingCustomNetwork),
+      },
+      {
+        title: ETranslations.settings_custom_rpc,
+        icon: 'BezierNodesOutline',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingCustomRPC),
+      },
+      {
+        title: ETranslations.settings_fresh_address,
+        icon: 'RefreshCwOutline',
+        needs: 'bitcoin',
+        Row: BTCFreshAddressListItem,
+      },
+      {
+        title: ETranslations.settings_spend_dust_utxo,
+        icon: 'CoinsOutline',
+        needs: 'bitcoin',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingSpendUTXOModal),
+      },
+    ],
+  },
+  {
+    name: 'SettingsAppData',
+    title: ETranslations.settings_app_data,
+    icon: 'StorageOutline',
+    rows: [
+      { title: ETranslations.settings_clear_cache, icon: 'ArchiveBoxOutline', Row: ClearAppCacheListItem },
+      { title: ETranslations.settings_clear_data, icon: 'DeleteOutline', Row: CleanDataListItem },
+    ],
+  },
+  {
+    name: 'SettingsAbout',
+    title: ETranslations.settings_about,
+    icon: 'InfoCircleOutline',
+    rows: [
+      { title: ETranslations.settings_version, icon: 'PhoneOutline', Row: ListVersionItem },
+      { title: ETranslations.settings_export_logs, icon: 'ShareOutline', Row: ExportLogsListItem },
+    ],
+  },
+]

@@ -1,0 +1,36 @@
+import { useMemo } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { usePasswordBiologyAuthInfoAtom, usePasswordPersistAtom } from '@background/states/atoms'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { IMPL_BTC } from '@shared/networks/chainImpls'
+import { settingsSections, type SettingsNeed } from './settingsSections'
+import type { SettingsSectionConfig } from './SettingsSectionConfig'
+
+async function findBitcoin(): Promise<boolean> {
+  const { networks } = await backgroundApiProxy.serviceNetwork.getNetworksByImpls({ impls: [IMPL_BTC] })
+  return networks.length > 0
+}
+
+/** All that can be set on this phone, by area. */
+export function useSettingsConfig(): readonly SettingsSectionConfig[] {
+  const { formatMessage } = useIntl()
+  const [{ isPasswordSet }] = usePasswordPersistAtom()
+  const [{ isSupport }] = usePasswordBiologyAuthInfoAtom()
+  const { result: hasBitcoin = false } = usePromiseResult(findBitcoin, [])
+
+  return useMemo(() => {
+    const has: Record<SettingsNeed, boolean> = {
+      password: isPasswordSet,
+      biometrics: isPasswordSet && isSupport,
+      bitcoin: hasBitcoin,
+    }
+    return settingsSections.map(({ rows, ...section }) => ({
+      ...section,
+      title: formatMessage({ id: section.title }),
+      rows: rows
+        .filter(({ needs }) => !needs || has[needs])
+        .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
+    }))
+  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin])
+}

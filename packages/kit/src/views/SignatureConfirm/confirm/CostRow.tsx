@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react'
+import { SizableText, Skeleton, XStack, YStack } from '@components/index'
+
+/** What something costs: names stand on the left, amounts under each other on the right. */
+export const CostRow = ({
+  name,
+  amounts,
+  isTotal = false,
+  value,
+  children,
+}: {
+  name: string
+  /** Missing while they are unknown. */
+  amounts?: string[]
+  isTotal?: boolean
+  /** In the user's currency. */
+  value?: string
+  /** Beside the name. */
+  children?: ReactNode
+}) => (
+  <XStack justifyContent="space-between" gap="$3">
+    <XStack alignItems="center" alignSelf="flex-start" gap="$1" flexShrink={0}>
+      <SizableText color={isTotal ? '$text' : '$textSubdued'}>{name}</SizableText>
+      {children}
+    </XStack>
+    <YStack alignItems="flex-end" flexShrink={1}>
+      {amounts ? (
+        amounts.map((amount) => (
+          <SizableText
+            key={amount}
+            size={isTotal ? '$headingSm' : '$bodyMd'}
+            textAlign="right"
+            wordBreak="break-word"
+            fontVariant="tabular-nums"
+          >
+            {amount}
+          </SizableText>
+        ))
+      ) : (
+        <Skeleton.BodyMd />
+      )}
+      {value && (
+        <SizableText color="$textSubdued" fontVariant="tabular-nums">
+          {value}
+        </SizableText>
+      )}
+    </YStack>
+  </XStack>
+)

@@ -1,0 +1,58 @@
+import { useRef, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Page } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { useDecodedTxsAtom, useSendTxStatusAtom } from '@kit/states/jotai/contexts/signatureConfirm'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { TxConfirmParams } from '@shared/routes'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import { ConfirmSkeleton } from './ConfirmSkeleton'
+import { showSent } from './showSent'
+import { TxConfirmActions } from './TxConfirmActions'
+import { TxConfirmContent } from './TxConfirmContent'
+
+/** The page on which the user agrees to transactions. Its store has to be its own. */
+export function TxConfirmation({ request, children }: { request: TxConfirmParams; children: ReactNode }) {
+  const { accountId, networkId, unsignedTxs, signOnly, onSuccess, onCancel } = request
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const network = useNetwork({ networkId })
+  const vaultSettings = useVaultSettings({ networkId })
+  const [{ decodedTxs }] = useDecodedTxsAtom()
+  const [{ isSubmitting }] = useSendTxStatusAtom()
+  const isOpen = useRef(true)
+
+  const finish = (results: SendTxResult[]) => {
+    // Who left meanwhile stays where they are.
+    if (isOpen.current) navigation.popStack()
+    onSuccess?.(results)
+    if (signOnly) return
+    const isOwnPayment = isOpen.current && unsignedTxs.some((unsignedTx) => unsignedTx.isInternalTransfer)
+    void showSent({ accountId, networkId, results, navigation: isOwnPayment ? navigation : undefined })
+  }
+  const close = () => {
+    isOpen.current = false
+    // A send that runs goes on, and tells its end itself.
+    if (!isSubmitting) onCancel?.()
+  }
+  return (
+    <Page scrollEnabled onClose={close}>
+      <Page.Header
+        headerShown
+        title={decodedTxs[0]?.txDisplay?.title || formatMessage({ id: ETranslations.global_confirm })}
+      />
+      <Page.Body px="$5" py="$4">
+        {network && vaultSettings ? (
+          <TxConfirmContent request={request} network={network} vaultSettings={vaultSettings}>
+            {children}
+          </TxConfirmContent>
+        ) : (
+          <ConfirmSkeleton />
+        )}
+      </Page.Body>
+      <TxConfirmActions request={request} onSent={finish} />
+    </Page>
+  )
+}

@@ -1,0 +1,1 @@
+export const MAX_LENGTH_ACCOUNT_NAME = 80
