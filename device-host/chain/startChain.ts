@@ -30,11 +30,13 @@ const readPort = (child: ChildProcessByStdio<null, Readable, Readable>) =>
 export const startChain = async ({
   stateDir: folder,
   port = 0,
+  chainId = 31_337,
   blockTime,
 }: {
   stateDir: string
   /** 0 lets the system choose. */
   port?: number
+  chainId?: number
   /** Seconds between blocks; without it each transaction gets its own at once. */
   blockTime?: number
 }): Promise<RunningChain> => {
@@ -43,7 +45,7 @@ export const startChain = async ({
   await endAbandonedChain({ stateDir })
   await mendState({ stateDir })
   // Without CORS no website can reach the chain: the page asks through the host.
-  const settings = ['--no-cors', '--host', '127.0.0.1', '--port', String(port), '--chain-id', '31337']
+  const settings = ['--no-cors', '--host', '127.0.0.1', '--port', String(port), '--chain-id', String(chainId)]
   const state = ['--state', stateFileOf(stateDir), '--state-interval', '1']
   const blocks = blockTime === undefined ? [] : ['--block-time', String(blockTime)]
   const child = spawn(findAnvil(), [...settings, ...state, ...blocks], { stdio: ['ignore', 'pipe', 'pipe'] })

@@ -36,7 +36,10 @@ export function createBrowserPlatform(): Platform {
   return {
     ...absentFacilities,
     appExit: createAppExit(),
-    appRestart: { restart: () => window.location.reload() },
+    appRestart: {
+      restart: ({ atFirstPage = false } = {}) =>
+        atFirstPage ? window.location.replace('/') : window.location.reload(),
+    },
     appState,
     archive: createArchive({ files }),
     backKey: createBackKey(),

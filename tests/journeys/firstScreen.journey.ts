@@ -17,7 +17,7 @@ test('the first screen stands within a second of opening', async () => {
   const phone = await openPhone({ url: 'about:blank' })
   const opened = Date.now()
   await phone.page.goto(app.url, { waitUntil: 'commit' })
-  await phone.page.getByText('Kelvra', { exact: true }).first().waitFor()
+  await phone.page.getByRole('button', { name: 'Get started' }).waitFor()
   expect(Date.now() - opened).toBeLessThan(1000)
   expect(phone.errors).toEqual([])
 })

@@ -29,5 +29,5 @@ export async function resetApp({ localDb, servicePassword, simpleDb }: Backgroun
   ]
   await Promise.all(erasures.map((erase) => runAndLogFailure('A store could not be erased', erase)))
   // The reset ends with this run of the app: what still holds old values must not store them again.
-  platform.appRestart.restart()
+  platform.appRestart.restart({ atFirstPage: true })
 }

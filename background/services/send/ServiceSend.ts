@@ -19,6 +19,7 @@ import { settleUnansweredSends } from './batch/settleUnansweredSends'
 import { broadcastTransaction } from './broadcast/broadcastTransaction'
 import { parseTransaction } from './confirmation/parseTransaction'
 import { buildDecodedTx } from './preparation/buildDecodedTx'
+import { buildReplaceEncodedTx } from './preparation/buildReplaceEncodedTx'
 import { checkAddressBeforeSending } from './preparation/checkAddressBeforeSending'
 import { getNextNonce } from './preparation/getNextNonce'
 import { preCheckIsFeeInfoOverflow } from './preparation/preCheckIsFeeInfoOverflow'
@@ -94,6 +95,11 @@ export class ServiceSend extends ServiceBase {
   @backgroundMethod()
   buildDecodedTx(args: Parameters<typeof buildDecodedTx>[0]) {
     return buildDecodedTx(args)
+  }
+
+  @backgroundMethod()
+  buildReplaceEncodedTx(args: Parameters<typeof buildReplaceEncodedTx>[0]) {
+    return buildReplaceEncodedTx(args)
   }
 
   @backgroundMethod()

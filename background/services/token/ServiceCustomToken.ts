@@ -1,16 +1,39 @@
-import type { CustomToken } from '@background/dbs/simple/customTokenRecords'
+import type { CustomToken, OwnedCustomToken } from '@background/dbs/simple/customTokenRecords'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
-import type { TokenDetail } from '@shared/types/serverToken'
+import { KelvraLocalError } from '@shared/errors'
+import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
+import type { AccountToken, TokenDetail } from '@shared/types/serverToken'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+
+type AccountOnNetwork = { accountId: string; networkId: string }
+type ListedToken = AccountOnNetwork & { token: Omit<AccountToken, '$key'> }
 
 @backgroundClass()
 export class ServiceCustomToken extends ServiceBase {
   /** The tokens that the user added to the account's list. */
   @backgroundMethod()
-  getCustomTokens(account: { accountId: string; networkId: string }): Promise<CustomToken[]> {
+  getCustomTokens(account: AccountOnNetwork): Promise<CustomToken[]> {
     return this.backgroundApi.simpleDb.customTokens.getCustomTokens(account)
+  }
+
+  /** Those that the user took off it. */
+  @backgroundMethod()
+  getHiddenTokens(account: AccountOnNetwork): Promise<CustomToken[]> {
+    return this.backgroundApi.simpleDb.customTokens.getHiddenTokens(account)
+  }
+
+  @backgroundMethod()
+  async addToken(listed: ListedToken): Promise<void> {
+    const token = await this.buildOwnedToken(listed)
+    await this.backgroundApi.simpleDb.customTokens.addCustomTokensBatch({ tokens: [token] })
+  }
+
+  @backgroundMethod()
+  async hideToken(listed: ListedToken): Promise<void> {
+    const token = await this.buildOwnedToken(listed)
+    await this.backgroundApi.simpleDb.customTokens.hideToken({ token })
   }
 
   /** What the server, or on other networks the node, knows of a contract. Empty where that is no token. */
@@ -28,5 +51,13 @@ export class ServiceCustomToken extends ServiceBase {
     const vault = await vaultFactory.getChainOnlyVault({ networkId })
     const contractList = [isNative ? '' : contractAddress.trim()]
     return (await vault.fetchTokenDetails({ networkId, contractList })).data.data
+  }
+
+  private async buildOwnedToken({ accountId, networkId, token }: ListedToken): Promise<OwnedCustomToken> {
+    const account = { accountId, networkId }
+    const accountXpubOrAddress = await this.backgroundApi.serviceAccount.getAccountXpubOrAddress(account)
+    if (!accountXpubOrAddress) throw new KelvraLocalError(`The account has no address on ${networkId}`)
+    const place = { networkId, accountAddress: accountXpubOrAddress, tokenAddress: token.address }
+    return { ...token, ...account, $key: buildTokenListMapKey(place), accountXpubOrAddress }
   }
 }

@@ -16,9 +16,11 @@ function watchKeyboard() {
   let width = window.innerWidth
   let fullHeight = visibleHeight()
 
-  const update = () => {
+  const update = (event: Event) => {
     const isTyping = isTextField(document.activeElement)
-    if (!isTyping || width !== window.innerWidth) fullHeight = visibleHeight()
+    // Between two fields nothing has the focus, and the keyboard stays.
+    const isResized = event.type === 'resize'
+    if ((isResized && !isTyping) || width !== window.innerWidth) fullHeight = visibleHeight()
     width = window.innerWidth
     const lost = fullHeight - visibleHeight()
     height.set(isTyping && lost >= lowestKeyboard ? lost : 0)

@@ -62,7 +62,6 @@ export const pages = {
     BeforeShowRecoveryPhrase: page(() => import('../views/Onboarding/pages/BeforeShowRecoveryPhrase')),
     RecoveryPhrase: page(() => import('../views/Onboarding/pages/RecoveryPhrase')),
     VerifyRecoveryPhrase: page(() => import('../views/Onboarding/pages/VerifyRecoveryPhrase')),
-    FinalizeWalletSetup: page(() => import('../views/Onboarding/pages/FinalizeWalletSetup')),
   },
   Onboardingv2: {
     GetStarted: page(() => import('../views/Onboardingv2/pages/GetStarted')),
@@ -85,5 +84,6 @@ export const pages = {
     SettingProtectModal: page(() => import('../views/Setting/pages/SettingProtectModal')),
     SpendUTXO: page(() => import('../views/Setting/pages/SpendUTXO')),
     CustomRPC: page(() => import('../views/Setting/pages/CustomRPC')),
+    SettingCustomNetwork: page(() => import('../views/Setting/pages/SettingCustomNetwork')),
   },
 }

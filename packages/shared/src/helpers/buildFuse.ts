@@ -8,4 +8,4 @@ export const buildFuse = <T>(items: readonly T[], { keys }: SearchOptions) =>
 
 /** Takes logical queries with the library's operators, such as "^" for a field's start. */
 export const buildBaseFuse = <T>(items: readonly T[], { keys }: SearchOptions) =>
-  new Fuse(items, { keys, useExtendedSearch: true })
+  new Fuse(items, { keys, includeMatches: true, useExtendedSearch: true })

@@ -57,6 +57,10 @@ export type OnChainHistoryTx = {
   riskLevel: number
   /** The beginning of the call data. */
   slicedData?: string
+  /** Proves that a Lightning invoice was paid. */
+  preimage?: string
+  /** What a Tron transaction used of the account's resources. */
+  receipt?: { energyUsageTotal?: number; netUsage?: number; netFee?: number; netFeeCost?: number }
 }
 
 export type OnChainHistoryNft = {

@@ -1,6 +1,6 @@
 import type { Ref } from 'react'
 import { useIntl } from 'react-intl'
-import type { TextInput } from 'react-native'
+import { useWindowDimensions, type TextInput } from 'react-native'
 import { TextArea, XStack, YStack, type InputProps } from '@components/index'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -40,6 +40,8 @@ export function AddressInput({
   ...field
 }: AddressInputProps) {
   const { formatMessage } = useIntl()
+  // So that a whole address is in sight.
+  const isNarrow = useWindowDimensions().width < 360
   const { result, isLoading, refresh, setResolveAddress } = useAddressCheck({
     raw,
     networkId,
@@ -57,7 +59,7 @@ export function AddressInput({
       <TextArea
         {...field}
         size="large"
-        numberOfLines={2}
+        numberOfLines={isNarrow ? 3 : 2}
         disabled={disabled}
         placeholder={formatMessage({ id: ETranslations.send_recipient_placeholder })}
         autoCapitalize="none"
@@ -75,19 +77,14 @@ export function AddressInput({
             testID: 'recipient-actions',
             renderContent: (
               <XStack alignItems="center">
-                <ClipboardPlugin {...plugin} />
+                <ClipboardPlugin {...plugin} loading={isLoading} />
                 {accountSelector && <AccountSelectorAddressBookPlugin {...plugin} {...accountSelector} />}
               </XStack>
             ),
           },
         ]}
       />
-      <AddressInputBadgeGroup
-        loading={isLoading}
-        result={result}
-        setResolveAddress={setResolveAddress}
-        onRefresh={refresh}
-      />
+      <AddressInputBadgeGroup result={result} setResolveAddress={setResolveAddress} onRefresh={refresh} />
       <AddressInputWarnings queryResult={result} />
     </YStack>
   )

@@ -1,12 +1,11 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
-import { IconButton, isIconName, Spinner, XStack, type BadgeType } from '@components/index'
+import { IconButton, isIconName, XStack, type BadgeType } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressBadge } from './AddressBadge'
 import { ResolvedAddress } from './ResolvedAddress'
 
 type AddressInputBadgeGroupProps = {
-  loading?: boolean
   result?: AddressQueryResult
   setResolveAddress: (address: string) => void
   onRefresh: () => void
@@ -17,9 +16,8 @@ const isBadgeType = (type: string): type is BadgeType => badgeTypes.includes(typ
 
 /** What is known of a recipient. */
 export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
-  const { loading = false, result, setResolveAddress, onRefresh } = props
+  const { result, setResolveAddress, onRefresh } = props
   const { formatMessage } = useIntl()
-  if (loading) return <Spinner alignSelf="flex-start" />
   if (!result) return null
   if (result.validStatus === 'unknown') {
     return (
@@ -39,6 +37,8 @@ export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
     resolveOptions = [],
     addressBadges = [],
   } = result
+  const hasBadges = walletAccountName || addressBookName || resolveAddress || addressBadges.length > 0
+  if (!hasBadges) return null
   return (
     <XStack gap="$2" flexWrap="wrap">
       {walletAccountName && <AddressBadge title={walletAccountName} badgeType="success" />}

@@ -5,4 +5,6 @@ export type AddressInputPluginProps = {
   onChange: (text: string) => void
   onInputTypeChange?: (type: EInputAddressChangeType) => void
   disabled?: boolean
+  /** The field's text is being checked. */
+  loading?: boolean
 }

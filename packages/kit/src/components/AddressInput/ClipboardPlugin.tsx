@@ -5,7 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { AddressInputPluginProps } from './AddressInputPluginProps'
 
 /** Pastes a recipient. Not there where the clipboard can't be read. */
-export function ClipboardPlugin({ onChange, onInputTypeChange, disabled }: AddressInputPluginProps) {
+export function ClipboardPlugin({ onChange, onInputTypeChange, disabled, loading }: AddressInputPluginProps) {
   const { formatMessage } = useIntl()
   const { getClipboard, supportPaste } = useClipboard()
   if (!supportPaste) return null
@@ -27,6 +27,7 @@ export function ClipboardPlugin({ onChange, onInputTypeChange, disabled }: Addre
       title={formatMessage({ id: ETranslations.send_to_paste_tooltip })}
       variant="tertiary"
       disabled={disabled}
+      loading={loading}
       onPress={paste}
     />
   )

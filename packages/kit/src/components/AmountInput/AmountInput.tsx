@@ -114,7 +114,7 @@ export function AmountInput({
     >
       <XStack alignItems="center" gap="$2">
         {currency && (
-          <SizableText size="$heading3xl" color={value ? '$text' : '$textPlaceholder'}>
+          <SizableText size="$heading3xl" color={value ? '$text' : '$textPlaceholder'} mr="$-1.5">
             {currency}
           </SizableText>
         )}

@@ -14,6 +14,7 @@ const part = {
   alignItems: 'center',
   justifyContent: 'center',
   borderRadius: 0,
+  bg: '$transparent',
 } as const
 
 /** Shares of the balance, on top of the keyboard. */

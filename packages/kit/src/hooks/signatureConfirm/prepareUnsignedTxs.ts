@@ -1,18 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import type { TxConfirmRequest } from './TxConfirmRequest'
-
-type Params = Omit<
-  TxConfirmRequest,
-  | 'sameModal'
-  | 'transferPayload'
-  | 'signOnly'
-  | 'useFeeInTx'
-  | 'feeInfoEditable'
-  | 'onSuccess'
-  | 'onFail'
-  | 'onCancel'
-> & { accountId: string; networkId: string }
+import type { TxPreparation } from './TxConfirmRequest'
 
 /** In the order in which they are signed: each takes its nonce from the one before. */
 export async function prepareUnsignedTxs({
@@ -21,7 +9,7 @@ export async function prepareUnsignedTxs({
   transfersInfo,
   swapInfo,
   ...others
-}: Params): Promise<UnsignedTx[]> {
+}: TxPreparation): Promise<UnsignedTx[]> {
   const { serviceSend } = backgroundApiProxy
   // So that a send which stopped halfway goes on after what went out.
   const common = { ...others, withUuid: true }

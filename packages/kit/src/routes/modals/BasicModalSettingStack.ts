@@ -9,4 +9,5 @@ export const BasicModalSettingStack: PageTable<ModalSettingParamList> = [
   { name: EModalSettingRoutes.SettingProtectModal, component: pages.Setting.SettingProtectModal },
   { name: EModalSettingRoutes.SettingSpendUTXOModal, component: pages.Setting.SpendUTXO },
   { name: EModalSettingRoutes.SettingCustomRPC, component: pages.Setting.CustomRPC },
+  { name: EModalSettingRoutes.SettingCustomNetwork, component: pages.Setting.SettingCustomNetwork },
 ]

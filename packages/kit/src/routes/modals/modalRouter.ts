@@ -9,14 +9,12 @@ import { ModalReceiveStack } from './ModalReceiveStack'
 import { ModalSendStack } from './ModalSendStack'
 import { ModalSettingStack } from './ModalSettingStack'
 import { ModalSignatureConfirmStack } from './ModalSignatureConfirmStack'
-import { OnboardingRouter } from './OnboardingRouter'
 import { WalletAddressModalRouter } from './WalletAddressModalRouter'
 
 export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.MainModal, children: ModalMainStack },
   { name: EModalRoutes.SettingModal, children: ModalSettingStack },
   { name: EModalRoutes.AccountManagerStacks, children: AccountManagerStacks },
-  { name: EModalRoutes.OnboardingModal, children: OnboardingRouter },
   { name: EModalRoutes.AssetSelectorModal, children: AssetSelectorRouter },
   { name: EModalRoutes.ChainSelectorModal, children: ChainSelectorRouter },
   { name: EModalRoutes.SendModal, children: ModalSendStack },

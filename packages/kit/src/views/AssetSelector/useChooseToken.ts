@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import type { TokenSelectorParams } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
 
@@ -15,12 +15,7 @@ export function useChooseToken({
     if (isBusyRef.current) return
     isBusyRef.current = true
     if (closeAfterSelect) navigation.pop()
-    try {
-      await onSelect(token)
-    } catch (error) {
-      errorToastHelpers.toastIfError(error)
-    } finally {
-      isBusyRef.current = false
-    }
+    await tryWithToast(async () => onSelect(token))
+    isBusyRef.current = false
   }
 }

@@ -27,6 +27,7 @@ export const showRenameDialog = ({ name, nameHistoryInfo, rename }: Renaming) =>
         >
           <RenameInputWithNameSelector
             autoFocus
+            selectTextOnFocus
             disabledMaxLengthLabel
             maxLength={MAX_LENGTH_ACCOUNT_NAME}
             nameHistoryInfo={nameHistoryInfo}

@@ -1,5 +1,17 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
+import { AddCustomToken } from '../addCustomToken/AddCustomToken'
+
+const home = { sceneName: EAccountSelectorSceneName.home }
+const slots = [0]
 
 export default function AddCustomTokenModalWithMirror() {
-  return <PlaceholderPage title="Add token" />
+  const { params } = useAppRoute<ModalAssetListParamList, EModalAssetListRoutes.AddCustomTokenModal>()
+  return (
+    <AccountSelectorProviderMirror config={home} enabledNum={slots}>
+      <AddCustomToken {...params} />
+    </AccountSelectorProviderMirror>
+  )
 }

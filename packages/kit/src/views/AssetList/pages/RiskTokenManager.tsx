@@ -1,5 +1,14 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { HomeTokenListProviderMirrorWrapper } from '@kit/states/jotai/contexts/tokenList'
+import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
+import { RiskTokens } from '../riskTokens/RiskTokens'
 
+/** The user judges for themselves which of the suspicious tokens the home page shows. */
 export default function RiskTokenManager() {
-  return <PlaceholderPage title="Risky tokens" />
+  const { params } = useAppRoute<ModalAssetListParamList, EModalAssetListRoutes.RiskTokenManager>()
+  return (
+    <HomeTokenListProviderMirrorWrapper accountId={params.accountId}>
+      <RiskTokens {...params} />
+    </HomeTokenListProviderMirrorWrapper>
+  )
 }

@@ -1,5 +1,14 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { HomeTokenListProviderMirrorWrapper } from '@kit/states/jotai/contexts/tokenList'
+import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
+import { TokenList } from '../tokenList/TokenList'
 
+/** The tokens that stand behind those of the home page. */
 export default function TokenListWithProvider() {
-  return <PlaceholderPage title="Tokens" />
+  const { params } = useAppRoute<ModalAssetListParamList, EModalAssetListRoutes.TokenList>()
+  return (
+    <HomeTokenListProviderMirrorWrapper accountId={params.accountId}>
+      <TokenList {...params} />
+    </HomeTokenListProviderMirrorWrapper>
+  )
 }

@@ -16,10 +16,7 @@ export function DeleteNetworkButton({ networkId, networkName, onDeleteSuccess }:
   const ask = async () => {
     const isSure = await askQuestion({
       title,
-      description: formatMessage(
-        { id: ETranslations.custom_network_delete_desc },
-        { network: networkName },
-      ),
+      description: formatMessage({ id: ETranslations.custom_network_delete_desc }, { network: networkName }),
       tone: 'destructive',
       onConfirmText: formatMessage({ id: ETranslations.global_delete }),
     })

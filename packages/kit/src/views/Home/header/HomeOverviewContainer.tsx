@@ -1,12 +1,13 @@
 import { useIntl } from 'react-intl'
 import { useSettingsValuePersistAtom } from '@background/states/atoms'
-import { IconButton, NumberSizeableText, Skeleton, XStack, YStack } from '@components/index'
+import { IconButton, NumberSizeableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
   useAggregateTokensMapAtom,
   useTokenListAtom,
   useTokenListMapAtom,
+  useTokenListStateAtom,
 } from '@kit/states/jotai/contexts/tokenList'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
@@ -56,24 +57,31 @@ function ValueChange() {
   )
 }
 
+function AccountValue() {
+  const [{ worth, initialized }] = useAccountWorthAtom()
+  const [{ initialized: hasLoaded }] = useTokenListStateAtom()
+  if (!initialized && !hasLoaded) return <Skeleton.Heading4Xl />
+  return (
+    <Currency size="$heading4xl" numberOfLines={1} hideValue testID="account-value">
+      {/* Without any answer nobody knows. */}
+      {initialized ? sumWorth(worth).toFixed() : '-'}
+    </Currency>
+  )
+}
+
 /** What the account is worth. */
 export function HomeOverviewContainer() {
-  const [{ worth, initialized }] = useAccountWorthAtom()
   useSaveAccountValue()
   return (
-    <YStack alignItems="center" justifyContent="center" minHeight="$18" $gtSm={{ alignItems: 'flex-start' }}>
+    <YStack alignItems="center" $gtSm={{ alignItems: 'flex-start' }}>
       {/* As much room as the button takes, so that the amount stands in the middle. */}
       <XStack alignItems="center" gap="$2" pl="$10" $gtSm={{ pl: 0 }}>
-        {initialized ? (
-          <Currency size="$heading4xl" numberOfLines={1} hideValue testID="account-value">
-            {sumWorth(worth).toFixed()}
-          </Currency>
-        ) : (
-          <Skeleton.Heading4Xl />
-        )}
+        <AccountValue />
         <HideAmountsButton />
       </XStack>
-      <ValueChange />
+      <Stack height="$5">
+        <ValueChange />
+      </Stack>
     </YStack>
   )
 }

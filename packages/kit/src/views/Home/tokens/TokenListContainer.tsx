@@ -4,51 +4,21 @@ import { Empty, Tabs } from '@components/index'
 import { EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
-import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import {
-  aggregateTokensListMapAtom,
-  tokenListMapAtom,
-  useTokenListAtom,
-  useTokenListContextData,
-  useTokenListStateAtom,
-} from '@kit/states/jotai/contexts/tokenList'
+import { useTokenListAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
 import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
 import type { HomeAccount } from '../useHomeAccount'
 import { TokenListFooter } from './TokenListFooter'
 import { TokenListSkeleton } from './TokenListSkeleton'
 import type { useHomeTokens } from './useHomeTokens'
+import { useOpenToken } from './useOpenToken'
 
 type TokenListContainerProps = ReturnType<typeof useHomeTokens> & { account: HomeAccount }
 
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
 const keyOf = ({ $key }: AccountToken) => $key
-
-function useOpenToken(account: HomeAccount) {
-  const navigation = useAppNavigation()
-  const { store } = useTokenListContextData()
-  return useCallback(
-    (token: AccountToken) => {
-      const { tokens: aggregateTokens } = store.get(aggregateTokensListMapAtom())[token.$key] ?? {}
-      navigation.pushModal(EModalRoutes.MainModal, {
-        screen: EModalAssetDetailRoutes.TokenDetails,
-        params: {
-          walletId: account.walletId,
-          indexedAccountId: account.indexedAccountId,
-          accountId: token.accountId ?? account.accountId,
-          networkId: token.networkId,
-          isAllNetworks: networkHelpers.isAllNetwork(account),
-          tokenInfo: token,
-          ...(aggregateTokens && { aggregateTokens, tokenMap: store.get(tokenListMapAtom()) }),
-        },
-      })
-    },
-    [navigation, store, account],
-  )
-}
 
 export function TokenListContainer({ account, hasFailed, reload }: TokenListContainerProps) {
   const intl = useIntl()

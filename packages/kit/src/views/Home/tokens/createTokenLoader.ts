@@ -8,13 +8,22 @@ import { EHomeTab } from '@shared/types/homeTab'
 import type { HomeAccount } from '../useHomeAccount'
 import { fetchTokens } from './fetchTokens'
 import { listTokenAccounts, type TokenAccount } from './listTokenAccounts'
-import { readKnownTokens } from './readKnownTokens'
-import { fetchAggregateTokens, readTokenRecords } from './readTokenRecords'
+import { forgetKnownTokens, readKnownTokens } from './readKnownTokens'
+import { fetchAggregateTokens, readTokenRecords, type TokenRecords } from './readTokenRecords'
 
 type TokenLists = Pick<
   ReturnType<typeof useTokenListActions>['current'],
   'clearNetworkTokens' | 'replaceNetworkTokens' | 'refreshNetworkTokens' | 'updateTokenListState'
 >
+
+type Load = {
+  accounts: TokenAccount[]
+  records: TokenRecords
+  isAllNetworks: boolean
+  ownerId: string
+  /** No other load was begun since. */
+  isCurrent: () => boolean
+}
 
 const nameAccounts = (accounts: TokenAccount[]) =>
   accounts.map(({ accountId, networkId }) => `${accountId}_${networkId}`).join()
@@ -29,6 +38,7 @@ export function createTokenLoader({
 }) {
   let newestLoad = 0
   let shownAccounts = ''
+  let knownCurrency = ''
   let worth = unknownWorth
 
   const updateWorth = (changes: Partial<AccountWorth>) => {
@@ -45,12 +55,44 @@ export function createTokenLoader({
     updateWorth(unknownWorth)
   }
 
+  /** What was known of these accounts last, once for each set of them. */
+  async function showKnown({ accounts, records, isAllNetworks, ownerId, isCurrent }: Load): Promise<void> {
+    const names = nameAccounts(accounts)
+    if (names === shownAccounts) return
+    const aggregateTokens = (isAllNetworks && records.aggregateTokens) || {}
+    const answers = await Promise.all(
+      accounts.map((account) => readKnownTokens({ account, records, aggregateTokens })),
+    )
+    if (!isCurrent()) return
+    shownAccounts = names
+    lists.replaceNetworkTokens(answers.map(({ tokens }) => tokens))
+    const initialized = answers.some(({ tokens }) => tokens.tokens.length > 0)
+    if (initialized) lists.updateTokenListState({ initialized })
+    const values = answers.map(({ tokens, value }) => [accountHelpers.buildAccountValueKey(tokens), value])
+    updateWorth({ accountId: ownerId, worth: Object.fromEntries(values), initialized })
+  }
+
   /** Rejects when no network answers. */
-  async function load(account: HomeAccount): Promise<void> {
+  async function showFresh({ accounts, records, isAllNetworks, isCurrent }: Load): Promise<void> {
+    const aggregateTokens = isAllNetworks ? (records.aggregateTokens ?? (await fetchAggregateTokens())) : {}
+    const results = await Promise.allSettled(
+      accounts.map(async (account) => {
+        const { tokens, value } = await fetchTokens({ account, records, aggregateTokens })
+        if (isCurrent()) await lists.refreshNetworkTokens(tokens)
+        if (!isCurrent()) return
+        updateWorth({ worth: { ...worth.worth, [accountHelpers.buildAccountValueKey(account)]: value } })
+      }),
+    )
+    if (!isCurrent()) return
+    const failures = results.filter((result) => result.status === 'rejected')
+    if (failures.length > 0 && failures.length === results.length) throw failures[0].reason
+    updateWorth({ initialized: true, updateAll: isAllNetworks && failures.length === 0 })
+  }
+
+  async function load({ account, currency }: { account: HomeAccount; currency: string }): Promise<void> {
     const thisLoad = ++newestLoad
     const isCurrent = () => thisLoad === newestLoad
-    const { networkId, accountId, indexedAccountId = accountId } = account
-    const isAllNetworks = networkHelpers.isAllNetwork(account)
+    const { networkId, accountId } = account
     lists.updateTokenListState({ isRefreshing: true })
     appEventBus.emit(EAppEventBusNames.TabListStateUpdate, {
       isRefreshing: true,
@@ -58,38 +100,18 @@ export function createTokenLoader({
       accountId,
       networkId,
     })
-
-    const [accounts, records] = await Promise.all([listTokenAccounts(account), readTokenRecords()])
-    const known = nameAccounts(accounts)
-    if (known !== shownAccounts) {
-      const aggregateTokens = (isAllNetworks && records.aggregateTokens) || {}
-      const answers = await Promise.all(
-        accounts.map((one) => readKnownTokens({ account: one, records, aggregateTokens })),
-      )
-      if (!isCurrent()) return
-      shownAccounts = known
-      lists.replaceNetworkTokens(answers.map(({ tokens }) => tokens))
-      const initialized = answers.some(({ tokens }) => tokens.tokens.length > 0)
-      if (initialized) lists.updateTokenListState({ initialized })
-      const entries = answers.map(({ tokens, value }) => [accountHelpers.buildAccountValueKey(tokens), value])
-      updateWorth({ accountId: indexedAccountId, worth: Object.fromEntries(entries), initialized })
+    try {
+      if (knownCurrency && knownCurrency !== currency) await forgetKnownTokens()
+      knownCurrency = currency
+      const [accounts, records] = await Promise.all([listTokenAccounts(account), readTokenRecords()])
+      const isAllNetworks = networkHelpers.isAllNetwork(account)
+      const ownerId = account.indexedAccountId ?? accountId
+      const details: Load = { accounts, records, isAllNetworks, ownerId, isCurrent }
+      await showKnown(details)
+      if (isCurrent()) await showFresh(details)
+    } finally {
+      if (isCurrent()) lists.updateTokenListState({ isRefreshing: false, initialized: true })
     }
-
-    const aggregateTokens = isAllNetworks ? (records.aggregateTokens ?? (await fetchAggregateTokens())) : {}
-    const results = await Promise.allSettled(
-      accounts.map(async (one) => {
-        const { tokens, value } = await fetchTokens({ account: one, records, aggregateTokens })
-        if (!isCurrent()) return
-        await lists.refreshNetworkTokens(tokens)
-        if (!isCurrent()) return
-        updateWorth({ worth: { ...worth.worth, [accountHelpers.buildAccountValueKey(one)]: value } })
-      }),
-    )
-    if (!isCurrent()) return
-    const failures = results.filter((result) => result.status === 'rejected')
-    lists.updateTokenListState({ isRefreshing: false, initialized: true })
-    updateWorth({ initialized: true, updateAll: isAllNetworks && failures.length === 0 })
-    if (failures.length > 0 && failures.length === results.length) throw failures[0].reason
   }
 
   return { reset, load }

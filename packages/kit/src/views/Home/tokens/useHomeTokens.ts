@@ -29,7 +29,7 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
 
   const { result: hasFailed, run } = usePromiseResult(
     () =>
-      loader.load(account).then(
+      loader.load({ account, currency }).then(
         () => false,
         () => true,
       ),

@@ -1,6 +1,6 @@
+import { closeModalPages } from '@kit/utils/closeModalPages'
 import { wait } from '@shared/helpers/timingHelpers'
 import { EOnboardingPagesV2, pageSecrets } from '@shared/routes'
-import { closeModalPages } from './closeRootPages'
 import { openOnboardingPage } from './openOnboardingPage'
 
 /** Shows the phrase of a wallet that exists. */

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, SegmentControl } from '@components/index'
+import { Button, SegmentControl, Toast, useIsKeyboardShown } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -28,13 +29,17 @@ export default function ImportPhraseOrPrivateKey() {
   const [isLoading, setIsLoading] = useState(false)
   const phraseInput = useRef<PhaseInputAreaHandle>(null)
   const keepSecret = useKeepSecret()
+  const isKeyboardShown = useIsKeyboardShown()
 
   const importPhrase = async () => {
     const phrase = await phraseInput.current?.submit()
     if (!phrase) return
+    if (phrase.mnemonicType === EMnemonicType.TON) {
+      Toast.error({ title: intl.formatMessage({ id: ETranslations.onboarding_phrase_ton }) })
+      return
+    }
     navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
       mnemonicHandle: keepSecret(phrase.mnemonic),
-      mnemonicType: phrase.mnemonicType,
       isWalletBackedUp: true,
     })
   }
@@ -69,15 +74,18 @@ export default function ImportPhraseOrPrivateKey() {
       <OnboardingLayout.Body
         scrollEnabled={false}
         footer={
-          <Button
-            variant="primary"
-            size="large"
-            loading={isLoading}
-            disabled={tab === PrivateKey && !privateKey}
-            onPress={handleConfirm}
-          >
-            {intl.formatMessage({ id: ETranslations.global_confirm })}
-          </Button>
+          // On a small phone the keyboard leaves room for the words only.
+          tab === Phrase && isKeyboardShown ? undefined : (
+            <Button
+              variant="primary"
+              size="large"
+              loading={isLoading}
+              disabled={tab === PrivateKey && !privateKey}
+              onPress={handleConfirm}
+            >
+              {intl.formatMessage({ id: ETranslations.global_confirm })}
+            </Button>
+          )
         }
       >
         <SegmentControl

@@ -12,6 +12,10 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { ReceiveTokenParams } from '@shared/routes'
 import { EAddressState } from './EAddressState'
 
+export type VerifiedAddress = Omit<ReceiveTokenParams, 'account'> & {
+  account: Pick<ReceiveTokenParams['account'], 'id' | 'address' | 'indexedAccountId'>
+}
+
 const { Unverified, Verifying, Verified, ForceShow } = EAddressState
 
 const isSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase()
@@ -23,7 +27,7 @@ export function useAddressVerification({
   account,
   deriveType,
   customReceiveAddressPath,
-}: ReceiveTokenParams) {
+}: VerifiedAddress) {
   const intl = useIntl()
   const helpLink = useHelpLink()
   const { address, indexedAccountId } = account

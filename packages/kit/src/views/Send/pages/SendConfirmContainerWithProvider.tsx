@@ -1,5 +1,19 @@
-import { PlaceholderPage } from '@kit/views/PlaceholderPage'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { withHistoryListProvider } from '@kit/states/jotai/contexts/historyList'
+import { RequestScope } from '@kit/views/SignatureConfirm/confirm/RequestScope'
+import { TxConfirmation } from '@kit/views/SignatureConfirm/confirm/TxConfirmation'
+import type { EModalSendRoutes, ModalSendParamList } from '@shared/routes'
+import { TxActionsContainer } from '../sendConfirm/TxActionsContainer'
 
-export default function SendConfirmContainerWithProvider() {
-  return <PlaceholderPage title="Confirm" />
+function SendConfirmContainer() {
+  const { params } = useAppRoute<ModalSendParamList, EModalSendRoutes.SendConfirm>()
+  return (
+    <RequestScope request={params}>
+      <TxConfirmation request={params}>
+        <TxActionsContainer />
+      </TxConfirmation>
+    </RequestScope>
+  )
 }
+
+export default withHistoryListProvider(SendConfirmContainer)

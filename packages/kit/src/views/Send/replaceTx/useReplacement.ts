@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { selectFees } from '@kit/views/SignatureConfirm/fee/selectFees'
 import { Toast } from '@components/index'
 import { EFeeType } from '@shared/enums/fee'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReplaceTxParams } from '@shared/routes'
@@ -41,18 +41,15 @@ export function useReplacement(params: ReplaceTxParams) {
   const send = async () => {
     if (!feeInfo || isSending) return
     setIsSending(true)
-    try {
+    await tryWithToast(async () => {
       const results = await sendReplacement({ ...params, feeInfo })
       if (!results) return
       onSuccess?.(results)
       const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
       Toast.success({ title })
       navigation.popStack()
-    } catch (error) {
-      errorToastHelpers.toastIfError(error)
-    } finally {
-      setIsSending(false)
-    }
+    })
+    setIsSending(false)
   }
   return {
     replacement,

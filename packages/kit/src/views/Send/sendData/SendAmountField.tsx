@@ -64,7 +64,7 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
           selectedTokenSymbol: symbol,
           selectedNetworkImageUri: network?.logoURI,
           selectedNetworkName: network?.name,
-          isCustomNetwork: network?.isCustomNetwork,
+          isCustomNetwork: !network?.logoURI,
           onPress: onSelectToken,
         }}
         balanceProps={{

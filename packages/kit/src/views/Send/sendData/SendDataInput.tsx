@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { Alert, Form, Page, YStack } from '@components/index'
+import { useWindowDimensions } from 'react-native'
+import { Alert, Form, Page, Stack, useIsKeyboardShown } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
 import { PercentageStageOnKeyboard } from '@kit/components/AmountInput/PercentageStageOnKeyboard'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -16,11 +17,15 @@ import { NftRow } from './NftRow'
 import { SendAmountField } from './SendAmountField'
 import { SendTextFields } from './SendTextFields'
 import { useAmountActions } from './useAmountActions'
+import { useKeepInSight } from './useKeepInSight'
 import { useSelectToken } from './useSelectToken'
 import { useSendForm } from './useSendForm'
 import { useSubmit } from './useSubmit'
 
 const recipientSlot = { num: 0 }
+
+/** Beneath the keyboard's shares of the balance, a lower window has no room for buttons. */
+const lowWindow = 420
 
 /** Asks who gets how much of what. */
 export function SendDataInput({ params }: { params: SendDataInputParams }) {
@@ -34,7 +39,10 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const [isAmountFocused, setIsAmountFocused] = useState(false)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
   const { nftDetails } = details ?? {}
-  const { isValid, isSubmitting } = form.formState
+  const { isValid, isSubmitting, errors } = form.formState
+  const amountBox = useKeepInSight({ isFocused: isAmountFocused, message: errors.amount?.message })
+  const isLow = useWindowDimensions().height < lowWindow
+  const hasOnlyShares = useIsKeyboardShown() && isAmountFocused && isLow
 
   const isWatching = accountHelpers.isWatchingAccount({ accountId })
   const isFilledIn = Boolean(to.resolved) && (params.isNFT || amount !== '')
@@ -43,7 +51,8 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_send })} />
-      <Page.Body px="$5" pb="$5">
+      {/* What is on its way to the confirmation can't be changed here any more. */}
+      <Page.Body px="$5" pb="$5" inert={isSubmitting}>
         {isWatching && (
           <Alert
             type="warning"
@@ -67,12 +76,14 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             <NftAmountField form={form} nftDetails={nftDetails} />
           )}
           {!params.isNFT && (
-            <SendAmountField
-              send={send}
-              actions={actions}
-              onSelectToken={selectToken}
-              onFocusChange={setIsAmountFocused}
-            />
+            <Stack ref={amountBox}>
+              <SendAmountField
+                send={send}
+                actions={actions}
+                onSelectToken={selectToken}
+                onFocusChange={setIsAmountFocused}
+              />
+            </Stack>
           )}
           {hasFailed && <LoadFailure onRetry={reload} />}
           {vaultSettings && <SendTextFields vaultSettings={vaultSettings} />}
@@ -80,17 +91,17 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
         </Form>
       </Page.Body>
       <Page.Footer>
-        <YStack>
+        {!hasOnlyShares && (
           <Page.FooterActions
             onConfirmText={formatMessage({ id: ETranslations.global_next })}
             confirmButtonProps={{
               loading: isSubmitting,
               disabled: !isFilledIn || !isValid || !details || isWatching,
             }}
-            onConfirm={() => submit()}
+            onConfirm={submit}
           />
-          {isAmountFocused && <PercentageStageOnKeyboard onSelectPercentageStage={actions.selectShare} />}
-        </YStack>
+        )}
+        {isAmountFocused && <PercentageStageOnKeyboard onSelectPercentageStage={actions.selectShare} />}
       </Page.Footer>
     </Page>
   )

@@ -1,5 +1,5 @@
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EAssetSelectorRoutes, EModalRoutes, type SendDataInputParams } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
@@ -24,13 +24,11 @@ export function useSelectToken({
       tokenSymbol: token.symbol,
       tokenType: 'Token',
     })
-    try {
+    await tryWithToast(async () => {
       const sender = await findSenderOf({ token, indexedAccountId: account?.indexedAccountId })
       setOrigin({ accountId: sender ?? accountId, networkId: token.networkId, token })
       navigation.popStack()
-    } catch (error) {
-      errorToastHelpers.toastIfError(error)
-    }
+    })
   }
   return () =>
     navigation.pushModal(EModalRoutes.AssetSelectorModal, {

@@ -1,6 +1,6 @@
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SendDataInputParams } from '@shared/routes'
 import { toTokenAmount } from '../amounts/toTokenAmount'
@@ -44,8 +44,8 @@ export function useSubmit({
         ? `${nftDetails.collectionAddress}:${nftDetails.itemId}`
         : tokenDetails?.info.address,
     })
-    try {
-      await navigationToTxConfirm({
+    await tryWithToast(() =>
+      navigationToTxConfirm({
         transfersInfo: [transferInfo],
         transferPayload,
         sameModal: true,
@@ -53,10 +53,8 @@ export function useSubmit({
         onSuccess,
         onFail,
         onCancel,
-      })
-    } catch (error) {
-      errorToastHelpers.toastIfError(error)
-    }
+      }),
+    )
   }
   return () => form.handleSubmit(submit)()
 }

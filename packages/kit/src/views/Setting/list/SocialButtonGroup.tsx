@@ -14,8 +14,7 @@ export function SocialButtonGroup() {
   const isBesideTabs = useIsTabNavigator()
   const [{ latestVersion, jsBundleVersion }] = useAppUpdatePersistAtom()
   const isUpToDate =
-    !latestVersion ||
-    (latestVersion === version && (!jsBundleVersion || jsBundleVersion === bundleVersion))
+    !latestVersion || (latestVersion === version && (!jsBundleVersion || jsBundleVersion === bundleVersion))
   const text = formatMessage(
     { id: ETranslations.settings_version_versionnum },
     { versionNum: `${version} ${buildNumber}` },

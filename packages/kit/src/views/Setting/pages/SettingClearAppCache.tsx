@@ -30,11 +30,6 @@ const kinds: readonly Kind[] = [
     title: ETranslations.settings_cache_custom_tokens,
     description: ETranslations.settings_cache_custom_tokens_desc,
   },
-  {
-    kind: 'signatureRecord',
-    title: ETranslations.settings_cache_signatures,
-    description: ETranslations.settings_cache_signatures_desc,
-  },
 ]
 
 export default function SettingClearAppCache() {

@@ -1,9 +1,11 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { Page } from '@components/index'
+import { Page, Switch } from '@components/index'
+import { ListItem } from '@kit/components/ListItem/ListItem'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { SwitchListItem } from '../rows/SwitchListItem'
+
+const change = (isOn: boolean) => void backgroundApiProxy.serviceSetting.setSpendDustUTXO(isOn)
 
 export default function SpendUTXO() {
   const { formatMessage } = useIntl()
@@ -13,12 +15,9 @@ export default function SpendUTXO() {
     <Page scrollEnabled>
       <Page.Header title={title} />
       <Page.Body>
-        <SwitchListItem
-          title={title}
-          description={formatMessage({ id: ETranslations.settings_spend_dust_utxo_desc })}
-          value={spendDustUTXO}
-          onChange={(isOn) => void backgroundApiProxy.serviceSetting.setSpendDustUTXO(isOn)}
-        />
+        <ListItem title={title} subtitle={formatMessage({ id: ETranslations.settings_spend_dust_utxo_desc })}>
+          <Switch aria-label={title} value={spendDustUTXO} onChange={change} />
+        </ListItem>
       </Page.Body>
     </Page>
   )

@@ -21,7 +21,7 @@ export function ThemeListItem(props: SettingsRowProps) {
     }
   }
   return (
-    <SelectListItem
+    <SelectListItem<SettingsPersist['theme']>
       {...props}
       value={theme}
       onChange={(next) => void change(next)}

@@ -69,7 +69,7 @@ export const settingsSections: readonly SectionSource[] = [
     rows: [
       {
         title: ETranslations.settings_custom_networks,
-        icon: 'PlusCircleSolid',
+        icon: 'PlusLargeOutline',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingCustomNetwork),
       },
       {

@@ -6,6 +6,8 @@ import { SectionPage } from './SectionPage'
 /** A section with the pages behind its rows. */
 export const SubSettings = memo(function SubSettings({ route }: { route: { name: string } }) {
   return (
-    <TabSubStackNavigator config={[{ name: route.name, component: SectionPage }, ...BasicModalSettingStack]} />
+    <TabSubStackNavigator
+      config={[{ name: route.name, component: SectionPage }, ...BasicModalSettingStack]}
+    />
   )
 })

@@ -16,6 +16,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import { createSender } from './createSender'
+import { refreshNonces } from './refreshNonces'
+import { signAndSendTxs } from './signAndSendTxs'
 import { useObstacle } from './useObstacle'
 
 type TxConfirmActionsProps = { request: TxConfirmParams; onSent: (results: SendTxResult[]) => void }
@@ -35,7 +37,7 @@ export function TxConfirmActions({ request, onSent }: TxConfirmActionsProps) {
   const obstacle = useObstacle({ accountId })
   const [hasAgreed, setHasAgreed] = useState(false)
   const [failure, setFailure] = useState<string>()
-  const [send] = useState(createSender)
+  const [send] = useState(() => createSender({ refreshNonces, signAndSendTxs }))
   const isSending = useRef(false)
 
   const mustAgree = decodedTxs.some(({ isConfirmationRequired }) => isConfirmationRequired)

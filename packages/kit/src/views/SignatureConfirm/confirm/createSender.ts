@@ -1,12 +1,8 @@
-import { readErrorFields } from '@shared/errors/readErrorFields'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { refreshNonces } from './refreshNonces'
-import { signAndSendTxs, type ConfirmedSend } from './signAndSendTxs'
-
-/** The user closed a question. There is nothing to tell of it. */
-const isRefusal = (error: unknown) => readErrorFields(error).key === ETranslations.global_cancel
+import { isRefusal } from './isRefusal'
+import type { refreshNonces } from './refreshNonces'
+import type { ConfirmedSend, signAndSendTxs } from './signAndSendTxs'
 
 type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'onSign'> & {
   /** Hears of the transactions as they will be signed, if that isn't as they were prepared. */
@@ -17,7 +13,10 @@ type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'onSign'> & {
  * Sends what one page shows. Asked again after a failure it goes on where it stopped, and never pays twice. Gives
  * nothing when the user thought better of it.
  */
-export function createSender(steps = { refreshNonces, signAndSendTxs }) {
+export function createSender(steps: {
+  refreshNonces: typeof refreshNonces
+  signAndSendTxs: typeof signAndSendTxs
+}) {
   const successfullySentTxs: string[] = []
   let mayBeSent = false
 

@@ -3,12 +3,6 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { formatWholeAmount } from './formatWholeAmount'
 
-/** As precisely as fees are shown, so that amount and fee add up to the total for whoever checks it. */
-const toShownFee = (fee: string) => {
-  const number = toDecimal(fee)
-  return number.lt(1) ? number.precision(4) : number.decimalPlaces(4)
-}
-
 /** All that leaves the account: each token by itself, and the coins with the fee. */
 export function listTotals({
   decodedTxs,
@@ -30,6 +24,10 @@ export function listTotals({
       tokens.set(tokenIdOnNetwork, { symbol, amount: toDecimal(amount).plus(before).toFixed() })
     }
   }
-  const coins = { symbol: nativeSymbol, amount: toDecimal(nativeAmount).plus(toShownFee(fee)).toFixed() }
+  // As precise as fees are shown, so that amount and fee add up to it for whoever checks.
+  const shownFee = toDecimal(fee)
+  const digits = (shownFee.lt(1) ? shownFee.precision(4) : shownFee.decimalPlaces(4)).decimalPlaces() ?? 0
+  const amount = toDecimal(nativeAmount).plus(shownFee).decimalPlaces(digits).toFixed()
+  const coins = { symbol: nativeSymbol, amount }
   return [...tokens.values(), coins].map(({ amount, symbol }) => `${formatWholeAmount(amount)} ${symbol}`)
 }

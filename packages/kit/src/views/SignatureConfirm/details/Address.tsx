@@ -20,16 +20,8 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
   const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId })
   return (
     <SignatureConfirmItem>
-      <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
-      <XStack alignItems="center" gap="$2">
-        <SignatureConfirmItem.Value
-          flexShrink={1}
-          wordBreak="break-all"
-          fontFamily="$monoRegular"
-          fontSize={13}
-        >
-          {(showAccountName && walletAccountName) || shownAddress}
-        </SignatureConfirmItem.Value>
+      <XStack alignItems="center" gap="$1">
+        <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
         {isNavigable && (
           <IconButton
             icon="OpenOutline"
@@ -41,6 +33,9 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
           />
         )}
       </XStack>
+      <SignatureConfirmItem.Value wordBreak="break-all" fontFamily="$monoRegular" fontSize={13}>
+        {(showAccountName && walletAccountName) || shownAddress}
+      </SignatureConfirmItem.Value>
       {tags.length > 0 && (
         <XStack gap="$1.5" flexWrap="wrap">
           {tags.map(({ name, type }) => (

@@ -47,7 +47,7 @@ export function TokenApproval({ component, showNetwork, onEdit }: TokenApprovalP
       image={logoURI}
       networkId={networkId ?? tokenNetworkId}
       showNetwork={component.showNetwork ?? showNetwork}
-      isLoading={isBuildingDecodedTxs}
+      isLoading={onEdit !== undefined && isBuildingDecodedTxs}
       onEdit={isEditable && onEdit ? edit : undefined}
     />
   )

@@ -49,11 +49,7 @@ export function FeeEditor(props: FeeEditorProps) {
     const isKnown = choice.feeType === EFeeType.Standard || customFee
     const fees = isKnown ? selectFees({ estimates, choice, customFee }) : undefined
     const label = getFeeLabel({ ...choice, isSinglePreset: presets.length === 1 })
-    const { coins, value } = describeFee({ ...fees, symbol: preset.common.nativeSymbol })
-    return {
-      label: formatMessage({ id: label }),
-      description: fees && [coins, value].filter(Boolean).join(' · '),
-    }
+    return { label: formatMessage({ id: label }), description: fees && describeFee(fees) }
   }
   const custom = { feeType: EFeeType.Custom, presetIndex }
   const options = [

@@ -15,7 +15,7 @@ import { FeeEditor } from './FeeEditor'
 import { OriginalFee } from './OriginalFee'
 import type { TxFeeEstimate } from './selectFees'
 import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
-import { useFeeText } from './useFeeText'
+import { useFeeAmounts } from './useFeeAmounts'
 
 /** What the network takes, and the way to another fee. */
 export function TxFeeInfo({
@@ -30,7 +30,7 @@ export function TxFeeInfo({
   transferPayload?: TransferPayload
 }) {
   const { formatMessage } = useIntl()
-  const describeFee = useFeeText()
+  const writeAmounts = useFeeAmounts()
   const { current: actions } = useSignatureConfirmActions()
   const [choice] = useSendSelectedFeeAtom()
   const [customFee] = useCustomFeeAtom()
@@ -55,11 +55,10 @@ export function TxFeeInfo({
         />
       ),
     })
-  const symbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
-  const { coins, value } = describeFee({ ...fees, symbol })
+  const amounts = fees && writeAmounts(fees)
   return (
     <>
-      <CostRow name={title} amounts={fees && [coins]} value={value}>
+      <CostRow name={title} amounts={amounts && [amounts.coins]} value={amounts?.value}>
         {isEditable && (levelCount > 1 || canTypePrices) && (
           <TxFeeSelectorTrigger my="$-1.5" px="$2" disabled={isSubmitting} onPress={edit} />
         )}

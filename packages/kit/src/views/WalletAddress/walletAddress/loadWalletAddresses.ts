@@ -16,7 +16,7 @@ type Query = { walletId: string; accountId?: string; indexedAccountId: string; e
 const { serviceAccount, serviceAllNetwork, serviceNetwork } = backgroundApiProxy
 
 /** The account's address on each network: first where it is used most, test networks last. */
-export async function loadWalletAddresses({ walletId, accountId = '', ...query }: Query) {
+export async function loadWalletAddresses({ walletId, accountId = '', excludeTestNetwork, ...query }: Query) {
   const [{ accountsInfo }, { frequentlyUsedItems, mainnetItems, testnetItems }] = await Promise.all([
     serviceAllNetwork.getAllNetworkAccounts({
       ...query,
@@ -53,5 +53,7 @@ export async function loadWalletAddresses({ walletId, accountId = '', ...query }
     listItems(networks.filter(({ isTestnet }) => !isTestnet)),
     listItems(testnetItems),
   ])
-  return { mainnetItems: mainnet, testnetItems: testnet }
+  // A wallet that knows test networks only would have nothing to show.
+  const hidesTestnets = excludeTestNetwork && mainnet.length > 0
+  return { mainnetItems: mainnet, testnetItems: hidesTestnets ? [] : testnet }
 }

@@ -27,13 +27,13 @@ export function AccountCopyButton({
 
   const copy = async () => {
     if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
-    if (address) {
-      await clipboard.copyText(address)
+    if (address || !indexedAccount) {
+      await clipboard.copyText(address ?? '')
       return
     }
     navigation.pushModal(EModalRoutes.WalletAddress, {
       screen: EModalWalletAddressRoutes.WalletAddress,
-      params: { indexedAccountId: indexedAccount?.id, walletId, excludeTestNetwork: true },
+      params: { indexedAccountId: indexedAccount.id, walletId, excludeTestNetwork: true },
     })
   }
   return (

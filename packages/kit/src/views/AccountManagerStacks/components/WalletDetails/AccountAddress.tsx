@@ -36,6 +36,7 @@ export function AccountAddress({
         />
       )}
       <SizableText
+        flexShrink={1}
         size="$bodySm"
         color={isEmptyAddress ? '$textCaution' : '$textSubdued'}
         numberOfLines={1}

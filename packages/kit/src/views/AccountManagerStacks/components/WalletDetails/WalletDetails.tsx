@@ -46,7 +46,9 @@ function AccountList({ wallet, data }: { wallet: RefilledWallet; data: AccountLi
       data={data.sectionData.flatMap((section) => section.data)}
       keyExtractor={({ id }) => id}
       renderItem={renderItem}
-      ListFooterComponent={editable && <AccountSelectorAddAccountButton focusedWalletInfo={{ wallet }} />}
+      ListFooterComponent={
+        editable ? <AccountSelectorAddAccountButton focusedWalletInfo={{ wallet }} /> : undefined
+      }
       contentContainerStyle={{ pb: '$5' }}
     />
   )

@@ -8,11 +8,7 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 export function HdWalletBackupButton({ wallet, onClose }: { wallet: RefilledWallet; onClose: () => void }) {
   const intl = useIntl()
   return (
-    <WalletBackupActions
-      wallet={wallet}
-      onClose={onClose}
-      actionListProps={{ offset: { mainAxis: 0, crossAxis: 18 } }}
-    >
+    <WalletBackupActions wallet={wallet} onClose={onClose}>
       <ActionList.Item
         testID="AccountSelector-WalletOption-Backup"
         icon="Shield2CheckOutline"

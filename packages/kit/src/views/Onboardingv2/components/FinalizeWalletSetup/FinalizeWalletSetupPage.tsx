@@ -1,9 +1,8 @@
-import { useIntl } from 'react-intl'
-import { Page, Stack, Toast } from '@components/index'
+import { Page, Stack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { ERootRoutes, type EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
+import { useCloseWithoutSecret } from '../../hooks/useCloseWithoutSecret'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { MatrixBackground } from './MatrixBackground'
 import { SetupFailure } from './SetupFailure'
@@ -12,21 +11,14 @@ import { useShownStep } from './useShownStep'
 import { useWalletSetup } from './useWalletSetup'
 
 export function FinalizeWalletSetupPage() {
-  const intl = useIntl()
   const navigation = useAppNavigation()
   const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
-  const { error, start, getWallet } = useWalletSetup(params)
-
-  const goHome = async () => {
-    navigation.navigate(ERootRoutes.Main, undefined, { pop: true })
-    const created = await getWallet()
-    if (!created?.isOverrideWallet) return
-    Toast.success({
-      title: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_title }),
-      message: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_desc }),
-    })
-  }
-  const { step, progress } = useShownStep({ onReady: goHome })
+  const phrase = params && 'mnemonicHandle' in params ? params : undefined
+  useCloseWithoutSecret(phrase?.mnemonicHandle)
+  const { error, retry } = useWalletSetup(phrase)
+  const { step, progress } = useShownStep({
+    onReady: () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true }),
+  })
 
   return (
     <OnboardingLayout>
@@ -39,7 +31,7 @@ export function FinalizeWalletSetupPage() {
         {error === undefined ? (
           <SetupProgress step={step} progress={progress} />
         ) : (
-          <SetupFailure error={error} onRetry={start} />
+          <SetupFailure error={error} onRetry={retry} />
         )}
       </OnboardingLayout.Body>
     </OnboardingLayout>

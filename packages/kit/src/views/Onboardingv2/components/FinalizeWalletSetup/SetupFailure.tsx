@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Empty } from '@components/index'
+import { PasswordPromptDialogCancel } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -10,7 +11,11 @@ export function SetupFailure({ error, onRetry }: { error: unknown; onRetry: () =
       flexGrow={1}
       icon="ErrorOutline"
       title={intl.formatMessage({ id: ETranslations.onboarding_finalize_failed })}
-      description={getErrorText(error)}
+      description={
+        error instanceof PasswordPromptDialogCancel
+          ? intl.formatMessage({ id: ETranslations.onboarding_finalize_password_needed })
+          : getErrorText(error)
+      }
       buttonProps={{
         size: 'large',
         children: intl.formatMessage({ id: ETranslations.global_retry }),

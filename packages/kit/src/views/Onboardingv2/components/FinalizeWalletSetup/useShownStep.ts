@@ -1,4 +1,4 @@
-import { useEffectEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { Animated, Easing } from 'react-native'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -14,7 +14,6 @@ export function useShownStep({ onReady }: { onReady: () => void }) {
   /** Of the shown step, from 0 to 1. */
   const [progress] = useState(() => new Animated.Value(0))
   const last = useRef(Promise.resolve())
-  const finish = useEffectEvent(onReady)
 
   const fillProgress = () =>
     new Promise<void>((resolve) => {
@@ -25,7 +24,7 @@ export function useShownStep({ onReady }: { onReady: () => void }) {
   const show = async (next: EFinalizeWalletSetupSteps) => {
     if (next !== EFinalizeWalletSetupSteps.Ready) setStep(next)
     await wait(pauseMs)
-    if (next === EFinalizeWalletSetupSteps.Ready) finish()
+    if (next === EFinalizeWalletSetupSteps.Ready) onReady()
     else await fillProgress()
   }
   useAppEvent(EAppEventBusNames.FinalizeWalletSetupStep, (event) => {

@@ -1,26 +1,38 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { useIntl } from 'react-intl'
+import { Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
-import type { NewWallet } from '@kit/states/jotai/contexts/accountSelector/actions/withFinalizeWalletSetupStep'
-import { pageSecrets, type FinalizeWalletSetupParams } from '@shared/routes'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { pageSecrets, type SecretHandle } from '@shared/routes'
 
-/** Makes the wallet of the phrase that the page was given: once at its start, and again after a failure. */
-export function useWalletSetup(params: FinalizeWalletSetupParams) {
+type Phrase = { mnemonicHandle: SecretHandle; isWalletBackedUp?: boolean }
+
+/** Makes the wallet of a phrase: once by itself, and again when the user wants to after a failure. */
+export function useWalletSetup(phrase: Phrase | undefined) {
+  const intl = useIntl()
   const actions = useAccountSelectorActions()
   const [error, setError] = useState<unknown>()
-  const setup = useRef<Promise<NewWallet>>(undefined)
 
-  const start = async () => {
-    const mnemonic = params && 'mnemonicHandle' in params && pageSecrets.read(params.mnemonicHandle)
+  const create = async () => {
+    const mnemonic = phrase && pageSecrets.read(phrase.mnemonicHandle)
     if (!mnemonic) return
-    const { isWalletBackedUp } = params
-    setError(undefined)
-    setup.current = withPromptPasswordVerify({
+    const { isWalletBackedUp } = phrase
+    const { isOverrideWallet } = await withPromptPasswordVerify({
       run: () => actions.current.createHDWallet({ mnemonic, isWalletBackedUp }),
     })
-    await setup.current.catch(setError)
+    if (!isOverrideWallet) return
+    Toast.success({
+      title: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_title }),
+      message: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_desc }),
+    })
   }
-  const startOnce = useEffectEvent(start)
-  useEffect(() => void startOnce(), [])
-  return { error, start, getWallet: () => setup.current }
+  const begin = useEffectEvent(create)
+  useEffect(() => void begin().catch(setError), [])
+
+  const retry = () => {
+    setError(undefined)
+    void create().catch(setError)
+  }
+  return { error, retry }
 }

@@ -8,10 +8,15 @@ import { isValidWord } from './phraseWords'
 import { MAX_SUGGESTIONS, SuggestionList } from './SuggestionList'
 import { useSearchWords } from './useSearchWords'
 
-type BasicPhaseInputProps = { words: readonly string[]; onChange: (words: string[]) => void }
+type BasicPhaseInputProps = {
+  words: readonly string[]
+  onChange: (words: string[]) => void
+  /** Marks fields that were left empty, too. */
+  isRefused: boolean
+}
 
 /** A field for each word of a phrase. */
-export function BasicPhaseInput({ words, onChange }: BasicPhaseInputProps) {
+export function BasicPhaseInput({ words, onChange, isRefused }: BasicPhaseInputProps) {
   const { suggestions, updateSuggestions, fetchSuggestions } = useSearchWords()
   const fields = useRef<(TextInput | null)[]>([])
   const [focused, setFocused] = useState<number>()
@@ -23,7 +28,7 @@ export function BasicPhaseInput({ words, onChange }: BasicPhaseInputProps) {
   const enter = (at: number, text: string) => {
     const entry = enterWords({ words, at, text })
     onChange(entry.words)
-    if (entry.focus === undefined) Keyboard.dismiss()
+    if (entry.focus === undefined) fields.current[at]?.blur()
     else if (entry.focus === at) suggest(entry.words[at])
     else fields.current[entry.focus]?.focus()
   }
@@ -42,7 +47,7 @@ export function BasicPhaseInput({ words, onChange }: BasicPhaseInputProps) {
       }}
       index={index}
       value={word}
-      error={index !== focused && word !== '' && !isValidWord(word)}
+      error={index !== focused && (word !== '' || isRefused) && !isValidWord(word)}
       secureTextEntry={isHidden && index !== focused}
       onChangeText={(text) => change(index, text)}
       onKeyPress={({ nativeEvent }) => {

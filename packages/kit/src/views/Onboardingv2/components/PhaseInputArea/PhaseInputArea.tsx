@@ -48,6 +48,7 @@ export function PhaseInputArea({ ref }: { ref?: Ref<PhaseInputAreaHandle> }) {
     <>
       <BasicPhaseInput
         words={words}
+        isRefused={errorId !== undefined}
         onChange={(changed) => {
           setWords(changed)
           setErrorId(undefined)

@@ -4,7 +4,7 @@ import { PHRASE_LENGTHS } from './phraseWords'
 type Entry = {
   /** One for each field. */
   words: string[]
-  /** The field to go on with; missing once there is a whole phrase. */
+  /** The field to go on with; missing after the last one. */
   focus?: number
 }
 
@@ -38,6 +38,6 @@ export function enterWords({
   const focus = at + Math.max(entered.length - 1, 0) + (isEnded ? 1 : 0)
   return {
     words: Array.from({ length }, (_, index) => changed[index] ?? ''),
-    focus: Math.min(focus, length - 1),
+    focus: focus < length ? focus : undefined,
   }
 }

@@ -1,13 +1,14 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, SizableText } from '@components/index'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SecretHandle } from '@shared/routes'
 import { readPhraseWords } from '../../hooks/readPhraseWords'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
-import { createPhraseQuestions, type PhraseQuestion } from './createPhraseQuestions'
-import { RecoveryPhraseQuiz } from './RecoveryPhraseQuiz'
+import { createPhraseQuestions } from './createPhraseQuestions'
+import { RecoveryPhraseQuiz, type PhraseAnswers } from './RecoveryPhraseQuiz'
 
 type PhraseCheckViewProps = {
   mnemonicHandle?: SecretHandle
@@ -19,18 +20,27 @@ type PhraseCheckViewProps = {
 /** Lets the user prove that the phrase was written down. */
 export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseCheckViewProps) {
   const intl = useIntl()
-  const [questions, setQuestions] = useState<PhraseQuestion[]>([])
-  const [answers, setAnswers] = useState<string[]>([])
+  const [answers, setAnswers] = useState<PhraseAnswers>({})
   const [isWrong, setIsWrong] = useState(false)
   useRecoveryPhraseProtected()
 
-  useEffect(() => {
-    void readPhraseWords(mnemonicHandle).then((words) => setQuestions(createPhraseQuestions({ words })))
-  }, [mnemonicHandle])
-
-  const isComplete = questions.length > 0 && questions.every((_, at) => answers[at])
-  const check = () =>
-    questions.every(({ answer }, at) => answer === answers[at]) ? onPassed() : setIsWrong(true)
+  const { result: questions, run: ask } = usePromiseResult(
+    async () => createPhraseQuestions({ words: await readPhraseWords(mnemonicHandle) }),
+    [mnemonicHandle],
+    { initResult: [] },
+  )
+  const isComplete = questions.length > 0 && questions.every(({ index }) => answers[index])
+  const check = async () => {
+    const isRight = questions.every(({ index, answer }) => answer === answers[index])
+    setIsWrong(!isRight)
+    if (isRight) {
+      await onPassed()
+      return
+    }
+    // For other words, so that trying all choices doesn't help.
+    setAnswers({})
+    await ask()
+  }
   return (
     <OnboardingLayout>
       <OnboardingLayout.Header
@@ -48,20 +58,19 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
           </>
         }
       >
-        <SizableText size="$bodyLg" color="$textSubdued" mb="$6">
-          {intl.formatMessage({ id: ETranslations.onboarding_phrase_verify_desc })}
+        <SizableText
+          aria-live="polite"
+          size="$bodyLg"
+          color={isWrong ? '$textCritical' : '$textSubdued'}
+          mb="$6"
+        >
+          {intl.formatMessage({
+            id: isWrong
+              ? ETranslations.onboarding_phrase_verify_wrong
+              : ETranslations.onboarding_phrase_verify_desc,
+          })}
         </SizableText>
-        <RecoveryPhraseQuiz
-          questions={questions}
-          answers={answers}
-          onChange={(chosen) => {
-            setAnswers(chosen)
-            setIsWrong(false)
-          }}
-        />
-        <SizableText aria-live="polite" color="$textCritical" mt="$5">
-          {isWrong && intl.formatMessage({ id: ETranslations.onboarding_phrase_verify_wrong })}
-        </SizableText>
+        <RecoveryPhraseQuiz questions={questions} answers={answers} onChange={setAnswers} />
       </OnboardingLayout.Body>
     </OnboardingLayout>
   )

@@ -33,6 +33,7 @@ export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) 
         }
       >
         <Tutorials
+          mt="$3"
           list={[
             {
               iconName: 'KeyOutline',

@@ -3,18 +3,20 @@ import { SegmentControl, SizableText, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { PhraseQuestion } from './createPhraseQuestions'
 
+/** The chosen words, by their place in the phrase. */
+export type PhraseAnswers = Record<number, string | undefined>
+
 type RecoveryPhraseQuizProps = {
   questions: readonly PhraseQuestion[]
-  /** The chosen words, by question. */
-  answers: readonly string[]
-  onChange: (answers: string[]) => void
+  answers: PhraseAnswers
+  onChange: (answers: PhraseAnswers) => void
 }
 
 export function RecoveryPhraseQuiz({ questions, answers, onChange }: RecoveryPhraseQuizProps) {
   const intl = useIntl()
   return (
     <YStack gap="$6">
-      {questions.map(({ index, choices }, at) => {
+      {questions.map(({ index, choices }) => {
         const label = intl.formatMessage({ id: ETranslations.onboarding_phrase_word }, { number: index + 1 })
         return (
           <YStack key={index} gap="$2">
@@ -22,10 +24,10 @@ export function RecoveryPhraseQuiz({ questions, answers, onChange }: RecoveryPhr
             <SegmentControl
               aria-label={label}
               fullWidth
-              value={answers[at] ?? ''}
+              value={answers[index] ?? ''}
               options={choices.map((word) => ({ label: word, value: word }))}
               segmentControlItemStyleProps={{ minHeight: 44, px: '$1' }}
-              onChange={(word) => onChange(questions.map((_, i) => (i === at ? word : (answers[i] ?? ''))))}
+              onChange={(word) => onChange({ ...answers, [index]: word })}
             />
           </YStack>
         )

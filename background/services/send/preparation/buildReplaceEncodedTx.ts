@@ -1,0 +1,14 @@
+import { readEncodedTx } from '@chains/vaults/evm/transactions/readEncodedTx'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { EReplaceTxType } from '@shared/enums/decodedTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+
+/** The transaction that takes a pending one's place. Its fee is still the old one. */
+export async function buildReplaceEncodedTx(params: {
+  decodedTx: DecodedTx
+  replaceType: EReplaceTxType
+}): Promise<EvmEncodedTx> {
+  const vault = await vaultFactory.getVault(params.decodedTx)
+  return readEncodedTx(await vault.buildReplaceEncodedTx(params))
+}

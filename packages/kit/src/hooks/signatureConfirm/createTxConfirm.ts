@@ -1,0 +1,69 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { KelvraLocalError, NotImplemented } from '@shared/errors'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import {
+  EModalRoutes,
+  EModalSignatureConfirmRoutes,
+  type ModalSignatureConfirmParamList,
+} from '@shared/routes'
+import type { AppNavigation } from '../useAppNavigation'
+import { prepareUnsignedTxs } from './prepareUnsignedTxs'
+import type { TxConfirmRequest } from './TxConfirmRequest'
+
+type Params = {
+  navigation: AppNavigation<ModalSignatureConfirmParamList>
+  accountId: string
+  networkId: string
+}
+
+function tellFailure({ onFail }: TxConfirmRequest, error: unknown): void {
+  if (!onFail || !(error instanceof Error)) throw error
+  onFail(error)
+}
+
+/** Prepares transactions and opens their confirmation. */
+export function createTxConfirm({ navigation, ...account }: Params) {
+  const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
+    const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...others } = request
+    const { transferPayload, ...preparation } = others
+    const unsignedTxs = await prepareUnsignedTxs({ ...preparation, ...account })
+    // What a chain adds here is good to know, but not needed.
+    const facts = await backgroundApiProxy.serviceSignatureConfirm
+      .preActionsBeforeConfirm({ ...account, unsignedTxs })
+      .catch(() => undefined)
+
+    const { TxConfirm, TxConfirmFromSwap } = EModalSignatureConfirmRoutes
+    const screen = request.isInternalSwap ? TxConfirmFromSwap : TxConfirm
+    const params = {
+      ...account,
+      unsignedTxs,
+      transferPayload: facts ? { ...transferPayload, ...facts } : transferPayload,
+      signOnly,
+      useFeeInTx,
+      feeInfoEditable,
+      onSuccess,
+      onFail,
+      onCancel,
+    }
+    if (sameModal) navigation.push(screen, params)
+    else navigation.pushModal(EModalRoutes.SignatureConfirmModal, { screen, params })
+  }
+
+  const normalizeTxConfirm = async (request: TxConfirmRequest): Promise<void> => {
+    try {
+      await open(request)
+    } catch (error) {
+      tellFailure(request, error)
+    }
+  }
+
+  const navigationToTxConfirm = async (request: TxConfirmRequest): Promise<void> => {
+    if (!networkHelpers.isLightningNetworkByNetworkId(account.networkId)) return normalizeTxConfirm(request)
+    if (request.transfersInfo?.length !== 1) {
+      throw new KelvraLocalError('Only one transfer is supported for lightning send')
+    }
+    // Recipients may ask for more than a payment there, which no page answers yet.
+    return tellFailure(request, new NotImplemented())
+  }
+  return { navigationToTxConfirm, normalizeTxConfirm }
+}

@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl'
+import { Divider, Empty, Page, Spinner } from '@components/index'
+import { useAccountData } from '@kit/hooks/useAccountData'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { EHistoryTxDetailsBlock } from '@shared/enums/historyTxDetailsBlock'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { HistoryDetailsParams } from '@shared/routes'
+import { getHistoryTxMeta } from './chains/getHistoryTxMeta'
+import { describeTx } from './describeTx'
+import { getTxParties } from './getTxParties'
+import type { HistoryEntry } from './loadHistoryEntry'
+import { NotificationAccountInfo } from './NotificationAccountInfo'
+import { TxFacts } from './TxFacts'
+import { TxFlow } from './TxFlow'
+import { TxOverview } from './TxOverview'
+import { useHistoryEntry } from './useHistoryEntry'
+
+function Entry({ historyTx, txDetails }: HistoryEntry) {
+  const intl = useIntl()
+  const { decodedTx } = historyTx
+  const { accountId, networkId, owner } = decodedTx
+  const { account } = useAccountData({ accountId, networkId })
+  const { isUtxo } = useVaultSettings({ networkId }) ?? {}
+  const description = describeTx({ historyTx, isUTXO: isUtxo, intl })
+  const accountAddress = account?.address || owner
+  const parties = getTxParties({ decodedTx, txDetails, accountAddress, isUtxo, intl })
+  const meta = getHistoryTxMeta({ impl: networkHelpers.getNetworkImpl({ networkId }) })
+  const { [EHistoryTxDetailsBlock.Flow]: OwnFlow, [EHistoryTxDetailsBlock.Attributes]: Attributes } = meta
+  return (
+    <>
+      <Page.Header title={description.title} />
+      <TxOverview historyTx={historyTx} description={description} />
+      <Divider mx="$5" />
+      {OwnFlow ? (
+        <OwnFlow decodedTx={decodedTx} txDetails={txDetails} />
+      ) : (
+        <TxFlow {...parties} networkId={networkId} />
+      )}
+      {Attributes && <Attributes decodedTx={decodedTx} txDetails={txDetails} />}
+      <Divider mx="$5" />
+      <TxFacts historyTx={historyTx} txDetails={txDetails} />
+    </>
+  )
+}
+
+/** One transaction of an account. */
+export function HistoryDetailsView({ params }: { params: HistoryDetailsParams }) {
+  const { formatMessage } = useIntl()
+  const { entry, isLoaded, reload } = useHistoryEntry(params)
+  if (entry) {
+    return (
+      <>
+        <Entry {...entry} />
+        {'transactionHash' in params && (
+          <NotificationAccountInfo notificationAccountId={params.accountId} networkId={params.networkId} />
+        )}
+      </>
+    )
+  }
+  if (!isLoaded) return <Spinner size="large" my="$10" />
+  return (
+    <Empty
+      icon="CloudOffOutline"
+      description={formatMessage({ id: ETranslations.history_not_found })}
+      buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+    />
+  )
+}

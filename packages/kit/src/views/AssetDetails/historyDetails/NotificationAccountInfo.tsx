@@ -1,0 +1,28 @@
+import { useIntl } from 'react-intl'
+import { Divider } from '@components/index'
+import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
+import { useAccountData } from '@kit/hooks/useAccountData'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { AddressRow } from './chains/AddressRow'
+
+type NotificationAccountInfoProps = { notificationAccountId?: string; networkId: string }
+
+/** Which of the user's accounts a notification was about. */
+export function NotificationAccountInfo({ notificationAccountId, networkId }: NotificationAccountInfoProps) {
+  const { formatMessage } = useIntl()
+  const { account } = useAccountData({ accountId: notificationAccountId, networkId })
+  const address = account?.addressDetail.normalizedAddress || account?.address
+  if (!address) return null
+  return (
+    <>
+      <Divider mx="$5" />
+      <InfoItemGroup>
+        <AddressRow
+          label={formatMessage({ id: ETranslations.history_notification_receiver_label })}
+          address={address}
+          networkId={networkId}
+        />
+      </InfoItemGroup>
+    </>
+  )
+}

@@ -1,0 +1,84 @@
+import { useIntl } from 'react-intl'
+import { XStack, SizableText } from '@components/index'
+import { getHistoryTxDetailInfo } from '@chains/display'
+import { Currency } from '@kit/components/Currency/Currency'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { HistoryEntry } from './loadHistoryEntry'
+
+function TxFee({ fee, fiatValue, symbol }: { fee: string; fiatValue?: string; symbol?: string }) {
+  return (
+    <XStack gap="$2" flexWrap="wrap">
+      <NumberSizeableTextWrapper
+        size="$bodyMdMedium"
+        formatter="balance"
+        formatterOptions={{ tokenSymbol: symbol }}
+        hideValue
+      >
+        {fee}
+      </NumberSizeableTextWrapper>
+      {Number(fiatValue) > 0 && (
+        <Currency size="$bodyMd" color="$textSubdued" hideValue>
+          {fiatValue}
+        </Currency>
+      )}
+    </XStack>
+  )
+}
+
+/** What the chain has noted of the transaction. */
+export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
+  const { formatMessage } = useIntl()
+  const { networkId, txid } = historyTx.decodedTx
+  const network = useNetwork({ networkId })
+  const { nonceRequired } = useVaultSettings({ networkId }) ?? {}
+  const info = getHistoryTxDetailInfo({ historyTx, txDetails })
+  const { date, gasFee, gasFeeFiatValue, nonce, confirmations, blockHeight, data } = info
+  const facts = [
+    { id: ETranslations.history_date, value: date === '-' ? undefined : date },
+    { id: ETranslations.global_nonce, value: nonceRequired ? nonce : undefined },
+    { id: ETranslations.history_block, value: blockHeight },
+    { id: ETranslations.history_confirmations, value: confirmations },
+  ].filter(({ value }) => value !== undefined)
+  return (
+    <InfoItemGroup>
+      <InfoItem
+        label={formatMessage({ id: ETranslations.network__network })}
+        renderContent={
+          <XStack alignItems="center" gap="$2">
+            <NetworkAvatar networkId={networkId} size="$5" />
+            <SizableText size="$bodyMdMedium">{network?.name}</SizableText>
+          </XStack>
+        }
+      />
+      {gasFee && (
+        <InfoItem
+          label={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
+          renderContent={<TxFee fee={gasFee} fiatValue={gasFeeFiatValue} symbol={network?.symbol} />}
+        />
+      )}
+      {facts.map(({ id, value }) => (
+        <InfoItem key={id} compactAll label={formatMessage({ id })} renderContent={value} />
+      ))}
+      {txid && (
+        <InfoItem
+          label={formatMessage({ id: ETranslations.history_transaction_id })}
+          renderContent={txid}
+          showCopy
+          openWithUrl={
+            network?.explorerURL ? () => openTransactionDetailsUrl({ networkId, txid }) : undefined
+          }
+        />
+      )}
+      {data && data !== '0x' && (
+        <InfoItem label={formatMessage({ id: ETranslations.history_data })} renderContent={data} />
+      )}
+    </InfoItemGroup>
+  )
+}

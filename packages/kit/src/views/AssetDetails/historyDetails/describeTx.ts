@@ -1,0 +1,61 @@
+import type { IntlShape } from 'react-intl'
+import { getDisplayedActions } from '@chains/display'
+import {
+  buildTransfersBlock,
+  type TransfersBlock,
+} from '@kit/components/TxAction/transfer/buildTransfersBlock'
+import { describeTransfer } from '@kit/components/TxAction/transfer/describeTransfer'
+import { getApprovalTitle } from '@kit/components/TxAction/tokenApprove/getApprovalTitle'
+import {
+  getTxActionTokenApproveInfo,
+  type TxActionTokenApproveInfo,
+} from '@kit/components/TxAction/tokenApprove/getTxActionTokenApproveInfo'
+import { getUnknownActionInfo } from '@kit/components/TxAction/unknown/getUnknownActionInfo'
+import { EDecodedTxActionType, EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+
+export type TxDescription = {
+  title: string
+  transfers: TransfersBlock[]
+  approval?: TxActionTokenApproveInfo
+}
+
+const toBlocks = (transfers: DecodedTxTransferInfo[], direction: EDecodedTxDirection) =>
+  transfers.length > 0 ? buildTransfersBlock({ '': transfers }, direction) : []
+
+/** What the transaction does, under the name that its row in the history has. */
+export function describeTx({
+  historyTx: { decodedTx, swapInfo },
+  isUTXO,
+  intl,
+}: {
+  historyTx: AccountHistoryTx
+  isUTXO?: boolean
+  intl: IntlShape
+}): TxDescription {
+  const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
+  switch (action.type) {
+    case EDecodedTxActionType.ASSET_TRANSFER: {
+      const { title, sends, receives } = describeTransfer({ action, decodedTx, swapInfo, isUTXO, intl })
+      const transfers = [
+        ...toBlocks(sends, EDecodedTxDirection.OUT),
+        ...toBlocks(receives, EDecodedTxDirection.IN),
+      ]
+      return { title, transfers }
+    }
+    case EDecodedTxActionType.TOKEN_APPROVE: {
+      const approval = getTxActionTokenApproveInfo({ action })
+      return { title: getApprovalTitle(approval, intl), transfers: [], approval }
+    }
+    case EDecodedTxActionType.FUNCTION_CALL: {
+      const { label, functionName } = action.functionCall ?? {}
+      const title = label || functionName
+      const otherTitle = intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
+      return { title: title || otherTitle, transfers: [] }
+    }
+    default:
+      return { title: getUnknownActionInfo({ action, decodedTx }, intl).title, transfers: [] }
+  }
+}

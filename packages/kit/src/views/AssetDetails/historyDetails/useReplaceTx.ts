@@ -1,0 +1,37 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+
+/** Whether a pending transaction can still give way to another one, and the way there. */
+export function useReplaceTx(historyTx: AccountHistoryTx) {
+  const navigation = useAppNavigation()
+  const { isLocalCreated, replacedType, decodedTx } = historyTx
+  const { accountId, networkId, status, isSending, encodedTx } = decodedTx
+  const { replaceTxEnabled } = useVaultSettings({ networkId }) ?? {}
+  const canReplaceTx =
+    replaceTxEnabled === true &&
+    networkHelpers.isEvmNetwork({ networkId }) &&
+    isLocalCreated &&
+    status === EDecodedTxStatus.Pending &&
+    // Nobody knows yet what there is to replace.
+    !isSending &&
+    encodedTx !== undefined &&
+    !accountHelpers.isWatchingAccount({ accountId })
+
+  const handleReplaceTx = ({ replaceType }: { replaceType: EReplaceTxType }) =>
+    tryWithToast(async () => {
+      const { serviceSend } = backgroundApiProxy
+      const replaceEncodedTx = await serviceSend.buildReplaceEncodedTx({ decodedTx, replaceType })
+      navigation.pushModal(EModalRoutes.SendModal, {
+        screen: EModalSendRoutes.SendReplaceTx,
+        params: { accountId, networkId, historyTx, replaceType, replaceEncodedTx },
+      })
+    })
+  return { canReplaceTx, canCancelTx: replacedType !== EReplaceTxType.Cancel, handleReplaceTx }
+}

@@ -1,0 +1,49 @@
+import { useIntl } from 'react-intl'
+import { Toast } from '@components/index'
+import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
+import { useAccountData } from '@kit/hooks/useAccountData'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { NotBackedUpEmpty } from '@kit/views/Home/header/NotBackedUpEmpty'
+import { RawActions } from '@kit/views/Home/walletActions/RawActions'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalReceiveRoutes, EModalRoutes, EModalSendRoutes } from '@shared/routes'
+import type { TokenTab } from './TokenTab'
+
+/** What can be done with the token. */
+export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: string }) {
+  const { accountId, networkId, token, deriveType, deriveInfo } = tab
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const { account } = useAccountData({ accountId, networkId })
+  const { disabledSendAction } = useVaultSettings({ networkId }) ?? {}
+  if (isWalletNotBackedUp(wallet)) return <NotBackedUpEmpty />
+
+  const send = () => {
+    if (accountHelpers.isWatchingAccount({ accountId })) {
+      return Toast.message({
+        title: formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account }),
+      })
+    }
+    return navigation.pushModal(EModalRoutes.SendModal, {
+      screen: EModalSendRoutes.SendDataInput,
+      params: { accountId, networkId, activeAccountId: accountId, activeNetworkId: networkId, token },
+    })
+  }
+  const receive = () => {
+    if (!account) return
+    navigation.pushModal(EModalRoutes.ReceiveModal, {
+      screen: EModalReceiveRoutes.ReceiveToken,
+      params: { walletId, networkId, account, token, deriveType, deriveInfo },
+    })
+  }
+  return (
+    <RawActions justifyContent="center" gap="$6">
+      {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
+      <RawActions.Receive disabled={!account} onPress={receive} />
+    </RawActions>
+  )
+}

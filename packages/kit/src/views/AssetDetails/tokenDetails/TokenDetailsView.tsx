@@ -1,0 +1,44 @@
+import { useIntl } from 'react-intl'
+import { Page, Spinner, Stack } from '@components/index'
+import { EmptyToken } from '@kit/components/Empty'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import type { TokenDetailsParams } from './loadAggregateTabs'
+import { loadTokenTabs } from './loadTokenTabs'
+import { TokenDetailsTabs } from './TokenDetailsTabs'
+import { TokenDetailsViews } from './TokenDetailsViews'
+import { TokenHeaderAction } from './TokenHeaderAction'
+import type { TokenTab } from './TokenTab'
+
+function Content({ params, tabs }: { params: TokenDetailsParams; tabs?: TokenTab[] }) {
+  if (!tabs) {
+    return (
+      <Stack flex={1} alignItems="center" justifyContent="center">
+        <Spinner size="large" />
+      </Stack>
+    )
+  }
+  const [first] = tabs
+  if (!first) return <EmptyToken flex={1} />
+  return tabs.length > 1 ? (
+    <TokenDetailsTabs params={params} tabs={tabs} />
+  ) : (
+    <TokenDetailsViews walletId={params.walletId} indexedAccountId={params.indexedAccountId} tab={first} />
+  )
+}
+
+export function TokenDetailsView({ params }: { params: TokenDetailsParams }) {
+  const intl = useIntl()
+  const { tokenInfo } = params
+  const { result: tabs } = usePromiseResult(() => loadTokenTabs({ params, intl }), [params, intl])
+  return (
+    <Page>
+      <Page.Header
+        title={tokenInfo.commonSymbol || tokenInfo.symbol}
+        headerRight={() => <TokenHeaderAction token={tokenInfo} tabs={tabs} />}
+      />
+      <Page.Body>
+        <Content params={params} tabs={tabs} />
+      </Page.Body>
+    </Page>
+  )
+}

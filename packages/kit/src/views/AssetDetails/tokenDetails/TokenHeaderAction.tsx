@@ -1,0 +1,37 @@
+import { useIntl } from 'react-intl'
+import { ActionList, HeaderIconButton, useClipboard } from '@components/index'
+import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountToken } from '@shared/types/serverToken'
+import { ContractAddresses } from './ContractAddresses'
+import type { TokenTab } from './TokenTab'
+
+/** The ways to the token's contract, or to those on its networks. A native coin has none. */
+export function TokenHeaderAction({ token, tabs = [] }: { token: AccountToken; tabs?: TokenTab[] }) {
+  const { formatMessage } = useIntl()
+  const { copyText } = useClipboard()
+  if (token.isNative) return null
+  if (token.isAggregateToken && tabs.length > 1) return <ContractAddresses tabs={tabs} />
+  // An asset of several networks that can be used on one has its contract there.
+  const { address, networkId } = (token.isAggregateToken && tabs[0]?.token) || token
+  if (!address) return null
+  const title = formatMessage({ id: ETranslations.global_more })
+  return (
+    <ActionList
+      title={title}
+      renderTrigger={<HeaderIconButton icon="DotHorOutline" title={title} />}
+      items={[
+        {
+          label: formatMessage({ id: ETranslations.global_copy_token_contract }),
+          icon: 'Copy3Outline',
+          onPress: () => copyText(address),
+        },
+        {
+          label: formatMessage({ id: ETranslations.global_view_in_blockchain_explorer }),
+          icon: 'OpenOutline',
+          onPress: () => openTokenDetailsUrl({ networkId, tokenAddress: address }),
+        },
+      ]}
+    />
+  )
+}

@@ -1,0 +1,91 @@
+import { useIntl } from 'react-intl'
+import { NumberSizeableText, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { Token } from '@kit/components/Token/Token'
+import { useAccountData } from '@kit/hooks/useAccountData'
+import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
+import { TokenActions } from './TokenActions'
+import type { TokenTab } from './TokenTab'
+import { useDisplayAccountAddress } from './useDisplayAccountAddress'
+import { useTokenAmounts } from './useTokenAmounts'
+
+/** Where the amount lies. */
+function TokenPlace({ accountId, networkId }: TokenTab) {
+  const { account, network } = useAccountData({ accountId, networkId })
+  const { displayAccountAddress } = useDisplayAccountAddress({ networkId })
+  const address = useDisplayAddress({ networkId, address: account?.address ?? '' })
+  const texts = [network?.name, displayAccountAddress && accountHelpers.shortenAddress({ address })]
+  return (
+    <XStack alignItems="center" gap="$1.5">
+      <NetworkAvatar networkId={networkId} size="$4" />
+      <SizableText size="$bodyMd" color="$textSubdued">
+        {texts.filter(Boolean).join(' · ')}
+      </SizableText>
+    </XStack>
+  )
+}
+
+function TokenPrice({ price, price24h }: { price: string; price24h: number }) {
+  const { formatMessage } = useIntl()
+  const { changeColor, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange: price24h })
+  return (
+    <XStack justifyContent="space-between" gap="$3" py="$3" px="$4" borderRadius="$3" bg="$bgSubdued">
+      <SizableText size="$bodyMd" color="$textSubdued">
+        {formatMessage({ id: ETranslations.global_price })}
+      </SizableText>
+      <XStack gap="$2">
+        <Currency size="$bodyMdMedium" formatter="price">
+          {price}
+        </Currency>
+        <NumberSizeableText
+          size="$bodyMdMedium"
+          color={changeColor}
+          formatter="priceChange"
+          formatterOptions={{ showPlusMinusSigns }}
+        >
+          {price24h}
+        </NumberSizeableText>
+      </XStack>
+    </XStack>
+  )
+}
+
+/** How much of the token there is, and what can be done with it. */
+export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: string }) {
+  const { token } = tab
+  const amounts = useTokenAmounts(tab)
+  return (
+    <YStack gap="$5" px="$5" pt="$3" pb="$5">
+      <YStack alignItems="center" gap="$2">
+        <Token size="xl" tokenImageUri={token.logoURI} symbol={token.symbol} />
+        {amounts ? (
+          <>
+            <NumberSizeableTextWrapper
+              size="$heading3xl"
+              textAlign="center"
+              formatter="balance"
+              formatterOptions={{ tokenSymbol: token.symbol }}
+              hideValue
+              testID="token-balance"
+            >
+              {amounts.balanceParsed}
+            </NumberSizeableTextWrapper>
+            <Currency size="$bodyLg" color="$textSubdued" hideValue>
+              {amounts.fiatValue}
+            </Currency>
+          </>
+        ) : (
+          <Skeleton.Heading3Xl />
+        )}
+        <TokenPlace {...tab} />
+      </YStack>
+      <TokenActions tab={tab} walletId={walletId} />
+      {amounts && Number(amounts.price) > 0 && <TokenPrice {...amounts} />}
+    </YStack>
+  )
+}

@@ -1,0 +1,36 @@
+import { useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useHistoryListActions } from '@kit/states/jotai/contexts/historyList'
+import { useHistoryFilter } from '@kit/views/Home/history/useHistoryFilter'
+import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { TokenTab } from './TokenTab'
+
+/** What the account did with the token. */
+export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
+  const actions = useHistoryListActions()
+  const filter = useHistoryFilter()
+  const tokenIdOnNetwork = token.address
+  const [txs, setTxs] = useState<AccountHistoryTx[]>()
+  const { result: hasFailed, run } = usePromiseResult(
+    async () => {
+      try {
+        const query = { accountId, networkId, tokenIdOnNetwork, ...filter }
+        const page = await backgroundApiProxy.serviceHistory.fetchAccountHistory(query)
+        actions.current.updateAddressesInfo({ data: page.addressMap })
+        actions.current.updateHasMoreOnChainHistory(page.hasMore)
+        setTxs(page.txs)
+        return false
+      } catch {
+        return true
+      }
+    },
+    [accountId, networkId, tokenIdOnNetwork, filter],
+    { initResult: false, pollingInterval: POLLING_INTERVAL_FOR_HISTORY, revalidateOnReconnect: true },
+  )
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => run())
+  return { txs, hasFailed, reload: () => run() }
+}

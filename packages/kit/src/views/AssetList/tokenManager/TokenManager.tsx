@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { ListView, Page } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { EModalAssetListRoutes, type ModalAssetListParamList, type TokenManagerParams } from '@shared/routes'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import {
+  ListEmptyComponent,
+  ListFooterComponent,
+  ListHeaderComponent,
+  SkeletonList,
+} from './TokenManagerParts'
+import { TokenManagerRow } from './TokenManagerRow'
+import { useManagedTokens } from './useManagedTokens'
+
+export function TokenManager(params: TokenManagerParams) {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation<ModalAssetListParamList>()
+  const [searchKey, setSearchKey] = useState('')
+  const addToken = (token?: TokenInfo) =>
+    navigation.push(EModalAssetListRoutes.AddCustomTokenModal, { ...params, token })
+  const onAddCustomToken = () => addToken()
+  const { tokens, toggle, isLoading, refreshHome } = useManagedTokens({
+    ...params,
+    searchKey,
+    onNoAddress: addToken,
+  })
+  const isAllNetworks = networkHelpers.isAllNetwork(params)
+  return (
+    <Page onUnmounted={refreshHome}>
+      <Page.Header
+        title={formatMessage({ id: ETranslations.manage_token_title })}
+        headerSearchBarOptions={{
+          placeholder: formatMessage({ id: ETranslations.manage_token_search }),
+          searchBarInputValue: searchKey,
+          onSearchTextChange: setSearchKey,
+        }}
+      />
+      <Page.Body>
+        <ListView
+          flex={1}
+          data={tokens}
+          keyExtractor={({ token: { networkId, address } }) => `${networkId}_${address}`}
+          estimatedItemSize={60}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({ item }) => (
+            <TokenManagerRow {...item} isAllNetworks={isAllNetworks} onToggle={() => toggle(item)} />
+          )}
+          ListHeaderComponent={searchKey ? null : <ListHeaderComponent onAddCustomToken={onAddCustomToken} />}
+          ListEmptyComponent={
+            isLoading ? <SkeletonList /> : <ListEmptyComponent onAddCustomToken={onAddCustomToken} />
+          }
+          ListFooterComponent={
+            searchKey && tokens.length > 0 ? (
+              <ListFooterComponent onAddCustomToken={onAddCustomToken} />
+            ) : null
+          }
+        />
+      </Page.Body>
+    </Page>
+  )
+}

@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { ListItem, type ListItemProps } from '@kit/components/ListItem/ListItem'
+import { NetworkAvatarBase } from '@kit/components/NetworkAvatar/NetworkAvatarBase'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { NetworkHit } from './createNetworkSearch'
+import { CELL_HEIGHT } from './layout'
+
+type NetworkRowProps = Omit<ListItemProps, 'title' | 'onPress'> & {
+  network: NetworkHit
+  isChosen?: boolean
+  isUnavailable?: boolean
+  onPress?: (network: NetworkHit) => unknown
+  /** Behind the name. */
+  children?: ReactNode
+}
+
+export function NetworkRow({ network, isChosen, isUnavailable, onPress, ...row }: NetworkRowProps) {
+  const { formatMessage } = useIntl()
+  const { id, name, logoURI, isAllNetworks, isCustomNetwork, titleMatch } = network
+  const canPress = onPress && !isUnavailable
+  return (
+    <ListItem
+      role={canPress ? 'button' : undefined}
+      testID={`select-item-${id}`}
+      height={CELL_HEIGHT}
+      title={isAllNetworks ? formatMessage({ id: ETranslations.global_all_networks }) : name}
+      titleMatch={titleMatch}
+      titleProps={{ numberOfLines: 1 }}
+      renderAvatar={
+        <NetworkAvatarBase
+          logoURI={logoURI}
+          networkName={name}
+          isCustomNetwork={isCustomNetwork}
+          isAllNetworks={isAllNetworks}
+          size="$8"
+        />
+      }
+      opacity={isUnavailable ? 0.7 : undefined}
+      checkMark={isChosen}
+      onPress={canPress ? () => onPress(network) : undefined}
+      {...row}
+    />
+  )
+}

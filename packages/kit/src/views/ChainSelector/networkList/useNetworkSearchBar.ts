@@ -1,0 +1,17 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+/** The text that networks are searched for, and the header's field that it is typed into. */
+export function useNetworkSearchBar() {
+  const { formatMessage } = useIntl()
+  const [searchKey, setSearchKey] = useState('')
+  return {
+    searchKey,
+    headerSearchBarOptions: {
+      placeholder: formatMessage({ id: ETranslations.network_selector_search }),
+      searchBarInputValue: searchKey,
+      onSearchTextChange: setSearchKey,
+    },
+  }
+}

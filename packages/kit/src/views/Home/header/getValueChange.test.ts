@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { getValueChange } from './getValueChange'
+
+const changeOf = (...tokens: [fiatValue: string, price24h: number][]) => {
+  const values = tokens.map(([fiatValue, price24h], at) => [
+    `${at}`,
+    { fiatValue, price24h, price: 1, balance: '1', balanceParsed: '1' },
+  ])
+  const records = tokens.map((_, at) => ({
+    $key: `${at}`,
+    networkId: 'evm--1',
+    address: '',
+    name: '',
+    symbol: '',
+    decimals: 18,
+    logoURI: '',
+    isNative: false,
+    riskLevel: 0,
+  }))
+  const change = getValueChange({ tokens: records, map: Object.fromEntries(values) })
+  return change && [change.amount.toFixed(2), change.percent.toFixed(2)]
+}
+
+it('compares what all tokens are worth with what they were worth a day ago', () => {
+  expect(changeOf(['110', 10], ['50', -50])).toEqual(['-40.00', '-20.00'])
+  expect(changeOf(['110', 10], ['0', -100])).toEqual(['10.00', '10.00'])
+  expect(changeOf(['0', 3])).toBeUndefined()
+})

@@ -1,0 +1,112 @@
+import { createStore } from 'jotai'
+import { expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { AccountWorth } from '@kit/states/jotai/contexts/accountOverview'
+import { ContextJotaiActionsTokenList } from '@kit/states/jotai/contexts/tokenList/actions'
+import { tokenListAtom, tokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
+import type { AccountToken, AccountTokenListPart } from '@shared/types/serverToken'
+import { createTokenLoader } from './createTokenLoader'
+
+const networkId = 'evm--1'
+
+/** Stands in for what the service knows, and for what the network answers. */
+function answerWith(answers: {
+  known: (accountId: string) => object
+  fresh: (accountId: string) => Promise<object>
+}) {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, query) => {
+    const { accountId } = Object(query)
+    return key === 'serviceToken.fetchAccountTokens' ? answers.fresh(accountId) : answers.known(accountId)
+  })
+}
+
+const tokenOf = (symbol: string): AccountToken => ({
+  $key: symbol,
+  networkId,
+  address: symbol,
+  name: symbol,
+  symbol,
+  decimals: 18,
+  logoURI: '',
+  isNative: false,
+  riskLevel: 0,
+})
+const partOf = (...symbols: string[]): AccountTokenListPart => ({
+  data: symbols.map(tokenOf),
+  map: {},
+  keys: symbols.join(),
+  fiatValue: `${symbols.length}`,
+})
+const answer = (...symbols: string[]) => ({
+  tokens: partOf(...symbols),
+  smallBalanceTokens: partOf(),
+  riskTokens: partOf(),
+})
+
+function setUp() {
+  const store = createStore()
+  const actions = new ContextJotaiActionsTokenList()
+  const worths: AccountWorth[] = []
+  const loader = createTokenLoader({
+    lists: {
+      clearNetworkTokens: () => actions.clearNetworkTokens.call(store.set),
+      replaceNetworkTokens: (known) => actions.replaceNetworkTokens.call(store.set, known),
+      refreshNetworkTokens: (tokens) => actions.refreshNetworkTokens.call(store.set, tokens),
+      updateTokenListState: (state) => actions.updateTokenListState.call(store.set, state),
+    },
+    showWorth: (worth) => worths.push(worth),
+  })
+  return {
+    loader,
+    worth: () => worths.at(-1),
+    shown: () => store.get(tokenListAtom()).tokens.map(({ symbol }) => symbol),
+    state: () => store.get(tokenListStateAtom()),
+    load: (accountId: string) => {
+      loader.reset()
+      const account = { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false }
+      return loader.load({ account, currency: 'usd' })
+    },
+  }
+}
+
+const known = (symbols: string[]) => ({
+  tokenList: symbols.map(tokenOf),
+  smallBalanceTokenList: [],
+  riskyTokenList: [],
+  tokenListMap: {},
+  tokenListValue: '7',
+  accountId: '',
+  networkId,
+})
+
+test('what was known is shown at once, and nothing of an account that was left', async () => {
+  const { load, shown, worth, state } = setUp()
+  const answers: Record<string, (tokens: ReturnType<typeof answer>) => void> = {}
+  answerWith({
+    known: (accountId) => known(accountId === 'first' ? ['old'] : []),
+    fresh: (accountId) => new Promise((resolve) => (answers[accountId] = resolve)),
+  })
+
+  const first = load('first')
+  await vi.waitFor(() => expect(shown()).toEqual(['old']))
+  expect([worth(), state()]).toMatchObject([
+    { accountId: 'first', worth: { 'first_evm--1': '7' }, initialized: true },
+    { initialized: true, isRefreshing: true },
+  ])
+
+  const second = load('second')
+  expect([shown(), worth(), state().initialized]).toMatchObject([[], { initialized: false }, false])
+  await vi.waitFor(() => expect(answers.second).toBeDefined())
+  answers.first(answer('late'))
+  answers.second(answer('a', 'b'))
+  await Promise.all([first, second])
+  expect(shown()).toEqual(['a', 'b'])
+  expect(worth()).toMatchObject({ accountId: 'second', worth: { 'second_evm--1': '2' }, initialized: true })
+})
+
+test('without any answer nothing is said of what an account is worth', async () => {
+  const { load, worth, state } = setUp()
+  answerWith({ known: () => known([]), fresh: () => Promise.reject(new Error('offline')) })
+  await expect(load('first')).rejects.toThrow('offline')
+  expect([worth()?.initialized, state().initialized]).toEqual([false, true])
+})

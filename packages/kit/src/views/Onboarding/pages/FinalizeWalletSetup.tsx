@@ -1,1 +1,0 @@
-export { default } from '@kit/views/Onboardingv2/pages/FinalizeWalletSetup'

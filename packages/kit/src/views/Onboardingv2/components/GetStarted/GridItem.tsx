@@ -1,0 +1,50 @@
+import { memo, type ReactNode } from 'react'
+import { Stack } from '@components/index'
+
+type GridItemProps = {
+  /** From the middle of the area, in units. */
+  gridX: number
+  gridY: number
+  gridSize?: number
+  /** How many cells a unit has. */
+  unitSize?: number
+  scale?: number
+  blur?: boolean
+  children: ReactNode
+}
+
+/** A tile on the grid. */
+export const GridItem = memo(function GridItem(props: GridItemProps) {
+  const { gridX, gridY, gridSize = 40, unitSize = 2, scale = 1, blur = false, children } = props
+  const unit = gridSize * unitSize
+  const x = gridX * unit - unit / 2
+  const y = gridY * unit - unit / 2
+  return (
+    <Stack
+      position="absolute"
+      left="50%"
+      top="50%"
+      width={unit}
+      height={unit}
+      alignItems="center"
+      justifyContent="center"
+      pointerEvents="none"
+      transform={`translate(${x}px, ${y}px) scale(${scale})`}
+    >
+      <Stack
+        width="$14"
+        height="$14"
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="$3"
+        borderWidth="$px"
+        borderColor="$neutral3"
+        bg="$bg"
+        boxShadow="$raised"
+      >
+        {children}
+      </Stack>
+      {blur && <Stack position="absolute" inset={0} backdropFilter="blur(2px)" />}
+    </Stack>
+  )
+})

@@ -1,0 +1,63 @@
+import { act, renderHook } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog } from '@components/index'
+import { appLocale } from '@shared/locale/appLocale'
+import { useAddressVerification, type VerifiedAddress } from './useAddressVerification'
+
+const verifyOnDevice = vi.spyOn(backgroundApiProxy, 'callBackground')
+const ask = vi.spyOn(Dialog, 'confirm')
+beforeEach(() => void ask.mockReset())
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <RawIntlProvider value={appLocale.intl}>{children}</RawIntlProvider>
+)
+const show = (address = '0xAb', walletId = 'hw-1') =>
+  renderHook((props: VerifiedAddress) => useAddressVerification(props), {
+    wrapper,
+    initialProps: {
+      walletId,
+      networkId: 'evm--1',
+      deriveType: 'default',
+      account: { id: `${walletId}--m/44'/60'/0'/0/0`, address },
+    },
+  })
+
+test.each<[string, string[], boolean]>([
+  ['the same address in other letters', ['0xaB'], true],
+  ['another address', ['0xCd'], false],
+  ['nothing', [], false],
+])('a device that answers %s', async (_, answer, isRevealed) => {
+  verifyOnDevice.mockResolvedValue(answer)
+  const { result } = show()
+  expect(result.current.isRevealed).toBe(false)
+  await act(() => result.current.verify())
+  expect([result.current.isRevealed, ask.mock.calls.length]).toEqual([isRevealed, isRevealed ? 0 : 1])
+})
+
+test('an answer says nothing of the address that is shown by then', async () => {
+  let answer: (addresses: string[]) => void = () => {}
+  verifyOnDevice.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { result, rerender } = show('0xAb')
+  let verified: Promise<void> | undefined
+  act(() => void (verified = result.current.verify()))
+  rerender({
+    walletId: 'hw-1',
+    networkId: 'evm--1',
+    deriveType: 'other',
+    account: { id: 'hw-1--other', address: '0xCd' },
+  })
+  answer(['0xAb'])
+  await act(async () => verified)
+  expect(result.current.isRevealed).toBe(false)
+})
+
+test('a failed check keeps the address hidden, and a software wallet needs none', async () => {
+  verifyOnDevice.mockRejectedValue(new Error('Cancelled'))
+  const { result } = show()
+  await act(async () => expect(result.current.verify()).rejects.toThrow('Cancelled'))
+  expect(result.current.isRevealed).toBe(false)
+  expect(show('0xAb', 'hd-1').result.current.isRevealed).toBe(true)
+})

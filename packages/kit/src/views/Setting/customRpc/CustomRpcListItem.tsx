@@ -1,0 +1,64 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ActionList, SizableText, Switch, XStack } from '@components/index'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { urlHelpers } from '@shared/links/urlHelpers'
+import { deleteCustomRpc } from './changeCustomRpc'
+import { CustomRpcSpeed } from './CustomRpcSpeed'
+import type { ListedCustomRpc } from './loadCustomRpcs'
+import { showCustomRpcForm } from './showCustomRpcForm'
+
+type CustomRpcListItemProps = { customRpc: ListedCustomRpc; onChanged: () => unknown }
+
+export function CustomRpcListItem({ customRpc, onChanged }: CustomRpcListItemProps) {
+  const { formatMessage } = useIntl()
+  const { network, ...stored } = customRpc
+  const { networkId, rpc, enabled } = stored
+
+  const toggle = (isOn: boolean) =>
+    tryWithToast(async () => {
+      await backgroundApiProxy.serviceCustomRpc.updateCustomRpcEnabledStatus({ networkId, enabled: isOn })
+      await onChanged()
+    })
+  return (
+    <ListItem
+      renderAvatar={<NetworkAvatar networkId={networkId} size="$8" />}
+      title={network.name}
+      subtitle={
+        <XStack alignItems="center" gap="$2">
+          <CustomRpcSpeed networkId={networkId} rpcUrl={rpc} />
+          <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} flexShrink={1}>
+            {urlHelpers.getHostNameFromUrl({ url: rpc })}
+          </SizableText>
+        </XStack>
+      }
+    >
+      <Switch size="small" aria-label={network.name} value={enabled} onChange={(isOn) => void toggle(isOn)} />
+      <ActionList
+        title={network.name}
+        items={[
+          {
+            icon: 'EditOutline',
+            label: formatMessage({ id: ETranslations.global_edit }),
+            onPress: () => showCustomRpcForm({ networks: [network], current: stored }),
+          },
+          {
+            icon: 'DeleteOutline',
+            label: formatMessage({ id: ETranslations.global_delete }),
+            destructive: true,
+            onPress: () => tryWithToast(() => deleteCustomRpc(stored)),
+          },
+        ]}
+        renderTrigger={
+          <ListItem.IconButton
+            icon="DotHorOutline"
+            title={formatMessage({ id: ETranslations.global_more })}
+          />
+        }
+      />
+    </ListItem>
+  )
+}

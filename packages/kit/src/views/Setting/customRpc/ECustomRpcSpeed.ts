@@ -1,0 +1,5 @@
+export enum ECustomRpcSpeed {
+  Fast = 'Fast',
+  Normal = 'Normal',
+  NotAvailable = 'NotAvailable',
+}

@@ -1,0 +1,193 @@
+import { describe, expect, it, vi } from 'vitest'
+import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { KelvraLocalError, PasswordPromptDialogCancel } from '@shared/errors'
+import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { calculateNativeAmount } from './calculateNativeAmount'
+import { checkBalance } from './checkBalance'
+import { createSender } from './createSender'
+import { listTotals } from './listTotals'
+import type { ConfirmedSend } from './signAndSendTxs'
+
+const sendOf = (amount: string, token = ''): DecodedTx => {
+  const transfer: DecodedTxTransferInfo = {
+    from: '0xa',
+    to: '0xb',
+    amount,
+    tokenIdOnNetwork: token,
+    icon: '',
+    name: token,
+    symbol: token || 'ETH',
+    isNative: !token,
+  }
+  return {
+    txid: '',
+    owner: '0xa',
+    signer: '0xa',
+    nonce: 0,
+    status: EDecodedTxStatus.Pending,
+    networkId: 'evm--1',
+    accountId: 'a',
+    extraInfo: null,
+    actions: [
+      {
+        type: EDecodedTxActionType.ASSET_TRANSFER,
+        assetTransfer: {
+          from: '0xa',
+          to: '0xb',
+          sends: [transfer],
+          receives: [],
+          nativeAmount: token ? '0' : amount,
+        },
+      },
+    ],
+  }
+}
+
+describe('what is sent of the native coin', () => {
+  const network = { decimals: 18, feeMeta: { decimals: 9, symbol: 'Gwei', maxSendFeeUpRatio: 1.1 } }
+  const all = { amountToSend: '1', isMaxSend: true }
+  const calculate = (changes: Partial<Parameters<typeof calculateNativeAmount>[0]>) =>
+    calculateNativeAmount({
+      decodedTxs: [sendOf('1')],
+      balance: '1',
+      fee: '0.01',
+      transferPayload: all,
+      network,
+      vaultSettings: {},
+      ...changes,
+    }).toUpdate
+
+  it.each([
+    ['a whole balance without the fee', {}, '0.989', true],
+    [
+      'a whole balance, cut to what the coin can be divided into',
+      { fee: `0.0${'1'.repeat(18)}` },
+      `0.987${'7'.repeat(15)}`,
+      true,
+    ],
+    ['a whole balance that the fee uses up', { balance: '0.01' }, '1', false],
+    ['less than the balance, which leaves enough for the fee', { balance: '2' }, '1', false],
+    ['several transactions', { decodedTxs: [sendOf('1'), sendOf('0.5')] }, '1.5', false],
+    ['a token', { decodedTxs: [sendOf('1', 'T')] }, '0', false],
+    [
+      'what the chain keeps back',
+      { decodedTxs: [sendOf('0.9')], vaultSettings: { maxSendCanNotSentFullAmount: true }, balance: '2' },
+      '0.9',
+      false,
+    ],
+  ])('is %s', (_case, changes, amountToUpdate, isMaxSend) => {
+    expect(calculate(changes)).toEqual({ isMaxSend, amountToUpdate })
+  })
+})
+
+describe('the balance', () => {
+  const check = (changes: Partial<Parameters<typeof checkBalance>[0]>) =>
+    checkBalance({
+      balance: '2',
+      fee: '0.123456',
+      nativeAmount: { isMaxSend: false, amountToUpdate: '1.9' },
+      extraFee: '0',
+      payWithToken: { enabled: false, balance: '0' },
+      tokenAmount: '0',
+      rental: {},
+      ...changes,
+    })
+  const rental = {
+    isResourceRentalNeeded: true,
+    isResourceRentalEnabled: true,
+    payTokenInfo: { totalAmount: '5', payTxFeeAmount: '3' },
+  }
+
+  it.each([
+    [
+      'is short',
+      {},
+      { isInsufficientNativeBalance: true, fillUpNativeBalance: '0.02346', maxFeeNative: '0.1235' },
+    ],
+    ['is enough', { balance: '2.023456' }, { isInsufficientNativeBalance: false, fillUpNativeBalance: '0' }],
+    [
+      'is short by what is paid beside the fee',
+      { balance: '2.03', extraFee: '0.01' },
+      { isInsufficientNativeBalance: true },
+    ],
+    [
+      'is never short of itself',
+      { nativeAmount: { isMaxSend: true, amountToUpdate: '1.9' } },
+      { isInsufficientNativeBalance: false },
+    ],
+    ['may be filled up by others', { isPsbt: true }, { isInsufficientNativeBalance: false }],
+    [
+      'pays the rent in place of the fee',
+      { rental: { ...rental, payType: ETronResourceRentalPayType.Native } },
+      { isInsufficientNativeBalance: true, maxFeeNative: '5' },
+    ],
+    [
+      'of a token pays amount and rent',
+      {
+        payWithToken: { enabled: true, balance: '12' },
+        tokenAmount: '10',
+        rental: { ...rental, payType: ETronResourceRentalPayType.Token },
+      },
+      { isInsufficientTokenBalance: true, fillUpTokenBalance: '1' },
+    ],
+  ])('%s', (_case, changes, expected) => {
+    expect(check(changes)).toMatchObject(expected)
+  })
+})
+
+it('adds up what leaves the account', () => {
+  const fee = '0.000051053047'
+  const total = (nativeAmount: string, decodedTxs: DecodedTx[]) =>
+    listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol: 'ETH' })
+  expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005105 ETH'])
+  expect(total('99.999948946953', [sendOf('100')])).toEqual(['100 ETH'])
+  expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005105 ETH'])
+})
+
+describe('a send', () => {
+  const setUp = () => {
+    let unsignedTxs: UnsignedTx[] = [{ encodedTx: {}, nonce: 5 }]
+    const nonces: (number | undefined)[] = []
+    const failures: Error[] = []
+    const refreshNonces = vi.fn(async () => [{ encodedTx: {}, nonce: 6 + nonces.length }])
+    const signAndSendTxs = async (send: ConfirmedSend) => {
+      nonces.push(send.unsignedTxs[0].nonce)
+      send.onSign?.()
+      const failure = failures.shift()
+      if (failure) throw failure
+      return []
+    }
+    const send = createSender({ refreshNonces, signAndSendTxs })
+    const attempt = () =>
+      send({
+        accountId: 'a',
+        networkId: 'evm--1',
+        unsignedTxs,
+        feeInfos: [],
+        nativeAmount: { isMaxSend: false, amountToUpdate: '0' },
+        onChange: (changed) => {
+          unsignedTxs = changed
+        },
+      })
+    return { attempt, nonces, failures }
+  }
+
+  it('takes the nonce that is free now, as long as nothing is signed', async () => {
+    const { attempt, nonces, failures } = setUp()
+    failures.push(new PasswordPromptDialogCancel())
+    expect(await attempt()).toBeUndefined()
+    expect(await attempt()).toEqual([])
+    expect(nonces).toEqual([6, 7])
+  })
+
+  it('keeps its nonce once it may have gone out, whatever becomes of later tries', async () => {
+    const { attempt, nonces, failures } = setUp()
+    failures.push(new KelvraLocalError('No answer'), new PasswordPromptDialogCancel())
+    await expect(attempt()).rejects.toThrow('No answer')
+    expect(await attempt()).toBeUndefined()
+    expect(await attempt()).toEqual([])
+    expect(nonces).toEqual([6, 6, 6])
+  })
+})

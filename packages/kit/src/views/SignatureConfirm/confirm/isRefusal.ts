@@ -1,0 +1,6 @@
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+/** The user closed a question, and needn't be told. */
+export const isRefusal = (error: unknown): boolean =>
+  readErrorFields(error).key === ETranslations.global_cancel

@@ -1,0 +1,60 @@
+import { useRef } from 'react'
+import { useIntl } from 'react-intl'
+import { Page } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { MessageConfirmParams } from '@shared/routes'
+import { ConfirmSkeleton } from '../confirm/ConfirmSkeleton'
+import { FailureNotice } from '../confirm/FailureNotice'
+import { loadMessage } from './loadMessage'
+import { MessageConfirmActions } from './MessageConfirmActions'
+import { MessageConfirmContent } from './MessageConfirmContent'
+
+/** The page on which the user agrees to sign a message. */
+export function MessageConfirmation({ request }: { request: MessageConfirmParams }) {
+  const { onSuccess, onCancel } = request
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const outcome = useRef<'open' | 'signed' | 'closed'>('open')
+  const { result, run } = usePromiseResult(
+    () =>
+      loadMessage(request).then(
+        (message) => ({ message, error: undefined }),
+        (error: unknown) => ({ message: undefined, error }),
+      ),
+    [request],
+  )
+  const { message, error } = result ?? {}
+
+  const finish = (signature: string) => {
+    // Who left meanwhile has refused.
+    if (outcome.current !== 'open') return
+    outcome.current = 'signed'
+    onSuccess?.(signature)
+    navigation.pop()
+  }
+  const close = () => {
+    if (outcome.current === 'signed') return
+    outcome.current = 'closed'
+    onCancel?.()
+  }
+  return (
+    <Page scrollEnabled onClose={close}>
+      <Page.Header
+        headerShown
+        title={message?.display?.title || formatMessage({ id: ETranslations.message_signing_title })}
+      />
+      <Page.Body px="$5" py="$4">
+        {message ? (
+          <MessageConfirmContent request={request} {...message} />
+        ) : error === undefined ? (
+          <ConfirmSkeleton />
+        ) : (
+          <FailureNotice title={ETranslations.global_an_error_occurred} error={error} onRetry={run} />
+        )}
+      </Page.Body>
+      <MessageConfirmActions request={request} isReady={message !== undefined} onSigned={finish} />
+    </Page>
+  )
+}

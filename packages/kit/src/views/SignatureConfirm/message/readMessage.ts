@@ -1,0 +1,30 @@
+import { EMessageTypesCommon, EMessageTypesEth } from '@shared/enums/messageTypes'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+
+const typedData: readonly string[] = [
+  EMessageTypesEth.TYPED_DATA_V1,
+  EMessageTypesEth.TYPED_DATA_V3,
+  EMessageTypesEth.TYPED_DATA_V4,
+]
+const textAsHex: readonly string[] = [EMessageTypesEth.PERSONAL_SIGN, EMessageTypesCommon.HEX_MESSAGE]
+
+const attempt = (read: () => string): string | undefined => {
+  try {
+    return read()
+  } catch {
+    return undefined
+  }
+}
+
+/** A message as a person can read it, or as it came. */
+export function readMessage({ type, message }: Pick<UnsignedMessage, 'type' | 'message'>): string {
+  if (typedData.includes(type)) {
+    return attempt(() => JSON.stringify(JSON.parse(message), null, 2)) ?? message
+  }
+  if (textAsHex.includes(type) && /^0x(?:[\da-f]{2})+$/i.test(message)) {
+    const decoder = new TextDecoder('utf-8', { fatal: true })
+    return attempt(() => decoder.decode(bytesHelpers.hexToBytes(message))) ?? message
+  }
+  return message
+}

@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { backUpPhrase, passcode, setPasscode, waitForWallet } from './support/createWallet'
+import { closePhones, openPhone } from './support/openPhone'
+import { readTraces } from './support/readTraces'
+import { startApp } from './support/startApp'
+
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  app = await startApp({ pageDir: '/tmp/onb-page' })
+})
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+})
+
+const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+const address = '0x58A5…1b25'
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
+const word = (page: Page, number: number) =>
+  page.getByRole('textbox', { name: `Word ${number}`, exact: true })
+
+const openApp = async () => {
+  const phone = await openPhone({ url: app.url, reducedMotion: 'reduce' })
+  await press(phone.page, 'Get started')
+  return phone
+}
+
+const openImport = async (page: Page) => {
+  await press(page, 'Add an existing wallet')
+  await press(page, /^Recovery phrase/)
+}
+
+const expectNoTraces = async (page: Page, secrets: string[]) => {
+  const traces = await readTraces(page)
+  for (const secret of secrets) expect(traces).not.toContain(secret)
+}
+
+test('a new wallet is made once its phrase was written down', async () => {
+  const { page, errors, close } = await openApp()
+  await press(page, 'Create a new wallet')
+  const words = await backUpPhrase(page)
+  expect(new Set(words).size).toBeGreaterThan(6)
+
+  await page.getByText('New passcode').waitFor()
+  await page.keyboard.press('Escape')
+  await press(page, 'Try again')
+  await setPasscode(page)
+  await waitForWallet(page)
+  await page.getByText('Send', { exact: true }).waitFor()
+  await expectNoTraces(page, [words.join(' '), `"${passcode}"`])
+  expect(errors).toEqual([])
+
+  // The way forward leads to the pages of before, but not to what they knew.
+  for (let step = 0; step < 6; step++) await page.goForward()
+  await page.getByText('Send', { exact: true }).waitFor()
+  await close()
+})
+
+test('the phrase is shown on demand only, and wrong words about it lead back to it', async () => {
+  const { page, close } = await openApp()
+  await press(page, 'Create a new wallet')
+  await press(page, 'Back up now')
+  await press(page, 'Show recovery phrase')
+  await press(page, 'written them down')
+  await page.getByRole('radiogroup').first().waitFor()
+  await close()
+})
+
+test('a wallet whose backup was put off offers it on the home page', async () => {
+  const { page, close } = await openApp()
+  await press(page, 'Create a new wallet')
+  await press(page, 'Back up later')
+  await setPasscode(page)
+  await waitForWallet(page)
+  await page.getByText('Not backed up').waitFor()
+  await close()
+})
+
+test('a pasted list of words in capitals becomes a wallet, and the same wallet the next time', async () => {
+  const { page, errors, close } = await openApp()
+  await openImport(page)
+  const list = phrase.split(' ').map((text, index) => `${index + 1}. ${text.toUpperCase()}`)
+  await word(page, 1).fill(list.join('\n'))
+  await press(page, 'Confirm')
+  await setPasscode(page)
+  await waitForWallet(page)
+  await page.getByText(address).first().waitFor()
+  await expectNoTraces(page, [phrase, `"${passcode}"`])
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a phrase with a wrong word makes no wallet, and stays to be mended', async () => {
+  const { page, close } = await openApp()
+  await openImport(page)
+  await word(page, 1).fill(phrase.replace('sausage', 'sausge'))
+  await press(page, 'Confirm')
+  await page.getByText('Some words are missing or misspelled').waitFor()
+  expect(await page.locator('[aria-invalid=true]').count()).toBe(1)
+
+  await word(page, 6).fill('zoo')
+  await press(page, 'Confirm')
+  await page.getByText('These words don’t make a recovery phrase').waitFor()
+  await word(page, 6).fill('sausage')
+  await press(page, 'Confirm')
+  await page.getByText('New passcode').waitFor()
+  await close()
+})

@@ -1,0 +1,56 @@
+import { Transaction } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { fillInSend, friend } from './support/fillInSend'
+import { closePhones, openPhone } from './support/openPhone'
+import { startApp } from './support/startApp'
+
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  app = await startApp({ blockTime: 15, pageDir: '/tmp/sx/dist/page' })
+})
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+})
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** The transactions as they leave the phone. */
+const watchSends = (page: Page): Transaction[] => {
+  const sent: Transaction[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/send-transaction')) sent.push(Transaction.from(request.postDataJSON().tx))
+  })
+  return sent
+}
+
+test.each([
+  { press: 'Speed up', confirm: 'Speed up', isSameTransfer: true },
+  { press: 'Cancel', confirm: 'Cancel transaction', isSameTransfer: false },
+])('"$press" puts a better paid transaction in the place of the pending one', async (way) => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+
+  await page.waitForTimeout(2500); await page.screenshot({ path: '/tmp/sx/r0.png' })
+  await press(page, way.press)
+  await page.getByText('New fee').waitFor()
+  await page.waitForTimeout(800); await page.screenshot({ path: '/tmp/sx/r1.png' })
+  await press(page, way.confirm)
+  await expect.poll(() => sent.length).toBe(2)
+  const [pending, replacement] = sent
+  expect(replacement.nonce).toBe(pending.nonce)
+  for (const price of ['maxFeePerGas', 'maxPriorityFeePerGas'] as const) {
+    expect(Number(replacement[price])).toBeGreaterThanOrEqual(Number(pending[price]) * 1.1)
+  }
+  const expected = way.isSameTransfer ? [friend, pending.value] : [replacement.from, 0n]
+  expect([replacement.to, replacement.value]).toEqual(expected)
+  expect(errors).toEqual([])
+  await page.waitForTimeout(1500); await page.screenshot({ path: '/tmp/sx/r2.png' })
+  await close()
+})

@@ -1,0 +1,15 @@
+import type { Page } from 'playwright-core'
+
+/** Somebody else, on the test chain. */
+export const friend = '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'
+
+/** From the home tab to a send form with its fields filled in. */
+export const fillInSend = async (
+  page: Page,
+  { to = friend, amount }: { to?: string; amount: string },
+): Promise<void> => {
+  await page.getByText('100', { exact: true }).waitFor()
+  await page.getByRole('button', { name: 'Send', exact: true }).click()
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(to)
+  await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
+}

@@ -1,0 +1,120 @@
+import { computeAddress } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { backUpPhrase, createWallet, passcode } from './support/createWallet'
+import { closePhones, openPhone } from './support/openPhone'
+import { readTraces } from './support/readTraces'
+import { startApp } from './support/startApp'
+
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  app = await startApp({ pageDir: '/tmp/am-page' })
+})
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+})
+
+/** Of those with the name, the topmost. */
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const openAccounts = async (page: Page, current: string) => {
+  await page.getByRole('button', { name: current }).first().click()
+  await page.getByRole('heading', { name: 'Accounts' }).waitFor()
+}
+const choose = async (page: Page, subject: string, option: string) => {
+  await press(page, `Options for ${subject}`)
+  await press(page, option)
+}
+const enterPasscode = async (page: Page) => {
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.keyboard.type(passcode)
+}
+
+test('accounts are renamed, added, ordered, switched and removed', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await openAccounts(page, 'Account 1')
+  const rows = page.getByRole('button', { name: /^(Account|Savings).*0x/ })
+  const names = async () => (await rows.allTextContents()).map((text) => text.replace(/\$.*|0x.*/, ''))
+
+  await choose(page, 'Account 1', 'Rename')
+  await page.getByRole('textbox').fill('Savings')
+  await press(page, 'Confirm')
+  await press(page, 'Account')
+  await expect.poll(names).toEqual(['Savings', 'Account 2'])
+  await choose(page, 'Account 2', 'Rename')
+  await page.getByRole('textbox').fill('Savings')
+  await press(page, 'Confirm')
+  await page.getByText('This name is already taken').waitFor()
+  await press(page, 'Cancel')
+  await choose(page, 'Account 2', 'Move to top')
+  await expect.poll(names).toEqual(['Account 2', 'Savings'])
+
+  await rows.filter({ hasText: 'Account 2' }).click()
+  await openAccounts(page, 'Account 2')
+  await choose(page, 'Account 2', 'Remove account')
+  await press(page, 'Remove account')
+  await expect.poll(names).toEqual(['Savings'])
+  await press(page, 'Close')
+  await page.getByRole('button', { name: 'Savings' }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a key shows only with a backup and the passcode, and leaves no trace', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page, { isBackedUp: false })
+  await openAccounts(page, 'Account 1')
+  await choose(page, 'Account 1', 'Export private key')
+  await press(page, 'Back up')
+  await press(page, 'Back up by hand')
+  const backup = backUpPhrase(page)
+  await enterPasscode(page)
+  const phrase = (await backup).join(' ')
+  await page.getByText('Wallet backed up').waitFor()
+
+  const field = page.getByRole('textbox', { name: 'Private key' })
+  const masked = '•'.repeat(78)
+  await choose(page, 'Account 1', 'Export private key')
+  expect(await field.inputValue()).toBe(masked)
+  await press(page, 'Show')
+  await enterPasscode(page)
+  await expect.poll(() => field.inputValue()).toMatch(/^0x[0-9a-f]{64}$/)
+  const key = await field.inputValue()
+
+  await page.goBack()
+  await field.waitFor({ state: 'detached' })
+  const address = await page
+    .getByText(/^0x\w{4}…\w{4}$/)
+    .last()
+    .textContent()
+  expect(computeAddress(key)).toMatch(new RegExp(`^${address?.replace('…', '.*')}$`))
+  await choose(page, 'Account 1', 'Export private key')
+  await press(page, 'Show')
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await press(page, 'Close')
+  expect(await field.inputValue()).toBe(masked)
+
+  const traces = await readTraces(page)
+  expect(traces).toContain('hd-1')
+  for (const secret of [phrase, key.slice(2), `"${passcode}"`]) expect(traces).not.toContain(secret)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a wallet is removed only by somebody who knows what is lost', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page, { isBackedUp: false })
+  await openAccounts(page, 'Account 1')
+  await choose(page, 'Wallet 1', 'Remove wallet')
+  await page.getByText('You haven’t backed up this wallet').waitFor()
+  const remove = page.getByRole('button', { name: 'Remove wallet' }).last()
+  expect(await remove.isDisabled()).toBe(true)
+  await page.getByRole('checkbox').click()
+  await remove.click()
+  await page.getByText('Wallet removed').waitFor()
+  await page.waitForTimeout(3000)
+  await page.screenshot({ path: '/tmp/am-explore/removed.png' })
+  expect(errors).toEqual([])
+  await close()
+})
