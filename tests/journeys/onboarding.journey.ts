@@ -7,7 +7,7 @@ import { startApp } from './support/startApp'
 
 let app: Awaited<ReturnType<typeof startApp>>
 beforeAll(async () => {
-  app = await startApp({ pageDir: '/tmp/onb-page' })
+  app = await startApp()
 })
 afterAll(async () => {
   await closePhones()
@@ -31,6 +31,12 @@ const openImport = async (page: Page) => {
   await press(page, 'Add an existing wallet')
   await press(page, /^Recovery phrase/)
 }
+
+/** Those of a phrase that is shown. */
+const readWords = async (page: Page) =>
+  (await page.getByRole('listitem').allTextContents())
+    .filter((text) => /^\d+[a-z]+$/.test(text))
+    .map((text) => text.replace(/\d+/, ''))
 
 const expectNoTraces = async (page: Page, secrets: string[]) => {
   const traces = await readTraces(page)
@@ -58,13 +64,37 @@ test('a new wallet is made once its phrase was written down', async () => {
   await close()
 })
 
-test('the phrase is shown on demand only, and wrong words about it lead back to it', async () => {
+test('the phrase is there only while it is looked at, and wrong answers lead back to it', async () => {
   const { page, close } = await openApp()
   await press(page, 'Create a new wallet')
   await press(page, 'Back up now')
+  expect(await readWords(page)).toEqual([])
   await press(page, 'Show recovery phrase')
+  await expect.poll(() => readWords(page)).toHaveLength(12)
+  const words = await readWords(page)
+
+  const visibility = (state: string) =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  await visibility('hidden')
+  expect(await page.getByText(words[0], { exact: true }).first().isVisible()).toBe(false)
+  await visibility('visible')
+
   await press(page, 'written them down')
   await page.getByRole('radiogroup').first().waitFor()
+  for (const question of await page.getByRole('radiogroup').all()) {
+    const place = Number((await question.getAttribute('aria-label'))?.replace(/\D/g, ''))
+    const choices = await question.getByRole('radio').allTextContents()
+    const wrong = choices.findIndex((choice) => choice !== words[place - 1])
+    await question.getByRole('radio').nth(wrong).click()
+  }
+  await press(page, 'Confirm')
+  await page.getByText('Not all of those were right').waitFor()
+  await press(page, 'Show the phrase again')
+  await page.getByText('Make sure that nobody can see your screen').waitFor()
+  expect(await readWords(page)).toEqual([])
   await close()
 })
 
@@ -88,6 +118,15 @@ test('a pasted list of words in capitals becomes a wallet, and the same wallet t
   await waitForWallet(page)
   await page.getByText(address).first().waitFor()
   await expectNoTraces(page, [phrase, `"${passcode}"`])
+
+  await page.getByText(address).first().click()
+  await press(page, 'Add a wallet')
+  await press(page, 'Get started')
+  await openImport(page)
+  await word(page, 12).fill(phrase)
+  await press(page, 'Confirm')
+  await page.getByText('Wallet already added').waitFor()
+  await page.getByText(address).first().waitFor()
   expect(errors).toEqual([])
   await close()
 })
@@ -106,5 +145,26 @@ test('a phrase with a wrong word makes no wallet, and stays to be mended', async
   await word(page, 6).fill('sausage')
   await press(page, 'Confirm')
   await page.getByText('New passcode').waitFor()
+  await close()
+})
+
+test('a private key opens its account, and is gone from the page that took it', async () => {
+  const key = '4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318'
+  const { page, close } = await openApp()
+  await press(page, 'Add an existing wallet')
+  await press(page, /^Private key/)
+  await page
+    .getByRole('textbox')
+    .last()
+    .fill(`${key.slice(0, 40)}\n${key.slice(40)}`)
+  await press(page, 'Confirm')
+  await page.getByRole('heading', { name: 'Choose a network' }).waitFor()
+  await page.goBack()
+  expect(await page.getByRole('textbox').last().inputValue()).toBe('')
+  await page.goForward()
+  await press(page, 'Confirm')
+  await setPasscode(page)
+  await page.getByText('0x2c75…5c23').first().waitFor()
+  await expectNoTraces(page, [key])
   await close()
 })

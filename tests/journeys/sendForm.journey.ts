@@ -52,10 +52,12 @@ test('on a small phone with its keyboard open, the field and what is wrong with 
   const expectInSight = async (...texts: string[]) => {
     for (const text of texts) {
       await page.getByText(text).waitFor()
-      await expect.poll(() => page.getByText(text).boundingBox()).toSatisfy(
-        (box: { y: number; height: number } | null) =>
-          box !== null && box.y > 50 && box.y + box.height <= keyboardTop,
-      )
+      await expect
+        .poll(() => page.getByText(text).boundingBox())
+        .toSatisfy(
+          (box: { y: number; height: number } | null) =>
+            box !== null && box.y > 50 && box.y + box.height <= keyboardTop,
+        )
     }
   }
   await expectInSight('Recipient', 'Invalid address')

@@ -6,6 +6,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startChain, type RunningChain } from '../../device-host/chain/startChain'
 import { createWallet, passcode } from './support/createWallet'
 import { closePhones, openPhone } from './support/openPhone'
+import { readTraces } from './support/readTraces'
 import { startApp } from './support/startApp'
 
 const chainId = 900
@@ -23,45 +24,127 @@ afterAll(async () => {
   await rm(stateDir, { recursive: true })
 })
 
-/** A row's name begins with its title. */
+/** The names of rows begin with their titles. */
 const press = (page: Page, title: string) =>
   page.getByRole('button', { name: new RegExp(`^${title}`) }).click()
 
-const openSettings = async () => {
+const openWallet = async () => {
   const phone = await openPhone({ url: app.url, colorScheme: 'light' })
   await createWallet(phone.page, { isBackedUp: false })
-  await press(phone.page, 'Settings')
   return phone
 }
 
-const enter = async (page: Page, digits: string) => {
-  await page.getByRole('dialog').getByRole('textbox').focus()
-  await page.keyboard.type(digits)
+const openSettings = async (section: string) => {
+  const phone = await openWallet()
+  await press(phone.page, 'Settings')
+  await press(phone.page, section)
+  return phone
 }
 
-test('language, theme and currency stay after the app was closed', async () => {
-  const { page, errors, close } = await openSettings()
-  await press(page, 'Preferences')
+test('language, theme and currency are still chosen after a reload', async () => {
+  const { page, errors, close } = await openSettings('Preferences')
   const background = () => page.evaluate(() => getComputedStyle(document.body).backgroundColor)
   const light = await background()
   await press(page, 'Theme')
   await page.getByRole('radio', { name: 'Dark' }).click()
   await expect.poll(background).not.toBe(light)
-
   await press(page, 'Currency')
   await page.getByRole('radio', { name: 'EUR' }).click()
   await page.goBack()
   await page.getByRole('button', { name: 'Currency EUR' }).waitFor()
 
+  // The app starts anew by itself for another language.
   await press(page, 'Language')
-  await page.getByRole('radio', { name: 'Deutsch' }).click()
-  await page.getByRole('textbox').waitFor()
+  await Promise.all([page.waitForEvent('load'), page.getByRole('radio', { name: 'Deutsch' }).click()])
   await page.reload()
   await page.getByRole('textbox').focus()
   await page.keyboard.type(passcode)
+  await page.getByRole('tab', { name: 'Verlauf' }).waitFor()
+  await page.getByText('€0.00').first().waitFor()
   expect(await background()).not.toBe(light)
-  await page.getByText('EUR').waitFor()
-  await page.getByText('Deutsch').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('only who knows the old passcode can change it', async () => {
+  const { page, errors, close } = await openSettings('Security')
+  const newPasscode = '246813'
+  const question = page.getByRole('dialog', { name: 'Enter your passcode' })
+  await press(page, 'Change passcode')
+  await question.getByRole('textbox').focus()
+  await page.keyboard.type('111111')
+  await question.getByText('Incorrect. Try again.').waitFor()
+  await page.keyboard.type(passcode)
+  await page.getByText('New passcode').waitFor()
+  await page.keyboard.type(passcode + passcode)
+  await page.getByText('Choose one that differs').waitFor()
+  await press(page, 'Close')
+
+  await press(page, 'Change passcode')
+  await question.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await page.getByText('New passcode').waitFor()
+  await page.keyboard.type(newPasscode + newPasscode)
+  await page.getByText('Passcode set').waitFor()
+  expect(await readTraces(page)).not.toContain(newPasscode)
+
+  await page.reload()
+  await page.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await page.getByText('Incorrect. Try again.').waitFor()
+  await page.keyboard.type(newPasscode)
+  await page.getByRole('tab', { name: 'History' }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a network is added under the chain id that its node tells, and keeps that id until it is deleted', async () => {
+  const { page, errors, close } = await openWallet()
+  const save = () => page.getByRole('button', { name: 'Save' }).click()
+  await press(page, 'Local test chain')
+  await press(page, 'Add network')
+  await page.getByLabel('Network name').fill('Mine')
+  await page.getByLabel('RPC address').fill(otherChain.url)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await page.getByLabel('Chain ID').fill('1')
+  await save()
+  await page.getByText(`belongs to the network with chain ID ${chainId}`).waitFor()
+  await page.getByLabel('Chain ID').fill('')
+  await save()
+  await page.getByText('COIN').first().waitFor()
+
+  await press(page, 'Settings')
+  await press(page, 'Networks')
+  await press(page, 'Custom networks')
+  await press(page, 'Mine')
+  expect(await page.getByLabel('Chain ID').inputValue()).toBe(`${chainId}`)
+  expect(await page.getByLabel('Chain ID').isEditable()).toBe(false)
+  await page.getByLabel('Network name').fill('Ours')
+  await save()
+  await press(page, 'Ours')
+  await press(page, 'Delete network')
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await page.getByText('No custom networks').waitFor()
+
+  // The home page can't stay on it.
+  await page.goto(app.url)
+  await page.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await page.getByRole('button', { name: 'Local test chain' }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a reset leaves nothing behind and ends on the first page', async () => {
+  const { page, errors, close } = await openSettings('App data')
+  const account = /hd-1--/
+  expect(await readTraces(page)).toMatch(account)
+  await press(page, 'Clear data')
+  await press(page, 'Reset app')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: 'Reset', exact: true }).click()
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  expect(await readTraces(page)).not.toMatch(account)
   expect(errors).toEqual([])
   await close()
 })

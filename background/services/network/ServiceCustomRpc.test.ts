@@ -143,6 +143,10 @@ describe("the server's list", () => {
     expect(await serviceNetwork.getAllNetworkIds()).toEqual({ networkIds: [zodoradaz.id] })
     serverList = [localtest]
     expect(await serviceNetwork.getAllNetworkIds()).toEqual({ networkIds: [zodoradaz.id, localtest.id] })
+    // With a node of the user's, there are more.
+    const networkIds = (await service.getCustomRpcNetworks()).map(({ id }) => id)
+    expect(networkIds).toEqual(expect.arrayContaining([localtest.id, eth.id]))
+    expect(networkIds).not.toContain(zodoradaz.id)
   })
 
   it('of all chains is searched by chain id', async () => {

@@ -2,7 +2,13 @@ import readQRCode from 'jsqr'
 import type { Locator, Page } from 'playwright-core'
 
 /** What a camera reads from a code on the page. */
-export const readCode = async ({ page, code }: { page: Page; code: Locator }): Promise<string | undefined> => {
+export const readCode = async ({
+  page,
+  code,
+}: {
+  page: Page
+  code: Locator
+}): Promise<string | undefined> => {
   const picture = (await code.screenshot()).toString('base64')
   const { pixels, width, height } = await page.evaluate(async (png) => {
     const bytes = Uint8Array.from(atob(png), (letter) => letter.charCodeAt(0))

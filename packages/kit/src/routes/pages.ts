@@ -1,4 +1,5 @@
 import { LazyLoadPage as page } from '@kit/components/LazyLoadPage/LazyLoadPage'
+import { onboardingPage } from '@kit/views/Onboardingv2/onboardingPage'
 
 export const pages = {
   Home: {
@@ -64,16 +65,20 @@ export const pages = {
     VerifyRecoveryPhrase: page(() => import('../views/Onboarding/pages/VerifyRecoveryPhrase')),
   },
   Onboardingv2: {
-    GetStarted: page(() => import('../views/Onboardingv2/pages/GetStarted')),
-    AddExistingWallet: page(() => import('../views/Onboardingv2/pages/AddExistingWallet')),
-    CreateOrImportWallet: page(() => import('../views/Onboardingv2/pages/CreateOrImportWallet')),
-    FinalizeWalletSetup: page(() => import('../views/Onboardingv2/pages/FinalizeWalletSetup')),
-    ImportPhraseOrPrivateKey: page(() => import('../views/Onboardingv2/pages/ImportPhraseOrPrivateKey')),
-    ImportWatchedAccount: page(() => import('../views/Onboardingv2/pages/ImportWatchedAccount')),
-    BackupWalletReminder: page(() => import('../views/Onboardingv2/pages/BackupWalletReminder')),
-    ShowRecoveryPhrase: page(() => import('../views/Onboardingv2/pages/ShowRecoveryPhrase')),
-    VerifyRecoveryPhrase: page(() => import('../views/Onboardingv2/pages/VerifyRecoveryPhrase')),
-    SelectPrivateKeyNetwork: page(() => import('../views/Onboardingv2/pages/SelectPrivateKeyNetwork')),
+    GetStarted: onboardingPage(() => import('../views/Onboardingv2/pages/GetStarted')),
+    AddExistingWallet: onboardingPage(() => import('../views/Onboardingv2/pages/AddExistingWallet')),
+    CreateOrImportWallet: onboardingPage(() => import('../views/Onboardingv2/pages/CreateOrImportWallet')),
+    FinalizeWalletSetup: onboardingPage(() => import('../views/Onboardingv2/pages/FinalizeWalletSetup')),
+    ImportPhraseOrPrivateKey: onboardingPage(
+      () => import('../views/Onboardingv2/pages/ImportPhraseOrPrivateKey'),
+    ),
+    ImportWatchedAccount: onboardingPage(() => import('../views/Onboardingv2/pages/ImportWatchedAccount')),
+    BackupWalletReminder: onboardingPage(() => import('../views/Onboardingv2/pages/BackupWalletReminder')),
+    ShowRecoveryPhrase: onboardingPage(() => import('../views/Onboardingv2/pages/ShowRecoveryPhrase')),
+    VerifyRecoveryPhrase: onboardingPage(() => import('../views/Onboardingv2/pages/VerifyRecoveryPhrase')),
+    SelectPrivateKeyNetwork: onboardingPage(
+      () => import('../views/Onboardingv2/pages/SelectPrivateKeyNetwork'),
+    ),
   },
   Setting: {
     SettingTab: page(() => import('../views/Setting/pages/SettingTab')),

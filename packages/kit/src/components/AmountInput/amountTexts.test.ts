@@ -20,8 +20,12 @@ it.each([
   expect(readAmountText({ text, previous, decimals: 6 })).toBe(becomes)
 })
 
-it('leaves no decimal sign to a token without decimals', () => {
-  expect(readAmountText({ text: '3.', previous: '3', decimals: 0 })).toBe('3')
+it('never makes 35 of 3.5, also for a token without decimals', () => {
+  const typed = ['3', '.', '5'].reduce(
+    (previous, key) => readAmountText({ text: previous + key, previous, decimals: 0 }),
+    '',
+  )
+  expect(Number(typed)).toBe(3)
 })
 
 it.each([

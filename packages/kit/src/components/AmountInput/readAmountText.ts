@@ -26,6 +26,7 @@ export function readAmountText({
 
   const [whole = '', fraction] = plain.split('.')
   const digits = whole.replace(/^0+(?=\d)/, '')
-  if (fraction === undefined || decimals === 0) return digits
+  if (fraction === undefined) return digits
+  // The sign stays also where no decimals follow it: what is typed next must not make the amount larger.
   return `${digits || '0'}.${fraction.slice(0, decimals)}`
 }

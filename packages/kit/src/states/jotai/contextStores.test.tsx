@@ -1,6 +1,7 @@
 import { act, cleanup, render, renderHook, screen } from '@testing-library/react'
 import { afterEach, expect, it } from 'vitest'
 import { EJotaiContextStoreNames } from '@background/states/atoms'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import {
   HomeApprovalListProviderMirror as Mirror,
   HomeApprovalListRootProvider as Root,
@@ -10,6 +11,7 @@ import {
 } from './contexts/approvalList'
 import { jotaiContextStore } from './jotaiContextStore'
 import { JotaiContextRootProviders } from './JotaiContextRootProviders'
+import { useJotaiContextRootStore } from './useJotaiContextRootStore'
 
 afterEach(cleanup)
 
@@ -70,6 +72,19 @@ it('keeps a store until the last of its owners is gone, and then gives pages a n
   expect(read('search')).toBe('')
   press('search')
   expect(read('search')).toBe('x')
+})
+
+it('keeps the store of a scene while another page uses more of it', () => {
+  const dataOf = (accountSelectorInfo: { sceneUrl?: string; enabledNum: number[] }) => ({
+    storeName: EJotaiContextStoreNames.accountSelector,
+    accountSelectorInfo: { sceneName: EAccountSelectorSceneName.home, ...accountSelectorInfo },
+  })
+  const { result, rerender } = renderHook(useJotaiContextRootStore, {
+    initialProps: dataOf({ enabledNum: [0] }),
+  })
+  const store = result.current
+  rerender(dataOf({ sceneUrl: '', enabledNum: [0, 1] }))
+  expect(result.current).toBe(store)
 })
 
 it('gives each mount of a wrapped component a store of its own, and fails without any', () => {

@@ -1,12 +1,15 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import type { JotaiContextStoreData } from '@background/states/atoms'
+import { buildJotaiContextStoreId } from './buildJotaiContextStoreId'
 import type { JotaiStore } from './createJotaiContext'
 import { jotaiContextStore } from './jotaiContextStore'
 import { useJotaiContextStore } from './useJotaiContextStore'
 
-/** For root providers: the store lasts as long as they do. Hand in the same data object each time. */
+/** For root providers: the store lasts as long as they do, also when another page uses more of it. */
 export function useJotaiContextRootStore(data: JotaiContextStoreData): JotaiStore {
   const store = useJotaiContextStore(data)
-  useEffect(() => jotaiContextStore.addOwner(data), [data])
+  const id = buildJotaiContextStoreId(data)
+  const own = useEffectEvent(() => jotaiContextStore.addOwner(data))
+  useEffect(() => own(), [id])
   return store
 }

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty } from '@components/index'
+import { Empty, Stack } from '@components/index'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
 import { EmptyAccount } from '@kit/components/Empty'
@@ -34,7 +34,11 @@ export function HomeWithoutAddress() {
         icon="WalletCryptoOutline"
         title={intl.formatMessage({ id: ETranslations.wallet_no_address })}
         description={network?.name}
-        button={<AccountSelectorCreateAddressButton num={0} />}
+        button={
+          <Stack mt="$6">
+            <AccountSelectorCreateAddressButton num={0} />
+          </Stack>
+        }
       />
     )
   }

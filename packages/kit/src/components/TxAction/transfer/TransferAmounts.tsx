@@ -1,20 +1,21 @@
-import { XStack, YStack } from '@components/index'
+import { XStack, YStack, type SizableTextProps } from '@components/index'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { Token } from '../../Token/Token'
 import type { TransfersBlock } from './buildTransfersBlock'
 
-type RowProps = { transfer: DecodedTxTransferInfo; direction: EDecodedTxDirection; hideValue?: boolean }
+type Look = Pick<SizableTextProps, 'size'> & { hideValue?: boolean }
+type RowProps = Look & { transfer: DecodedTxTransferInfo; direction: EDecodedTxDirection }
 
-function TransferAmount({ transfer, direction, hideValue }: RowProps) {
+function TransferAmount({ transfer, direction, size = '$bodyLgMedium', hideValue }: RowProps) {
   const { icon, isNFT, symbol, name, amount } = transfer
   const isSent = direction === EDecodedTxDirection.OUT
   return (
     <XStack alignItems="center" gap="$3">
       <Token size="md" tokenImageUri={icon} isNFT={isNFT} symbol={symbol} />
       <NumberSizeableTextWrapper
-        size="$bodyLgMedium"
+        size={size}
         flexShrink={1}
         color={isSent ? '$text' : '$textSuccess'}
         formatter="balance"
@@ -28,7 +29,7 @@ function TransferAmount({ transfer, direction, hideValue }: RowProps) {
 }
 
 /** Every amount that moves, one beneath the other. */
-export const TransferAmounts = ({ blocks, hideValue }: { blocks: TransfersBlock[]; hideValue?: boolean }) => (
+export const TransferAmounts = ({ blocks, ...look }: Look & { blocks: TransfersBlock[] }) => (
   <YStack gap="$2">
     {blocks.flatMap(({ target, transfersInfo, direction }) =>
       transfersInfo.map((transfer) => (
@@ -36,7 +37,7 @@ export const TransferAmounts = ({ blocks, hideValue }: { blocks: TransfersBlock[
           key={`${direction}_${target}_${transfer.tokenIdOnNetwork}`}
           transfer={transfer}
           direction={direction}
-          hideValue={hideValue}
+          {...look}
         />
       )),
     )}

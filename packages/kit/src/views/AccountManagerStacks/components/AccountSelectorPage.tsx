@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Page } from '@components/index'
+import { Page, Stack } from '@components/index'
 import { EmptyWallet } from '@kit/components/Empty'
-import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { AccountSelectorStorageReady, useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useAccountSelectorRoute } from '../hooks/useAccountSelectorRoute'
 import { useWallets } from '../hooks/useWallets'
@@ -17,7 +17,13 @@ function Wallets() {
 
   const find = (wanted?: string) => wallets.find(({ id }) => id === wanted)
   const focusedWallet = find(focusedId) ?? find(walletId) ?? wallets[0]
-  if (!focusedWallet) return <EmptyWallet />
+  if (!focusedWallet) {
+    return (
+      <Stack flex={1} justifyContent="center">
+        <EmptyWallet />
+      </Stack>
+    )
+  }
   return (
     <>
       <WalletList wallets={wallets} focusedWallet={focusedWallet} />
@@ -32,7 +38,9 @@ export function AccountSelectorPage() {
     <Page>
       <Page.Header title={intl.formatMessage({ id: ETranslations.global_accounts })} />
       <Page.Body flexDirection="row">
-        <Wallets />
+        <AccountSelectorStorageReady>
+          <Wallets />
+        </AccountSelectorStorageReady>
       </Page.Body>
     </Page>
   )

@@ -15,7 +15,7 @@ export function TxOverview({ historyTx, description: { transfers, approval } }: 
   const { key, color } = getTxStatusTextProps(historyTx.decodedTx.status)
   return (
     <YStack alignItems="center" gap="$4" px="$5" pt="$3" pb="$5">
-      {transfers.length > 0 && <TransferAmounts blocks={transfers} hideValue />}
+      {transfers.length > 0 && <TransferAmounts blocks={transfers} size="$headingXl" hideValue />}
       {approval && <ApprovedAmount info={approval} size="$headingXl" hideValue />}
       <SizableText role="status" size="$bodyLgMedium" color={color}>
         {formatMessage({ id: key })}

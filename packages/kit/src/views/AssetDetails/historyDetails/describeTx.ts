@@ -11,7 +11,7 @@ import {
   type TxActionTokenApproveInfo,
 } from '@kit/components/TxAction/tokenApprove/getTxActionTokenApproveInfo'
 import { getUnknownActionInfo } from '@kit/components/TxAction/unknown/getUnknownActionInfo'
-import { EDecodedTxActionType, EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType, EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
@@ -27,7 +27,7 @@ const toBlocks = (transfers: DecodedTxTransferInfo[], direction: EDecodedTxDirec
 
 /** What the transaction does, under the name that its row in the history has. */
 export function describeTx({
-  historyTx: { decodedTx, swapInfo },
+  historyTx: { decodedTx, swapInfo, replacedType },
   isUTXO,
   intl,
 }: {
@@ -35,6 +35,10 @@ export function describeTx({
   isUTXO?: boolean
   intl: IntlShape
 }): TxDescription {
+  if (replacedType === EReplaceTxType.Cancel) {
+    // It pays nothing to the account itself.
+    return { title: intl.formatMessage({ id: ETranslations.send_cancel_transaction }), transfers: [] }
+  }
   const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
   switch (action.type) {
     case EDecodedTxActionType.ASSET_TRANSFER: {

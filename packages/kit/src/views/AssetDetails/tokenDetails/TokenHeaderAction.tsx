@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { ActionList, HeaderIconButton, useClipboard } from '@components/index'
+import { ActionList, HeaderIconButton, useClipboard, type ActionListItemProps } from '@components/index'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountToken } from '@shared/types/serverToken'
@@ -10,12 +11,18 @@ import type { TokenTab } from './TokenTab'
 export function TokenHeaderAction({ token, tabs = [] }: { token: AccountToken; tabs?: TokenTab[] }) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
-  if (token.isNative) return null
-  if (token.isAggregateToken && tabs.length > 1) return <ContractAddresses tabs={tabs} />
   // An asset of several networks that can be used on one has its contract there.
   const { address, networkId } = (token.isAggregateToken && tabs[0]?.token) || token
+  const { explorerURL } = useNetwork({ networkId }) ?? {}
+  if (token.isNative) return null
+  if (token.isAggregateToken && tabs.length > 1) return <ContractAddresses tabs={tabs} />
   if (!address) return null
   const title = formatMessage({ id: ETranslations.global_more })
+  const explorerItem: ActionListItemProps = {
+    label: formatMessage({ id: ETranslations.global_view_in_blockchain_explorer }),
+    icon: 'OpenOutline',
+    onPress: () => openTokenDetailsUrl({ networkId, tokenAddress: address }),
+  }
   return (
     <ActionList
       title={title}
@@ -26,11 +33,7 @@ export function TokenHeaderAction({ token, tabs = [] }: { token: AccountToken; t
           icon: 'Copy3Outline',
           onPress: () => copyText(address),
         },
-        {
-          label: formatMessage({ id: ETranslations.global_view_in_blockchain_explorer }),
-          icon: 'OpenOutline',
-          onPress: () => openTokenDetailsUrl({ networkId, tokenAddress: address }),
-        },
+        ...(explorerURL ? [explorerItem] : []),
       ]}
     />
   )

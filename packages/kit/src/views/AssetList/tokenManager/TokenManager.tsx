@@ -21,7 +21,11 @@ export function TokenManager(params: TokenManagerParams) {
   const [searchKey, setSearchKey] = useState('')
   const addToken = (token?: TokenInfo) =>
     navigation.push(EModalAssetListRoutes.AddCustomTokenModal, { ...params, token })
-  const onAddCustomToken = () => addToken()
+  const onAddCustomToken = () => {
+    addToken()
+    // The new token wouldn't fit what was searched for in vain.
+    setSearchKey('')
+  }
   const { tokens, toggle, isLoading, refreshHome } = useManagedTokens({
     ...params,
     searchKey,

@@ -62,7 +62,7 @@ export function EditableAccountChainSelector(props: EditableAccountChainSelector
               account={networks}
               searchKey={searchKey}
               header={
-                networks.allNetworkItem && !searchKey.trim() ? (
+                networks.allNetworkItem && !searchKey ? (
                   <AllNetworksHeader owner={owner} network={networks.allNetworkItem} />
                 ) : null
               }

@@ -11,6 +11,6 @@ export const NetworkListItem = ({ network, isEnabled, onToggle }: NetworkListIte
     role={undefined}
     onPress={onToggle}
   >
-    <Checkbox aria-label={network.name} value={isEnabled} onChange={onToggle} />
+    <Checkbox alignSelf="center" aria-label={network.name} value={isEnabled} onChange={onToggle} />
   </NetworkRow>
 )

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -7,7 +7,8 @@ export function useNetworkSearchBar() {
   const { formatMessage } = useIntl()
   const [searchKey, setSearchKey] = useState('')
   return {
-    searchKey,
+    // Typing goes on while a long list is drawn.
+    searchKey: useDeferredValue(searchKey.trim()),
     headerSearchBarOptions: {
       placeholder: formatMessage({ id: ETranslations.network_selector_search }),
       searchBarInputValue: searchKey,

@@ -1,4 +1,4 @@
-import { useDeferredValue, useMemo } from 'react'
+import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -19,11 +19,9 @@ export function useNetworkSections({
 }): NetworkSection[] {
   const { formatMessage } = useIntl()
   const search = useFuseSearch(networks)
-  // Typing goes on while a long list is drawn.
-  const query = useDeferredValue(searchKey.trim())
   return useMemo(() => {
-    if (query) {
-      const data = search(query)
+    if (searchKey) {
+      const data = search(searchKey)
       return data.length > 0 ? [{ data }] : []
     }
     return buildNetworkSections({
@@ -36,5 +34,5 @@ export function useNetworkSections({
         unavailable: formatMessage({ id: ETranslations.network_selector_unavailable_networks }),
       },
     })
-  }, [query, search, networks, unavailable, frequentlyUsed, formatMessage])
+  }, [searchKey, search, networks, unavailable, frequentlyUsed, formatMessage])
 }

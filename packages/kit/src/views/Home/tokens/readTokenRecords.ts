@@ -37,5 +37,5 @@ export const fetchAggregateTokens = memoize(
     await serviceSetting.syncWalletConfig()
     return (await simpleDb.aggregateToken.getRawData())?.aggregateTokenConfigMap ?? {}
   },
-  { maxAge: getTimeDurationMs({ hour: 1 }) },
+  { maxAge: getTimeDurationMs({ minute: 10 }) },
 )

@@ -1,4 +1,4 @@
-import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 
@@ -12,12 +12,12 @@ type ActionName =
 
 export function useLogAction(): (name: ActionName) => void {
   const { wallet, network } = useActiveAccount({ num: 0 }).activeAccount
-  const profile = useUserWalletProfile()
-  return (name) =>
+  const log = async (name: ActionName) =>
     defaultLogger.wallet.walletActions[name]({
       walletType: wallet?.type ?? '',
       networkId: network?.id ?? '',
       source: 'homePage',
-      ...profile,
+      isSoftwareWalletOnlyUser: await backgroundApiProxy.serviceAccountProfile.isSoftwareWalletOnlyUser(),
     })
+  return (name) => void log(name).catch(() => undefined)
 }

@@ -5,6 +5,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { PhraseCheckView } from '@kit/views/Onboardingv2/components/RecoveryPhrase/PhraseCheckView'
+import { useCloseWithoutSecret } from '@kit/views/Onboardingv2/hooks/useCloseWithoutSecret'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EOnboardingPages, ManualBackupParamList } from '@shared/routes'
 
@@ -13,6 +14,7 @@ export default function VerifyRecoveryPhrase() {
   const intl = useIntl()
   const navigation = useAppNavigation<ManualBackupParamList>()
   const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.VerifyRecoverPhrase>()
+  useCloseWithoutSecret(params?.mnemonicHandle)
 
   const finish = () =>
     tryWithToast(async () => {

@@ -1,7 +1,10 @@
 import { useEffect, useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
+import { defaultLogger } from '@shared/logger/defaultLogger'
 import {
   EOnboardingPagesV2,
   pageSecrets,
@@ -20,18 +23,34 @@ function useRecoveryPhrase(given: SecretHandle | undefined): () => Promise<Secre
   return async () => given ?? (made.current ??= make())
 }
 
+function useLogCreation() {
+  const [{ isBiologyAuthSwitchOn }] = useSettingsPersistAtom()
+  const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
+  return ({ unbackedUp }: { unbackedUp: boolean }) =>
+    defaultLogger.account.wallet.addWalletStarted({
+      addMethod: 'CreateWallet',
+      details: { isBiometricSet: isBiologyAuthSwitchOn, unbackedUp },
+      isSoftwareWalletOnlyUser,
+    })
+}
+
 export default function BackupWalletReminder() {
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
   const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.BackupWalletReminder>()
   const getPhrase = useRecoveryPhrase(params?.mnemonicHandle)
 
+  const isNewWallet = !params?.mnemonicHandle
+  const logCreation = useLogCreation()
+
   const show = async () => {
     const mnemonicHandle = await getPhrase()
     navigation.push(EOnboardingPagesV2.ShowRecoveryPhrase, { ...params, mnemonicHandle })
+    if (isNewWallet) logCreation({ unbackedUp: false })
   }
   const skip = async () => {
     const mnemonicHandle = await getPhrase()
     navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { mnemonicHandle, isWalletBackedUp: false })
+    logCreation({ unbackedUp: true })
   }
-  return <PhraseReminderView onShow={show} onSkip={params?.mnemonicHandle ? undefined : skip} />
+  return <PhraseReminderView onShow={show} onSkip={isNewWallet ? skip : undefined} />
 }

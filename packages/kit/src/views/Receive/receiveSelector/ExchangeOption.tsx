@@ -4,7 +4,7 @@ import { Icon, SizableText, Stack, XStack, YStack, type IconName } from '@compon
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { ReceiveOptions } from './ReceiveOptions'
+import { OptionIcon, ReceiveOptions } from './ReceiveOptions'
 
 const exchanges: { name: string; icon: IconName; url: string }[] = [
   { name: 'Binance', icon: 'BinanceBrand', url: 'https://www.binance.com' },
@@ -71,7 +71,7 @@ export function ExchangeOption() {
               key={name}
               role="button"
               title={name}
-              renderAvatar={<BrandChip icon={icon} />}
+              renderAvatar={<OptionIcon icon={icon} />}
               onPress={() => openUrlExternal(url)}
             >
               <Icon name="OpenOutline" size="$5" color="$iconSubdued" />

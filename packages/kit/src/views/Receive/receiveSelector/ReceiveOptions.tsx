@@ -1,7 +1,7 @@
 import { Icon, Stack, type IconName } from '@components/index'
 import { ListItem, type ListItemProps } from '@kit/components/ListItem/ListItem'
 
-const Bubble = ({ icon }: { icon: IconName }) => (
+export const OptionIcon = ({ icon }: { icon: IconName }) => (
   <Stack
     width="$10"
     height="$10"
@@ -23,7 +23,7 @@ export const ReceiveOptions = ({ icon, ...props }: ListItemProps & { icon: IconN
     borderWidth={1}
     borderColor="$borderSubdued"
     borderRadius="$4"
-    renderAvatar={<Bubble icon={icon} />}
+    renderAvatar={<OptionIcon icon={icon} />}
     drillIn
     {...props}
   />

@@ -13,7 +13,7 @@ export function toTokenAmount({
   lightningUnit,
   tokenDetails,
 }: AmountTerms & { amount: string }): string {
-  if (!isFiat) return toSats(amount, lightningUnit)
+  if (!isFiat) return toDecimalOr(0, toSats(amount, lightningUnit)).toFixed()
   const price = toDecimalOr(0, tokenDetails?.price)
   if (!tokenDetails || !price.gt(0)) return '0'
   const converted = toDecimalOr(0, amount)

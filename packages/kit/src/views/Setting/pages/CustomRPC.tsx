@@ -19,7 +19,11 @@ export default function CustomRPC() {
     <Page scrollEnabled>
       <Page.Header
         title={formatMessage({ id: ETranslations.settings_custom_rpc })}
-        headerRight={() => <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />}
+        headerRight={() =>
+          result?.customRpcs.length !== 0 && (
+            <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />
+          )
+        }
       />
       <Page.Body pb="$5">
         <SizableText size="$bodyMd" color="$textSubdued" px="$5" pb="$4">

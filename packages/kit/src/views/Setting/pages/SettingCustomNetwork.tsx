@@ -37,7 +37,9 @@ export default function SettingCustomNetwork() {
     <Page scrollEnabled>
       <Page.Header
         title={formatMessage({ id: ETranslations.settings_custom_networks })}
-        headerRight={() => <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />}
+        headerRight={() =>
+          networks?.length !== 0 && <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />
+        }
       />
       <Page.Body py="$2">
         {networks?.map((network) => (

@@ -5,8 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { ConfigContext } from '../sections/ConfigContext'
 import { useSettingsConfig } from '../sections/useSettingsConfig'
 import { SideBar } from './SideBar'
-import { SubSearchSettings } from './SubSearchSettings'
-import { SubSettings } from './SubSettings'
+import { SubSearchSettings, SubSettings } from './sectionStacks'
 
 const screenOptions = { tabBarPosition: 'left', lazy: false } as const
 

@@ -18,12 +18,12 @@ export const CostRow = ({
   /** Beside the name. */
   children?: ReactNode
 }) => (
-  <XStack justifyContent="space-between" gap="$3">
+  <XStack justifyContent="space-between" flexWrap="wrap" columnGap="$3">
     <XStack alignItems="center" alignSelf="flex-start" gap="$1" flexShrink={0}>
       <SizableText color={isTotal ? '$text' : '$textSubdued'}>{name}</SizableText>
       {children}
     </XStack>
-    <YStack alignItems="flex-end" flexShrink={1}>
+    <YStack alignItems="flex-end" ml="auto" maxWidth="100%">
       {amounts ? (
         amounts.map((amount) => (
           <SizableText

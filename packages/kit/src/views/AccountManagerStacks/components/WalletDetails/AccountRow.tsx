@@ -54,6 +54,7 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
         gap="$2.5"
         renderAvatar={
           <AccountAvatar
+            aria-hidden
             size="medium"
             account={account}
             indexedAccount={indexedAccount}

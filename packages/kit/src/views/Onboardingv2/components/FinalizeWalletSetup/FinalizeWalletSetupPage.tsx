@@ -22,9 +22,11 @@ export function FinalizeWalletSetupPage() {
 
   return (
     <OnboardingLayout>
-      <Stack position="absolute" inset={0} overflow="hidden" opacity={0.06}>
-        <MatrixBackground />
-      </Stack>
+      {error === undefined && (
+        <Stack position="absolute" inset={0} overflow="hidden" opacity={0.06}>
+          <MatrixBackground />
+        </Stack>
+      )}
       <OnboardingLayout.Header showBackButton={error !== undefined} />
       <Page.Header disableClose={error === undefined} />
       <OnboardingLayout.Body>

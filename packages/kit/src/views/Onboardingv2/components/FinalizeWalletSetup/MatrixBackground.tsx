@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { SizableText, YStack } from '@components/index'
+import { wantsLessMotion } from './wantsLessMotion'
 
 type MatrixBackgroundProps = {
   lineCount?: number
@@ -22,6 +23,7 @@ export function MatrixBackground({
     const draw = () =>
       setLines(Array.from({ length: lineCount }, () => Array.from({ length: charsPerLine }, pick).join('')))
     draw()
+    if (wantsLessMotion()) return undefined
     const timer = setInterval(draw, updateInterval)
     return () => clearInterval(timer)
   }, [lineCount, charsPerLine, updateInterval, characterSet])

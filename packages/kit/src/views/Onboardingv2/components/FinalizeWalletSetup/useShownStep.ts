@@ -4,9 +4,10 @@ import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { EFinalizeWalletSetupSteps } from '@shared/eventBus/EFinalizeWalletSetupSteps'
 import { wait } from '@shared/helpers/timingHelpers'
+import { wantsLessMotion } from './wantsLessMotion'
 
 const pauseMs = 150
-const getStepMs = () => (window.matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : 2000)
+const getStepMs = () => (wantsLessMotion() ? 0 : 2000)
 
 /** Shows the steps of a set-up one after the other, each long enough to be read, however fast they arrive. */
 export function useShownStep({ onReady }: { onReady: () => void }) {

@@ -15,7 +15,8 @@ afterAll(async () => {
   await app.stop()
 })
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** On the page in front, which may still slide over another one with the same button. */
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 /** The transactions as they leave the phone. */
 const watchSends = (page: Page): Transaction[] => {
@@ -37,20 +38,24 @@ test.each([
   await press(page, 'Next')
   await press(page, 'Confirm')
 
-  await page.waitForTimeout(2500); await page.screenshot({ path: '/tmp/sx/r0.png' })
   await press(page, way.press)
   await page.getByText('New fee').waitFor()
-  await page.waitForTimeout(800); await page.screenshot({ path: '/tmp/sx/r1.png' })
   await press(page, way.confirm)
   await expect.poll(() => sent.length).toBe(2)
   const [pending, replacement] = sent
   expect(replacement.nonce).toBe(pending.nonce)
   for (const price of ['maxFeePerGas', 'maxPriorityFeePerGas'] as const) {
-    expect(Number(replacement[price])).toBeGreaterThanOrEqual(Number(pending[price]) * 1.1)
+    expect(BigInt(replacement[price] ?? 0) * 10n).toBeGreaterThanOrEqual(BigInt(pending[price] ?? 0) * 11n)
   }
   const expected = way.isSameTransfer ? [friend, pending.value] : [replacement.from, 0n]
   expect([replacement.to, replacement.value]).toEqual(expected)
+
+  await page.getByText('New fee').waitFor({ state: 'detached' })
+  await press(page, 'Close')
+  await page.getByRole('tab', { name: 'History' }).click()
+  await page.getByText('Pending').waitFor()
+  expect(await page.getByText(/^-0(\.1)? ETH$/).count()).toBe(1)
+  await page.getByText('Pending').waitFor({ state: 'detached' })
   expect(errors).toEqual([])
-  await page.waitForTimeout(1500); await page.screenshot({ path: '/tmp/sx/r2.png' })
   await close()
 })

@@ -1,0 +1,86 @@
+import { NavigationRouteContext } from '@react-navigation/native'
+import { cleanup, configure, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { rootNavigationRef } from '@components/index'
+import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EPasswordMode } from '@shared/enums/password'
+import { appLocale } from '@shared/locale/appLocale'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { AccountSelectorParams } from '@shared/routes'
+import { getExportTypes } from './components/AccountEdit/getExportTypes'
+import { WalletDetails } from './components/WalletDetails/WalletDetails'
+
+const { serviceAccount, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
+const sceneName = EAccountSelectorSceneName.home
+const { eth } = presetNetworksMap
+const slot = { sceneName, num: 0 }
+
+configure({ asyncUtilTimeout: 10_000 })
+const dispatch = vi.spyOn(rootNavigationRef, 'dispatch')
+const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
+
+beforeAll(async () => {
+  // All preset networks are there, and no server is asked.
+  backgroundApi.serviceCustomRpc.isLocalStart = false
+  vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  await servicePassword.setPassword(await encode('123456'), EPasswordMode.PASSCODE)
+  const phrase = 'test test test test test test test test test test test junk'
+  await serviceAccount.createHDWallet({ mnemonic: await encode(phrase) })
+  await serviceAccount.addIndexedAccount({ walletId: 'hd-1', indexes: [1] })
+})
+beforeEach(() => void dispatch.mockReset().mockReturnValue())
+afterEach(cleanup)
+
+async function openWallet(networkId: string, params: Partial<AccountSelectorParams> = {}) {
+  const selectedAccount = { walletId: 'hd-1', indexedAccountId: 'hd-1--0', networkId, deriveType: 'default' }
+  await simpleDb.accountSelector.saveSelectedAccount({ ...slot, selectedAccount })
+  const wallet = await serviceAccount.getWallet({ walletId: 'hd-1' })
+  const route = { key: 'page', name: 'page', params: { ...slot, linkNetwork: true, ...params } }
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <JotaiContextRootProviders />
+      <NavigationRouteContext value={route}>
+        <AccountSelectorProviderMirror config={{ sceneName }} enabledNum={[0]}>
+          <WalletDetails wallet={wallet} firstWallet={wallet} />
+        </AccountSelectorProviderMirror>
+      </NavigationRouteContext>
+    </RawIntlProvider>,
+  )
+}
+const getChosen = async () => (await simpleDb.accountSelector.getSelectedAccount(slot))?.indexedAccountId
+
+test('an account may be chosen without an address where the page goes on from there', async () => {
+  await openWallet(eth.id, { allowSelectEmptyAccount: true })
+  await waitFor(() => expect(screen.getAllByText('No address')).toHaveLength(2))
+  fireEvent.click(screen.getByText('Account 2'))
+  await waitFor(async () => expect(await getChosen()).toBe('hd-1--1'))
+  expect(screen.getAllByText('No address')).toHaveLength(2)
+})
+
+test('an address that isn’t there yet is made by a press on the account, or on its plus', async () => {
+  await openWallet(eth.id)
+  await waitFor(() => expect(screen.getAllByText('No address')).toHaveLength(2))
+  fireEvent.click(screen.getByText('Account 2'))
+  await screen.findByText('0x7099…79C8')
+  await waitFor(async () => expect(await getChosen()).toBe('hd-1--1'))
+  expect(dispatch).toHaveBeenCalledOnce()
+
+  fireEvent.click(screen.getByRole('button', { name: 'Create address' }))
+  await screen.findByText('0xf39F…2266')
+  expect(await getChosen()).toBe('hd-1--1')
+})
+
+test('only keys that exist are offered', async () => {
+  const indexedAccount = await serviceAccount.getIndexedAccount({ id: 'hd-1--0' })
+  const input = await encode('0x59c6995e998f97a5a0044966f0945389dc9e86dae88c7a8412f4603b6b78690d')
+  const imported = await serviceAccount.addImportedAccount({ input, networkId: eth.id })
+  const address = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
+  const watched = await serviceAccount.addWatchingAccount({ input: address, networkId: eth.id })
+  expect(await getExportTypes({ indexedAccount })).toContain('privateKey')
+  expect(await getExportTypes({ account: imported.accounts[0] })).toEqual(['privateKey'])
+  expect(await getExportTypes({ account: watched.accounts[0] })).toEqual([])
+})

@@ -1,0 +1,33 @@
+import { renderHook } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { passwordBiologyAuthInfoAtom, passwordPersistAtom } from '@background/states/atoms'
+import { appLocale } from '@shared/locale/appLocale'
+import { useSettingsConfig } from './useSettingsConfig'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <RawIntlProvider value={appLocale.intl}>{children}</RawIntlProvider>
+)
+
+test.each([
+  { isPasswordSet: false, isSupport: true, expected: ['Change passcode'] },
+  { isPasswordSet: true, isSupport: false, expected: ['Auto-lock', 'Change passcode', 'Protection'] },
+  {
+    isPasswordSet: true,
+    isSupport: true,
+    expected: ['Auto-lock', 'Biometrics', 'Change passcode', 'Protection'],
+  },
+])(
+  'with a password $isPasswordSet and biometrics $isSupport, security is $expected',
+  async ({ isPasswordSet, isSupport, expected }) => {
+    await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet }))
+    await passwordBiologyAuthInfoAtom.set({ isSupport, authType: [] })
+    const { result } = renderHook(() => useSettingsConfig(), { wrapper })
+    const security = result.current.find(({ title }) => title === 'Security')
+    expect(security?.rows.map(({ title }) => title)).toEqual(expected)
+  },
+)

@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { fillInSend, friend } from './support/fillInSend'
+import { closePhones, openPhone } from './support/openPhone'
+import { startApp } from './support/startApp'
+
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  app = await startApp({ blockTime: 20, pageDir: '/tmp/sx/dist/page' })
+})
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+})
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const isOff = (page: Page) => page.getByRole('button', { name: 'Next' }).getAttribute('aria-disabled')
+
+test('what is wrong with a send stands at its field, and the whole balance is sent only when it is meant', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await fillInSend(page, { to: '0x1234', amount: '100.5' })
+  await page.getByText('Invalid address').waitFor()
+  await page.getByText('Not enough ETH').waitFor()
+  expect(await isOff(page)).toBe('true')
+
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
+  await page.getByText('Invalid address').waitFor({ state: 'detached' })
+  expect(await isOff(page)).toBe('true')
+  await page.getByText('Max').click()
+  await page.getByText('Not enough ETH').waitFor({ state: 'detached' })
+  await press(page, 'Next')
+  await page.getByText(/99\.99\d* ETH/).waitFor()
+
+  await press(page, 'Back')
+  await page.getByRole('textbox', { name: 'Amount' }).fill('0.1')
+  await press(page, 'Next')
+  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText(friend).last().waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('on a small phone with its keyboard open, the field and what is wrong with it stay in sight', async () => {
+  const { page, close } = await openPhone({ url: app.url, viewport: { width: 320, height: 568 } })
+  await createWallet(page)
+  await fillInSend(page, { to: '0x1234', amount: '0.1' })
+  const keyboardTop = 568 - 260
+  await page.getByRole('textbox', { name: 'Recipient' }).click()
+  await page.setViewportSize({ width: 320, height: keyboardTop })
+  const expectInSight = async (...texts: string[]) => {
+    for (const text of texts) {
+      await page.getByText(text).waitFor()
+      await expect
+        .poll(() => page.getByText(text).boundingBox())
+        .toSatisfy(
+          (box: { y: number; height: number } | null) =>
+            box !== null && box.y > 50 && box.y + box.height <= keyboardTop,
+        )
+    }
+  }
+  await expectInSight('Recipient', 'Invalid address')
+  await page.getByRole('textbox', { name: 'Amount' }).click()
+  await page.getByRole('textbox', { name: 'Amount' }).fill('1000')
+  await expectInSight('Amount', 'Not enough ETH')
+  await press(page, '25%')
+  expect(await page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('25')
+  await close()
+})
