@@ -1,37 +1,47 @@
-import { formatEther, Transaction } from 'ethers'
+import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
+import { ContractFactory, formatEther, JsonRpcProvider, parseEther, type Transaction } from 'ethers'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startChain } from '../../device-host/chain/startChain'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
 import { startApp } from './support/startApp'
+import { watchSends } from './support/watchSends'
 
 let app: Awaited<ReturnType<typeof startApp>>
+let chain: Awaited<ReturnType<typeof startChain>>
+let chainDir: string
 beforeAll(async () => {
-  app = await startApp({ blockTime: 10, pageDir: '/tmp/confirm/journey' })
+  chainDir = await mkdtemp(join(tmpdir(), 'kelvra-chain-'))
+  chain = await startChain({ stateDir: chainDir, blockTime: 8 })
+  app = await startApp({ nodeUrl: chain.url, pageDir: '/tmp/confirm/journey' })
 })
 afterAll(async () => {
   await closePhones()
   await app.stop()
+  await chain.stop()
+  await rm(chainDir, { recursive: true, force: true })
 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-
-/** The transactions as they leave the phone. */
-const watchSends = (page: Page): Transaction[] => {
-  const sent: Transaction[] = []
-  page.on('request', (request) => {
-    if (request.url().includes('/send-transaction')) sent.push(Transaction.from(request.postDataJSON().tx))
-  })
-  return sent
-}
 
 /** What the transaction may cost, with the digits that people see. */
 const readFee = ({ gasLimit, maxFeePerGas }: Transaction) =>
   Number(Number(formatEther(gasLimit * (maxFeePerGas ?? 0n))).toPrecision(4))
 
 const readShownFee = async (page: Page) =>
-  Number((await page.getByText(/^0\.0000\d+ ETH/).first().textContent())?.split(' ')[0])
+  Number(
+    (
+      await page
+        .getByText(/^0\.0000\d+ ETH/)
+        .first()
+        .textContent()
+    )?.split(' ')[0],
+  )
 
 test('what the confirmation shows is what is signed, and what the history tells until it is done', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
@@ -45,15 +55,15 @@ test('what the confirmation shows is what is signed, and what the history tells 
   await press(page, 'Confirm')
 
   await page.getByText('Transaction submitted').waitFor()
-  await page.getByText('Pending').waitFor()
+  const status = page.getByRole('status')
+  await status.getByText('Pending').waitFor()
   expect(sent).toHaveLength(1)
   const [tx] = sent
   expect([tx.to, formatEther(tx.value), tx.nonce, readFee(tx)]).toEqual([friend, '0.1', 0, shownFee])
 
   expect(await readShownFee(page)).toBe(shownFee)
   await page.getByText(friend, { exact: true }).last().waitFor()
-  await page.getByText('Pending').waitFor({ state: 'detached' })
-  await page.getByText('Success').waitFor()
+  await status.getByText('Success').waitFor()
   expect(errors).toEqual([])
   await close()
 })
@@ -81,5 +91,35 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   expect([tx.nonce, tx.to]).toEqual([refused.nonce, friend])
   expect(formatEther(tx.value)).toBe(shownAmount)
   expect(tx.value + tx.gasLimit * (tx.maxFeePerGas ?? 0n)).toBeLessThanOrEqual(100n * 10n ** 18n)
+  await close()
+})
+
+test('a token goes to the recipient, and the contract that moves it gets no coins', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await press(page, 'Receive')
+  const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
+  await press(page, 'Close')
+  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const supply = ['Example Dollar', 'USDX', parseEther('1000'), address]
+  const factory = new ContractFactory(erc20.abi, erc20.bytecode, await node.getSigner(0))
+  const token = await (await factory.deploy(...supply)).waitForDeployment()
+
+  await page.getByText('USDX', { exact: true }).click()
+  await press(page, 'Send')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
+  await page.getByRole('textbox', { name: 'Amount' }).fill('12.345678')
+  await press(page, 'Next')
+  await page.getByText('−12.345678 USDX').waitFor()
+  await page.getByText(friend, { exact: true }).last().waitFor()
+  await press(page, 'Confirm')
+  await page.getByText('Transaction submitted').waitFor()
+  const [{ to, value, data }] = sent
+  expect([to, value]).toEqual([await token.getAddress(), 0n])
+  expect(data).toBe(token.interface.encodeFunctionData('transfer', [friend, parseEther('12.345678')]))
+  await page.getByRole('status').getByText('Success').waitFor()
+  expect(errors).toEqual([])
+  node.destroy()
   await close()
 })

@@ -16,7 +16,7 @@ let otherChain: RunningChain
 
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'kelvra-node-'))
-  ;[app, otherChain] = await Promise.all([startApp({ pageDir: "/tmp/setg/dist/page" }), startChain({ stateDir, chainId })])
+  ;[app, otherChain] = await Promise.all([startApp(), startChain({ stateDir, chainId })])
 })
 afterAll(async () => {
   await closePhones()

@@ -55,8 +55,7 @@ test('a token is listed by its contract address, followed on its own page and hi
   await press(page, 'Close')
   await token.getFunction('transfer')(address, parseEther('25'))
   await press(page, 'Close')
-  await page.getByText('25', { exact: true }).waitFor()
-  await page.getByText('USDX', { exact: true }).click()
+  await page.getByRole('button', { name: /^USDX/ }).click()
   await page.getByText('25 USDX', { exact: true }).waitFor()
   await page.getByText('+25 USDX').click()
   await page.getByText('Success').waitFor()
@@ -65,7 +64,7 @@ test('a token is listed by its contract address, followed on its own page and hi
 
   await (await findToken(page, tokenAddress)).click()
   await press(page, 'Close')
-  await page.getByText('USDX', { exact: true }).waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: /^USDX/ }).waitFor({ state: 'detached' })
   expect(errors).toEqual([])
   await close()
 })

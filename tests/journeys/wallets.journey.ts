@@ -8,7 +8,7 @@ import { startApp } from './support/startApp'
 
 let app: Awaited<ReturnType<typeof startApp>>
 beforeAll(async () => {
-  app = await startApp({ pageDir: '/tmp/am-page' })
+  app = await startApp()
 })
 afterAll(async () => {
   await closePhones()

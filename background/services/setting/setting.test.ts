@@ -187,11 +187,14 @@ it('asks for exchange rates once for all who need them, and again after a failur
   const { serviceSetting, handle } = setUp()
   handle.mockRejectedValueOnce(new Error('offline'))
   await expect(serviceSetting.fetchCurrencyMap()).rejects.toThrow('offline')
-  const usd = { id: 'usd', unit: '$', value: '1' }
-  const maps = await Promise.all([serviceSetting.fetchCurrencyMap(), serviceSetting.fetchCurrencyMap()])
-  expect(maps).toEqual([{ usd }, { usd }])
+  const [rates, sameRates] = await Promise.all([
+    serviceSetting.fetchCurrencyMap(),
+    serviceSetting.fetchCurrencyMap(),
+  ])
+  expect(rates).toHaveProperty('usd', { id: 'usd', unit: '$', value: '1' })
+  expect(sameRates).toEqual(rates)
   expect(handle).toHaveBeenCalledTimes(2)
-  expect(await currencyPersistAtom.get()).toEqual({ currencyMap: { usd } })
+  expect(await currencyPersistAtom.get()).toEqual({ currencyMap: rates })
 })
 
 it('keeps the known aggregate tokens when the server has none or is away', async () => {

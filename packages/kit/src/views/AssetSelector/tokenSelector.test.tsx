@@ -105,7 +105,7 @@ const press = async (text: string) => {
   const [row] = await screen.findAllByText(text)
   await act(async () => fireEvent.click(row))
 }
-const isHomeInFront = () => rootNavigationRef.getRootState().routes.length === 1
+const isHomeInFront = () => rootNavigationRef.getRootState()?.routes.length === 1
 
 afterEach(() => {
   cleanup()

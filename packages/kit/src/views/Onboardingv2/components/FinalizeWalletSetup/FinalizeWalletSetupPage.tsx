@@ -24,7 +24,7 @@ export function FinalizeWalletSetupPage() {
     <OnboardingLayout>
       {error === undefined && (
         <Stack position="absolute" inset={0} overflow="hidden" opacity={0.06}>
-          <MatrixBackground />
+          <MatrixBackground lineCount={60} />
         </Stack>
       )}
       <OnboardingLayout.Header showBackButton={error !== undefined} />

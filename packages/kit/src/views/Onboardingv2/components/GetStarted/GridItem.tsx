@@ -9,6 +9,7 @@ type GridItemProps = {
   /** How many cells a unit has. */
   unitSize?: number
   scale?: number
+  /** In the background. */
   blur?: boolean
   children: ReactNode
 }
@@ -41,10 +42,10 @@ export const GridItem = memo(function GridItem(props: GridItemProps) {
         borderColor="$neutral3"
         bg="$bg"
         boxShadow="$raised"
+        opacity={blur ? 0.4 : 1}
       >
         {children}
       </Stack>
-      {blur && <Stack position="absolute" inset={0} backdropFilter="blur(2px)" />}
     </Stack>
   )
 })
