@@ -18,8 +18,19 @@ export default defineConfig({
       treeshake: {
         moduleSideEffects: [{ test: /\/packages\/components\/.*\.tsx?$/, sideEffects: false }],
       },
-      // In one file: each module that a lazy page uses too would else become one of its own.
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      // Each in one file: every module that another lazy page uses too would else become one of its own.
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            {
+              name: 'home',
+              test: /views\/(Home\/pages\/HomePageContainer|Onboardingv2\/pages\/GetStarted)/,
+              priority: 1,
+            },
+          ],
+        },
+      },
     },
   },
 })

@@ -51,6 +51,12 @@ test('what the confirmation shows is what is signed, and what the history tells 
   await press(page, 'Next')
   await page.getByText('−0.1 ETH').waitFor()
   await page.getByText(friend, { exact: true }).last().waitFor()
+
+  // What was left unconfirmed isn't asked again.
+  await press(page, 'Back')
+  await page.evaluate(() => history.forward())
+  await press(page, 'Next')
+  await page.getByText('−0.1 ETH').waitFor()
   const shownFee = await readShownFee(page)
   await press(page, 'Confirm')
 
@@ -98,8 +104,10 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
+  await page.getByText('100', { exact: true }).click()
   await press(page, 'Receive')
   const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
+  await press(page, 'Close')
   await press(page, 'Close')
   const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
   const supply = ['Example Dollar', 'USDX', parseEther('1000'), address]

@@ -1,10 +1,10 @@
-import { Transaction } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
 import { startApp } from './support/startApp'
+import { watchSends } from './support/watchSends'
 
 let app: Awaited<ReturnType<typeof startApp>>
 beforeAll(async () => {
@@ -17,15 +17,6 @@ afterAll(async () => {
 
 /** On the page in front, which may still slide over another one with the same button. */
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-
-/** The transactions as they leave the phone. */
-const watchSends = (page: Page): Transaction[] => {
-  const sent: Transaction[] = []
-  page.on('request', (request) => {
-    if (request.url().includes('/send-transaction')) sent.push(Transaction.from(request.postDataJSON().tx))
-  })
-  return sent
-}
 
 test.each([
   { press: 'Speed up', confirm: 'Speed up', isSameTransfer: true },
@@ -55,8 +46,8 @@ test.each([
   await page.getByRole('tab', { name: 'History' }).click()
   const pendingPart = page.getByRole('heading', { name: 'Pending' })
   await pendingPart.waitFor()
-  expect(await page.getByText(/^-0(\.1)? ETH$/).count()).toBe(1)
   await pendingPart.waitFor({ state: 'detached' })
+  expect(await page.getByText(/^-0(\.1)? ETH$/).count()).toBe(1)
   expect(errors).toEqual([])
   await close()
 })

@@ -18,6 +18,12 @@ beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) =>
 type App = Awaited<ReturnType<typeof createSendTestSet>>
 
 const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
+const nodeIsSilent: Reply = {
+  url: '',
+  status: 200,
+  headers: {},
+  body: new TextEncoder().encode('{"code":502,"message":"The node is silent"}'),
+}
 
 /** Lets something else happen to payments on their way to the server. Gives how many there were. */
 const carryPayments = (carry: (answer: () => Promise<Reply>) => Promise<Reply>) => {
@@ -173,6 +179,27 @@ it.each([
   if (isOut) await expectPaidOnce(restarted, to)
 })
 
+it('keeps a payment that went out while an old answer said that it had not', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const send = () => serviceSend.batchSignAndSendTransaction(payment)
+  chain.carry.mockResolvedValue(nodeIsSilent)
+  await expect(send()).rejects.toThrow('isn’t known yet')
+
+  let sent: Promise<unknown> | undefined
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (call === 'wallet') await (sent ??= send())
+    return reply
+  })
+  await serviceSend.settleUnansweredSends()
+  expect(sent).toBeDefined()
+  expect(await readSent(app)).toMatchObject([{ status: Pending }])
+  await expectPaidOnce(app, to)
+})
+
 it('tells why the node refuses, keeps nothing of it, and sends the next try', async () => {
   const app = await createSendTestSet(chain)
   const { serviceSend } = app.backgroundApi
@@ -196,8 +223,7 @@ it.each([
   const payment = await preparePayment({ ...app, to, amount: '1' })
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'send-transaction') await answer()
-    const body = new TextEncoder().encode('{"code":502,"message":"The node is silent"}')
-    return { url: '', status: 200, headers: {}, body }
+    return nodeIsSilent
   })
   await expect(backgroundApi.serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(
     'isn’t known yet',

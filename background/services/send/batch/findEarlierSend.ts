@@ -1,6 +1,7 @@
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import { askWhetherSent } from '../broadcast/askWhetherSent'
 import type { SentTx } from './SendMemory'
 
 /** What a transaction does, whatever it pays for that. */
@@ -26,7 +27,7 @@ export async function findEarlierSend({
   const body = describeBody(decodedTx)
   for (const sent of sentTxs) {
     const isSame = describeBody(sent.decodedTx) === body
-    if (isSame && (await vault.isTransactionKnown(sent.signedTx))) return sent
+    if (isSame && (await askWhetherSent({ vault, txid: sent.signedTx.txid }))) return sent
   }
   return undefined
 }

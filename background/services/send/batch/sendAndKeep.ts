@@ -38,7 +38,11 @@ export async function sendAndKeep({
     return sent
   } catch (error) {
     sendingTxids.delete(txid)
-    if (error instanceof SendOutcomeUnknown) sentTxs.push({ signedTx, decodedTx })
+    if (error instanceof SendOutcomeUnknown) {
+      sentTxs.push({ signedTx, decodedTx })
+      // Who can't be reached needn't be asked again at once: the history does so, as long as the entry is open.
+      throw error
+    }
     await runAndLogFailure('An unanswered transaction could not be checked', () =>
       serviceSend.settleUnansweredSends({ networkId }),
     )

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { askWhetherSent } from '../broadcast/askWhetherSent'
 
 /**
  * What the app didn't see through, because it stopped or no answer came, is sent if the network has it, and else
@@ -9,7 +10,7 @@ export async function settleUnansweredSends({
   backgroundApi: {
     simpleDb: { localHistory },
   },
-  networkId,
+  networkId: onlyNetworkId,
   sendingTxids,
 }: {
   backgroundApi: BackgroundApi
@@ -23,17 +24,20 @@ export async function settleUnansweredSends({
     ({ decodedTx }) =>
       decodedTx.isSending &&
       !sendingTxids.has(decodedTx.txid) &&
-      (networkId === undefined || decodedTx.networkId === networkId),
+      (onlyNetworkId === undefined || decodedTx.networkId === onlyNetworkId),
   )
   await Promise.allSettled(
-    unansweredTxs.map(async (tx) => {
-      const { isSending: _answered, ...decodedTx } = tx.decodedTx
-      const { txid, owner: accountAddress, xpub, ...query } = decodedTx
-      const vault = await vaultFactory.getVault(query)
-      const change = (await vault.isTransactionKnown({ txid }))
-        ? { pendingTxsToModify: [{ ...tx, decodedTx }] }
+    unansweredTxs.map(async ({ id, decodedTx }) => {
+      const { txid, networkId, owner: accountAddress, xpub, accountId } = decodedTx
+      const vault = await vaultFactory.getVault({ accountId, networkId })
+      const isSent = await askWhetherSent({ vault, txid })
+      const account = { networkId, accountAddress, xpub }
+      const tx = await localHistory.getLocalHistoryTxById({ ...account, historyId: id })
+      // Meanwhile the user may have confirmed it once more: then the answer is outdated.
+      if (isSent === undefined || !tx?.decodedTx.isSending || sendingTxids.has(txid)) return
+      const change = isSent
+        ? { pendingTxsToModify: [{ ...tx, decodedTx: { ...tx.decodedTx, isSending: undefined } }] }
         : { confirmedTxs: [tx] }
-      const account = { networkId: query.networkId, accountAddress, xpub }
       await localHistory.batchUpdateLocalHistoryTxs([{ ...account, ...change }])
     }),
   )

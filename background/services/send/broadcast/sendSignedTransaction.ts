@@ -1,10 +1,14 @@
-import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
+import type { BroadcastTransactionParams, ChainVault } from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 import { retry } from '@shared/helpers/retry'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { askWhetherSent } from './askWhetherSent'
 import { SendOutcomeUnknown } from './SendOutcomeUnknown'
+
+/** Without any answer it isn't tried for longer: the user waits, and may confirm once more. */
+const patienceMs = getTimeDurationMs({ seconds: 5 })
 
 /**
  * Sends until the network has the transaction or refuses it. An answer may get lost on its way, so the network is
@@ -16,25 +20,44 @@ export async function sendSignedTransaction(params: BroadcastTransactionParams):
   const {
     maxRetryBroadcastTxCount: retries = 5,
     minRetryBroadcastTxInterval: firstWaitMs = getTimeDurationMs({ seconds: 3 }),
-    withoutBroadcastTxId,
   } = await vault.getVaultSettings()
-  const { txid } = signedTx
-  const isSent = async () => txid !== '' && vault.isTransactionKnown({ txid })
+  const patienceEnd = Date.now() + patienceMs
 
-  try {
-    const sentTx = await retry({
-      run: () => vault.broadcastTransaction(params),
-      retries,
-      firstWaitMs,
-      shouldRetry: async (error) =>
-        vault.checkShouldRetryBroadcastTx(error) && !(await isSent().catch(() => false)),
-    })
-    if (sentTx.txid) return sentTx
-    if (withoutBroadcastTxId) return signedTx
-    throw new KelvraLocalError('Broadcast transaction failed.')
-  } catch (error) {
-    const isKnown = await isSent().catch(() => undefined)
-    if (isKnown) return signedTx
-    throw isKnown === undefined ? new SendOutcomeUnknown() : error
+  const attempt = async (): Promise<SignedTx> => {
+    try {
+      return await broadcast({ vault, params })
+    } catch (error) {
+      const { txid } = signedTx
+      const isSent = txid !== '' && (await askWhetherSent({ vault, txid }))
+      if (isSent) return signedTx
+      throw isSent === undefined ? new SendOutcomeUnknown({ cause: error }) : error
+    }
   }
+  return retry({
+    run: attempt,
+    retries,
+    firstWaitMs,
+    growth: 1.1,
+    shouldRetry: (error) =>
+      error instanceof SendOutcomeUnknown
+        ? Date.now() < patienceEnd && vault.checkShouldRetryBroadcastTx(error.cause)
+        : vault.checkShouldRetryBroadcastTx(error),
+  })
+}
+
+async function broadcast({
+  vault,
+  params,
+}: {
+  vault: ChainVault
+  params: BroadcastTransactionParams
+}): Promise<SignedTx> {
+  const { signedTx } = params
+  const { useRemoteTxId, withoutBroadcastTxId } = await vault.getVaultSettings()
+  const sentTx = await vault.broadcastTransaction(params)
+  const { txid } = sentTx
+  // An answer about another transaction tells nothing of this one.
+  if (txid && (useRemoteTxId || vault.verifyTxId({ txid, signedTx }))) return sentTx
+  if (withoutBroadcastTxId) return signedTx
+  throw new KelvraLocalError('Broadcast transaction failed.')
 }

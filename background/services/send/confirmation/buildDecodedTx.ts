@@ -49,11 +49,11 @@ export async function buildDecodedTx({
           .parseTransaction({ accountId, networkId, accountAddress, encodedTx, origin: sourceInfo?.origin })
           .catch(() => undefined)
   const decodedTx: DecodedTx = {
-    ...(await serviceSend.buildDecodedTx({ ...params, isToContract: parsed?.parsedTx.to.isContract })),
+    ...(await serviceSend.buildDecodedTx({ ...params, isToContract: parsed?.parsedTx?.to?.isContract })),
     ...(parsed && {
       isConfirmationRequired: parsed.isConfirmationRequired,
       txParseType: parsed.type,
-      txABI: parsed.parsedTx.data,
+      txABI: parsed.parsedTx?.data,
     }),
     ...(transferPayload?.isCustomHexData && { isCustomHexData: true }),
   }

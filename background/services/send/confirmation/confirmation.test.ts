@@ -76,6 +76,8 @@ it("shows the server's display as it is, and else its own with network and accou
 
   parse.mockResolvedValue({ ...parsed, display: { components: 'broken' } })
   expect(await build({})).toMatchObject([{ isLocalParsed: true }])
+  parse.mockResolvedValue(JSON.parse('{}'))
+  expect(await build({})).toMatchObject([{ isLocalParsed: true }])
   parse.mockRejectedValue(new Error('Offline'))
   expect(await build({})).toMatchObject([{ isLocalParsed: true }])
 

@@ -22,8 +22,8 @@ export async function getNextNonce({
   const before = await readPending()
   const details = await serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true })
   const used = new Set([...before, ...(await readPending())])
-  const { nonce: onChainNonce } = details
-  if (onChainNonce === undefined) throw new KelvraLocalError('Get on-chain nonce failed.')
+  const { nonce: onChainNonce = Number.NaN } = details
+  if (!Number.isSafeInteger(onChainNonce)) throw new KelvraLocalError('Get on-chain nonce failed.')
 
   let nonce = onChainNonce
   while (used.has(nonce)) nonce += 1

@@ -39,8 +39,10 @@ it('gives no nonce while too many wait, or when the chain tells none', async () 
   vi.spyOn(simpleDb.localHistory, 'getPendingNonceList').mockResolvedValue(waiting)
   const ask = () => serviceSend.getNextNonce({ ...account, accountAddress: '0xa' })
   await expect(ask()).rejects.toThrow(PendingQueueTooLong)
-  fetch.mockResolvedValue({ address: '0xa' })
-  await expect(ask()).rejects.toThrow('Get on-chain nonce failed.')
+  for (const reply of ['{"address":"0xa"}', '{"address":"0xa","nonce":null}']) {
+    fetch.mockResolvedValue(JSON.parse(reply))
+    await expect(ask()).rejects.toThrow('Get on-chain nonce failed.')
+  }
 })
 
 it('changes the amount only of a whole balance that is sent alone, and counts nonces up', async () => {

@@ -1,10 +1,11 @@
 import { wait } from './timingHelpers'
 
-/** Runs a task again after a failure, each time after twice the wait. In the end the last failure is thrown. */
+/** Runs a task again after a failure, each time after a longer wait. In the end the last failure is thrown. */
 export async function retry<Result>({
   run,
   retries,
   firstWaitMs,
+  growth = 2,
   shouldRetry = () => true,
   onFailure,
 }: {
@@ -12,6 +13,8 @@ export async function retry<Result>({
   /** Attempts after the first one. */
   retries: number
   firstWaitMs: number
+  /** How many times as long each wait is as the one before. */
+  growth?: number
   shouldRetry?: (error: unknown) => boolean | Promise<boolean>
   onFailure?: (error: unknown) => void
 }): Promise<Result> {
@@ -21,7 +24,7 @@ export async function retry<Result>({
     } catch (error) {
       onFailure?.(error)
       if (attempt >= retries || !(await shouldRetry(error))) throw error
-      await wait(firstWaitMs * 2 ** attempt)
+      await wait(firstWaitMs * growth ** attempt)
     }
   }
 }

@@ -6,5 +6,5 @@ export type ParsedTransaction = {
   /** Ready for the confirmation screen; missing when the app has to build its own. */
   display?: unknown
   isConfirmationRequired: boolean
-  parsedTx: { to: { isContract: boolean }; data?: unknown }
+  parsedTx?: { to?: { isContract: boolean }; data?: unknown }
 }

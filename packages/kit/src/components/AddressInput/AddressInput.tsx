@@ -67,7 +67,7 @@ export function AddressInput({
         autoComplete="off"
         spellCheck={false}
         value={raw}
-        // Both keys for a new line would only spoil the address.
+        // A new line would spoil the address.
         onChangeText={(text) => {
           change(text.replaceAll(/[\r\n]/g, ''))
           onInputTypeChange?.(EInputAddressChangeType.Manual)

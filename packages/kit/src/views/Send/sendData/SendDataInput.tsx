@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useWindowDimensions } from 'react-native'
+import { useSettingsPersistAtom } from '@background/states/atoms'
 import { Alert, Form, Page, Stack, useIsKeyboardShown } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
 import { PercentageStageOnKeyboard } from '@kit/components/AmountInput/PercentageStageOnKeyboard'

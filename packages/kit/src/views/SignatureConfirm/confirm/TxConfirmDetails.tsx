@@ -1,22 +1,33 @@
-import { Divider, YStack } from '@components/index'
+import { useIntl } from 'react-intl'
+import { Alert, Divider, YStack } from '@components/index'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { DisplayAlerts } from '../details/DisplayAlerts'
 import { SignatureConfirmDetails } from '../details/SignatureConfirmDetails'
 import { useEditApproval } from './useEditApproval'
 
 /** What each of the transactions does. */
 export function TxConfirmDetails({ accountId, networkId }: { accountId: string; networkId: string }) {
+  const { formatMessage } = useIntl()
   const vaultSettings = useVaultSettings({ networkId })
   const [{ decodedTxs }] = useDecodedTxsAtom()
   const [{ isMaxSend, amountToUpdate }] = useNativeTokenTransferAmountToUpdateAtom()
   const editApproval = useEditApproval({ accountId, networkId })
-  return decodedTxs.map(({ txDisplay, nonce }, index) => (
+  return decodedTxs.map(({ txDisplay, nonce, isCustomHexData }, index) => (
     <YStack key={`${index} ${nonce}`} gap="$5">
       {index > 0 && <Divider />}
+      {isCustomHexData && (
+        <Alert
+          type="warning"
+          icon="ErrorOutline"
+          title={formatMessage({ id: ETranslations.global_hex_data_default })}
+          description={formatMessage({ id: ETranslations.global_hex_data_faq_desc })}
+        />
+      )}
       <DisplayAlerts alerts={txDisplay?.alerts ?? []} />
       <SignatureConfirmDetails
         networkId={networkId}

@@ -1,0 +1,20 @@
+import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
+import type { ChainVault } from '@chains/vaults/base/types'
+import { KelvraLocalError } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+
+/** Whether the network has a transaction. Undefined when nobody can tell, or not as soon as the user needs to know. */
+export async function askWhetherSent({
+  vault,
+  txid,
+}: {
+  vault: ChainVault
+  txid: string
+}): Promise<boolean | undefined> {
+  const ask = makeTimeoutPromise({
+    asyncFunc: () => vault.isTransactionKnown({ txid }),
+    timeout: getTimeDurationMs({ seconds: 5 }),
+    timeoutRejectError: new KelvraLocalError('The network does not answer'),
+  })
+  return ask(undefined).catch(() => undefined)
+}
