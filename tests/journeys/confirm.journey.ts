@@ -18,7 +18,7 @@ let chainDir: string
 beforeAll(async () => {
   chainDir = await mkdtemp(join(tmpdir(), 'kelvra-chain-'))
   chain = await startChain({ stateDir: chainDir, blockTime: 8 })
-  app = await startApp({ nodeUrl: chain.url, pageDir: '/tmp/confirm/journey' })
+  app = await startApp({ nodeUrl: chain.url })
 })
 afterAll(async () => {
   await closePhones()
@@ -54,6 +54,7 @@ test('what the confirmation shows is what is signed, and what the history tells 
 
   // What was left unconfirmed isn't asked again.
   await press(page, 'Back')
+  await page.getByText('−0.1 ETH').waitFor({ state: 'detached' })
   await page.evaluate(() => history.forward())
   await press(page, 'Next')
   await page.getByText('−0.1 ETH').waitFor()
@@ -105,6 +106,7 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   const sent = watchSends(page)
   await createWallet(page)
   await page.getByText('100', { exact: true }).click()
+  await page.getByText('100 ETH', { exact: true }).waitFor()
   await press(page, 'Receive')
   const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
   await press(page, 'Close')

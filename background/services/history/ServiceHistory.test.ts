@@ -6,6 +6,7 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { checkAllPendingTxs, checkIsAnyPending } from './allPendingTxs'
 
 const { Pending, Confirmed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
@@ -79,6 +80,21 @@ it.each([
   },
 )
 
+it('follows a payment that nobody looks at', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const check = async () => {
+    await checkAllPendingTxs(backgroundApi)
+    const [entry] = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+    return [entry?.decodedTx.status, await checkIsAnyPending(backgroundApi)]
+  }
+  expect(await check()).toEqual([Pending, true])
+  await chain.mine()
+  expect(await check()).toEqual([Confirmed, false])
+})
+
 it('shows a payment among all networks, pending and then confirmed', async () => {
   const app = await createSendTestSet(chain)
   const { serviceAllNetwork, serviceHistory, serviceSend } = app.backgroundApi
@@ -96,5 +112,9 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
   await chain.mine()
   const after = await serviceHistory.fetchAccountHistory(account)
   expect(after.txs[0]?.decodedTx).toMatchObject({ ...entry, status: Confirmed })
+  // As when the send itself is written down after its block has come.
+  const { localHistory } = app.backgroundApi.simpleDb
+  await localHistory.saveLocalHistoryTxs({ networkId, accountAddress: app.address, pendingTxs: before.txs })
+  expect(await serviceHistory.getAccountLocalPendingTxsNonceList(app.account)).toEqual([0])
   expect(await serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual(after.txs)
 })

@@ -35,19 +35,22 @@ it("renews the chain's token once and asks once more", async () => {
   await expect(serviceHistory.fetchAccountOnChainHistory(account)).rejects.toThrow('refused')
 })
 
-it.each(['{}', '{"data":{"data":null}}'])('has nothing to tell when the server answers %s', async (reply) => {
-  vi.spyOn(platform.requests, 'send').mockRejectedValue(new Error('Offline'))
-  const { serviceHistory, adapter } = createBackground([])
-  adapter.mockImplementation(async (config) => ({
-    config,
-    data: JSON.parse(reply),
-    status: 200,
-    statusText: '',
-    headers: {},
-  }))
-  expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
-  expect(await serviceHistory.fetchHistoryTxDetails({ ...account, txid: '0x1' })).toBeNull()
-})
+it.each(['{}', '{"data":{"data":{"status":"1"}}}'])(
+  'has nothing to tell when the server answers %s',
+  async (reply) => {
+    vi.spyOn(platform.requests, 'send').mockRejectedValue(new Error('Offline'))
+    const { serviceHistory, adapter } = createBackground([])
+    adapter.mockImplementation(async (config) => ({
+      config,
+      data: JSON.parse(reply),
+      status: 200,
+      statusText: '',
+      headers: {},
+    }))
+    expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
+    expect(await serviceHistory.fetchHistoryTxDetails({ ...account, txid: '0x1' })).toBeNull()
+  },
+)
 
 it("reads the network's block explorer when the server fails", async () => {
   const mined = { blockNumber: '9', gasPrice: '1000000000', gasUsed: '21000', nonce: '3' }

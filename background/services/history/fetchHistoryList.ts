@@ -3,7 +3,7 @@ import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { KelvraServerApiError } from '@shared/errors'
+import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -57,5 +57,7 @@ async function askServer({
     request,
     { headers },
   )
-  return reply.data.data
+  const list = reply.data.data
+  if (!Array.isArray(list?.data)) throw new KelvraLocalError('The server gave no history')
+  return list
 }

@@ -37,6 +37,7 @@ export async function fetchHistoryTxDetails({
     const vault = await vaultFactory.getVault(query)
     const reply = await vault.fetchAccountHistoryDetail({ ...query, ...(!withUTXOs && account), txid })
     const details = reply.data.data
+    if (typeof details.data.tx !== 'string') return null
 
     const status = getOnChainHistoryTxStatus(details.data.status)
     // A node that has dropped old blocks calls their transactions pending.

@@ -18,12 +18,14 @@ beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) =>
 type App = Awaited<ReturnType<typeof createSendTestSet>>
 
 const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
-const nodeIsSilent: Reply = {
+const replyWith = (envelope: object): Reply => ({
   url: '',
   status: 200,
   headers: {},
-  body: new TextEncoder().encode('{"code":502,"message":"The node is silent"}'),
-}
+  body: new TextEncoder().encode(JSON.stringify(envelope)),
+})
+const nodeIsSilent = replyWith({ code: 502, message: 'The node is silent' })
+const emptyReply = replyWith({ code: 0, data: { data: [] } })
 
 /** Lets something else happen to payments on their way to the server. Gives how many there were. */
 const carryPayments = (carry: (answer: () => Promise<Reply>) => Promise<Reply>) => {
@@ -214,16 +216,16 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
 })
 
 it.each([
-  ['while it waits', false],
-  ['when it is done', true],
-])("doesn't call a payment failed while nobody can tell, and finds it %s", async (_case, isDone) => {
+  ['while it waits', false, nodeIsSilent],
+  ['when it is done', true, emptyReply],
+])("doesn't call a payment failed while nobody can tell, and finds it %s", async (_case, isDone, reply) => {
   const app = await createSendTestSet(chain)
   const { backgroundApi } = app
   const to = newAddress()
   const payment = await preparePayment({ ...app, to, amount: '1' })
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'send-transaction') await answer()
-    return nodeIsSilent
+    return reply
   })
   await expect(backgroundApi.serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(
     'isn’t known yet',

@@ -69,6 +69,8 @@ export abstract class VaultNodeBase extends VaultBase {
     if (customRpc?.enabled) return Boolean(await this.proxyJsonRPCCall(request))
     const body = [{ route: 'rpc', params: request }]
     const [transaction] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
+    // Null is the node's "no"; an answer without any says nothing.
+    if (transaction === undefined) throw new KelvraError('The node gave no answer')
     return Boolean(transaction)
   }
 

@@ -1,11 +1,15 @@
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { BackgroundApi } from '../../../api/BackgroundApi'
 import { sortOutServerNetworks } from './sortOutServerNetworks'
+
+const listIds = (networks: ServerNetwork[]) => networks.map(({ id }) => id).join()
 
 /** Stores the server's list. The user's own networks make way for what the server now serves. */
 export async function renewServerNetworks(backgroundApi: BackgroundApi): Promise<ServerNetwork[]> {
@@ -21,11 +25,15 @@ export async function renewServerNetworks(backgroundApi: BackgroundApi): Promise
     customNetworks: await simpleDb.customNetwork.getAllCustomNetworks(),
     isLocalStart: serviceCustomRpc.isLocalStart,
   })
+  const { networks: knownNetworks } = await simpleDb.serverNetwork.getAllServerNetworks()
   await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: keptNetworks })
   for (const networkId of replacedIds) {
     await serviceCustomRpc.deleteCustomNetwork({ networkId, replaceByServerNetwork: true })
   }
   serviceNetwork.clearAllNetworksCache()
+  if (listIds(knownNetworks) !== listIds(keptNetworks)) {
+    appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined)
+  }
   defaultLogger.account.wallet.insertServerNetwork(keptNetworks)
   return keptNetworks
 }

@@ -84,6 +84,25 @@ it('keeps as pending only what went out', async () => {
   expect([await countPending(), successfullySentTxs.length]).toEqual([1, 1])
 })
 
+it('has sent what it can no longer write down', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceHistory, serviceSend, serviceSignature } = app.backgroundApi
+  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  const diskIsFull = new Error('The disk is full')
+  vi.spyOn(serviceSignature, 'addItemFromSendProcess').mockRejectedValue(diskIsFull)
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call === 'send-transaction') {
+      vi.spyOn(serviceHistory, 'saveSendConfirmHistoryTxs').mockRejectedValue(diskIsFull)
+    }
+    return answer()
+  })
+  const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
+  const nextNonce = await serviceSend.getNextNonce({ ...app.account, accountAddress: app.address })
+  const [entry] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect([entry?.decodedTx.txid, nextNonce]).toEqual([sent?.signedTx.txid, 1])
+  chain.carry.mockImplementation(({ answer }) => answer())
+})
+
 it('keeps what an outside wallet sent, and sends nothing itself', async () => {
   const app = await createSendTestSet(chain)
   const { serviceAccount, serviceHistory, serviceSend } = app.backgroundApi

@@ -1,5 +1,6 @@
 import { NavigationContext } from '@react-navigation/native'
 import { use, useEffect, useState, type DependencyList } from 'react'
+import { useNetInfo } from '@components/index'
 import { platform } from '@platform/index'
 import {
   createPromiseRunner,
@@ -49,6 +50,7 @@ export function usePromiseResult<Result>(
   // What lies over the pages, such as the lock, is there to be seen.
   const isOnPage = use(NavigationContext) !== undefined
   const isFocused = useRouteIsFocused({ disableLockScreenCheck: !isOnPage })
+  const { isInternetReachable } = useNetInfo()
   const { revalidateOnFocus, revalidateOnReconnect } = options
 
   useEffect(() => runner.update({ method, options }))
@@ -63,11 +65,10 @@ export function usePromiseResult<Result>(
   }, [runner, isFocused, revalidateOnFocus])
 
   useEffect(() => {
-    if (!revalidateOnReconnect) return undefined
-    return platform.reachability.onChange((isOnline) => {
-      if (isOnline) void runner.run()
-    })
-  }, [runner, revalidateOnReconnect])
+    if (!revalidateOnReconnect || isInternetReachable) return undefined
+    // At the end of the time without a connection.
+    return () => void runner.run()
+  }, [runner, revalidateOnReconnect, isInternetReachable])
 
   useEffect(() => {
     void runner.restart()

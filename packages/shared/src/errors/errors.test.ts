@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios'
 import { expect, onTestFinished, test } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -48,6 +49,10 @@ test('the user reads the caller’s text first, then the class’s own, in whate
     ],
     [new UnknownHardwareError(), 'Request failed. Try again. (Unknown Hardware Error)'],
     [new KelvraError(), 'Something went wrong'],
+    [
+      new AxiosError('Failed to fetch', AxiosError.ERR_NETWORK),
+      'Network error. Check your connection and try again.',
+    ],
   ]
   for (const [error, text] of cases) {
     expect(getErrorText(error)).toBe(text)

@@ -2,12 +2,19 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { readErrorFields } from './readErrorFields'
 
+/** The HTTP client's codes for a request without a reply. What it says beside them is of no use to users. */
+const noReplyCodes = new Set<unknown>(['ERR_NETWORK', 'ECONNABORTED'])
+
 /** What the user reads about a failure, in the current language. Takes live errors and plain copies. */
 export function getErrorText(error: unknown): string {
-  const { key, info, message, showsMessage, appendedMessage, disableFallbackMessage } = readErrorFields(error)
+  const { key, info, message, code, showsMessage, appendedMessage, disableFallbackMessage } =
+    readErrorFields(error)
   if (key && !showsMessage) {
     const text = appLocale.intl.formatMessage({ id: key }, info)
     return appendedMessage ? `${text} (${appendedMessage})` : text
+  }
+  if (noReplyCodes.has(code)) {
+    return appLocale.intl.formatMessage({ id: ETranslations.global_network_error_help_text })
   }
   if (message || disableFallbackMessage) return message ?? ''
   return appLocale.intl.formatMessage({ id: ETranslations.global_an_error_occurred })

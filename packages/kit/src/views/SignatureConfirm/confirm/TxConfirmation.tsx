@@ -26,11 +26,13 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
 
   const finish = (results: SendTxResult[]) => {
     // Who left meanwhile stays where they are.
-    if (isOpen.current) navigation.popStack()
+    const isStillOpen = isOpen.current
+    if (isStillOpen) navigation.popStack()
     onSuccess?.(results)
     if (signOnly) return
-    const isOwnPayment = isOpen.current && unsignedTxs.some((unsignedTx) => unsignedTx.isInternalTransfer)
-    void showSent({ accountId, networkId, results, navigation: isOwnPayment ? navigation : undefined })
+    const isOwnPayment = unsignedTxs.some((unsignedTx) => unsignedTx.isInternalTransfer)
+    const leadTo = isStillOpen && isOwnPayment ? navigation : undefined
+    void showSent({ accountId, networkId, results, navigation: leadTo })
   }
   const close = () => {
     isOpen.current = false

@@ -20,9 +20,10 @@ export function listAvailableNetworkIds({
 }): string[] {
   if (ownNetworkIds.length > 0)
     return ownNetworkIds.filter((id) => networks.some((network) => network.id === id))
-  return networks
-    .filter(({ id, isCustomNetwork }) => offeredIds.has(id) || isCustomNetwork)
-    .map(({ id }) => id)
+  const offered = networks.filter(({ id, isCustomNetwork }) => offeredIds.has(id) || isCustomNetwork)
+  // The server that knows the networks hasn't answered yet. All of none is nothing to be on.
+  if (offered.every(({ isAllNetworks }) => isAllNetworks)) return []
+  return offered.map(({ id }) => id)
 }
 
 /** The networks that a slot may be on. None until they are loaded. */
@@ -38,7 +39,7 @@ export function useAccountSelectorAvailableNetworks({ num }: { num: number }): {
       return listAvailableNetworkIds({ networks, ownNetworkIds })
     },
     [ownNetworkIds],
-    { initResult: [] },
+    { initResult: [], revalidateOnReconnect: true },
   )
   useAppEvent(EAppEventBusNames.AddedCustomNetwork, () => run({ alwaysSetState: true }))
   return useMemo(() => ({ networkIds, defaultNetworkId }), [networkIds, defaultNetworkId])

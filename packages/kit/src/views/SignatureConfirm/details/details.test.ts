@@ -1,0 +1,34 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { EParseTxDateTimeFormat } from '@shared/enums/txDisplay'
+import { describeDateTime, MAX_UINT48_STRING } from './describeDateTime'
+import { describeUnknownComponent } from './describeUnknownComponent'
+
+beforeAll(() => void vi.useFakeTimers({ now: Date.UTC(2026, 0, 10, 12), toFake: ['Date'] }))
+afterAll(() => void vi.useRealTimers())
+
+const { Duration } = EParseTxDateTimeFormat
+const seconds = (day: number) => String(Date.UTC(2026, 0, day, 12) / 1000)
+
+it.each([
+  [seconds(5), undefined, /Jan 5, 2026/],
+  [`${seconds(15)}000`, undefined, /Jan 15, 2026/],
+  [seconds(13), Duration, /^3 days$/],
+  [seconds(7), Duration, /^3 days ago$/],
+  [MAX_UINT48_STRING, Duration, /^Forever$/],
+  ['next week', undefined, /^next week$/],
+])('writes the moment %s as it is (%s)', (value, format, expected) => {
+  expect(describeDateTime({ value, format })).toMatch(expected)
+})
+
+it.each([
+  [
+    { type: 'amount', label: 'Pays', amountParsed: '5' },
+    { label: 'Pays', value: '5' },
+  ],
+  [
+    { type: 'new', to: { a: 1 } },
+    { label: 'new', value: '{"to":{"a":1}}' },
+  ],
+])('shows a record of an unknown kind', (component, expected) => {
+  expect(describeUnknownComponent(component)).toEqual(expected)
+})
