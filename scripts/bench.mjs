@@ -4,8 +4,8 @@ import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
 const folder = fileURLToPath(new URL('bench', import.meta.url))
-/** Serves the others. */
-const helpers = ['measureInPage.mjs']
+/** Serve the others. */
+const helpers = ['buildPage.mjs', 'measureInPage.mjs']
 
 const benchmarks = readdirSync(folder).filter((name) => name.endsWith('.mjs') && !helpers.includes(name))
 const tooSlow = benchmarks.filter((name) => {

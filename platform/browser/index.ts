@@ -1,8 +1,10 @@
+import { createMemorySyncStorage } from '../memory/syncStorage'
 import { absentFacilities } from '../ports/common/absentFacilities'
 import { createArchive } from '../ports/common/createArchive'
 import { createFiles } from '../ports/common/createFiles'
 import { createLogFiles } from '../ports/common/createLogFiles'
 import type { Platform } from '../ports/index'
+import type { SyncStorage } from '../ports/syncStorage'
 import { createAppExit } from './appExit'
 import { createAppState } from './appState'
 import { createBackKey } from './backKey'
@@ -26,6 +28,15 @@ import { createBrowserSecureItems } from './secureItems'
 import { createSharing } from './sharing'
 import { createSyncStorage } from './syncStorage'
 import { createSystemBars } from './systemBars'
+
+/** Where pages may not store anything, even the look at the storage fails. The app has to start to tell the user. */
+function openSyncStorage(): SyncStorage {
+  try {
+    return createSyncStorage({ storage: window.localStorage })
+  } catch {
+    return createMemorySyncStorage()
+  }
+}
 
 export function createBrowserPlatform(): Platform {
   // Else the browser may clear the wallet's data when the disk runs full.
@@ -62,7 +73,7 @@ export function createBrowserPlatform(): Platform {
     screenCapture: createScreenCapture({ appState }),
     secureItems: createBrowserSecureItems(),
     sharing: createSharing({ files }),
-    syncStorage: createSyncStorage({ storage: window.localStorage }),
+    syncStorage: openSyncStorage(),
     systemBars: createSystemBars(),
   }
 }

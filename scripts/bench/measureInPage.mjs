@@ -4,26 +4,15 @@ import { createServer } from 'node:http'
 import { readFile, mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { fileURLToPath } from 'node:url'
 import { chromium } from 'playwright-core'
-import { build, loadConfigFromFile } from 'vite'
+import { buildPage } from './buildPage.mjs'
 
-const configFile = fileURLToPath(new URL('../../vite.config.ts', import.meta.url))
 const types = { html: 'text/html', js: 'text/javascript', css: 'text/css' }
 
 /** `folder` stands beside this file. */
 export async function measureInPage(folder) {
   const outDir = await mkdtemp(join(tmpdir(), `${folder}-`))
-  const loaded = await loadConfigFromFile({ command: 'build', mode: 'production' }, configFile)
-  const { resolve, define } = loaded.config
-  await build({
-    configFile: false,
-    root: fileURLToPath(new URL(folder, import.meta.url)),
-    resolve,
-    define,
-    logLevel: 'error',
-    build: { outDir, emptyOutDir: true },
-  })
+  await buildPage({ folder, outDir })
 
   const server = createServer(async (request, response) => {
     const path = request.url === '/' ? '/index.html' : request.url

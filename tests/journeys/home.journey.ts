@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { fillInSend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
 import { readCode } from './support/readCode'
 import { startApp } from './support/startApp'
@@ -46,6 +47,45 @@ test('a wallet without a backup offers one in place of sending and receiving', a
   await page.getByRole('tab', { name: 'History' }).click()
   await page.getByText('Receive', { exact: true }).waitFor()
   expect(await page.getByText('100').count()).toBe(0)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('after a switch every tab shows the chosen account, and nothing of the other one', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click()
+  const openTab = (name: string) => page.getByRole('tab', { name }).click()
+  const choose = async (current: string, next: string) => {
+    await page.getByRole('button', { name: current }).first().click()
+    await page.getByRole('heading', { name: 'Accounts' }).waitFor()
+    if (next === 'Account 2' && !(await page.getByText(next).count())) await press('Account')
+    await page.getByRole('button', { name: new RegExp(`^${next}.*0x`) }).click()
+    await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
+  }
+  await createWallet(page)
+  await fillInSend(page, { amount: '40' })
+  await press('Next')
+  await press('Confirm')
+  await page.getByRole('status').getByText('Success').waitFor()
+  await press('Close')
+  await page.getByText(/^59\.99/).waitFor()
+  await openTab('History')
+  await page.getByText('-40 ETH').waitFor()
+  await page.getByText('0x7099…79C8').waitFor()
+
+  await choose('Account 1', 'Account 2')
+  await openTab('History')
+  await page.getByText('+100 ETH').waitFor()
+  expect(await page.getByText('-40 ETH').count()).toBe(0)
+  await openTab('Crypto')
+  await page.getByText('100', { exact: true }).waitFor()
+  expect(await page.getByText(/^59\.99/).count()).toBe(0)
+
+  await choose('Account 2', 'Account 1')
+  await openTab('Crypto')
+  await page.getByText(/^59\.99/).waitFor()
+  await openTab('History')
+  await page.getByText('-40 ETH').waitFor()
   expect(errors).toEqual([])
   await close()
 })

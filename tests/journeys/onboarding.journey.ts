@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { backUpPhrase, passcode, setPasscode, waitForWallet } from './support/createWallet'
+import { backUpPhrase, setPasscode, waitForWallet } from './support/createWallet'
+import { expectNoTraces } from './support/expectNoTraces'
 import { closePhones, openPhone } from './support/openPhone'
-import { readTraces } from './support/readTraces'
 import { startApp } from './support/startApp'
 
 let app: Awaited<ReturnType<typeof startApp>>
@@ -38,11 +38,6 @@ const readWords = async (page: Page) =>
     .filter((text) => /^\d+[a-z]+$/.test(text))
     .map((text) => text.replace(/\d+/, ''))
 
-const expectNoTraces = async (page: Page, secrets: string[]) => {
-  const traces = await readTraces(page)
-  for (const secret of secrets) expect(traces).not.toContain(secret)
-}
-
 test('a new wallet is made once its phrase was written down', async () => {
   const { page, errors, close } = await openApp()
   await press(page, 'Create a new wallet')
@@ -55,7 +50,7 @@ test('a new wallet is made once its phrase was written down', async () => {
   await setPasscode(page)
   await waitForWallet(page)
   await page.getByText('Send', { exact: true }).waitFor()
-  await expectNoTraces(page, [words.join(' '), `"${passcode}"`])
+  await expectNoTraces(page, [words.join(' ')])
   expect(errors).toEqual([])
 
   // The way forward leads to the pages of before, but not to what they knew.
@@ -105,6 +100,7 @@ test('a wallet whose backup was put off offers it on the home page', async () =>
   await setPasscode(page)
   await waitForWallet(page)
   await page.getByText('Not backed up').waitFor()
+  await expectNoTraces(page)
   await close()
 })
 
@@ -117,7 +113,7 @@ test('a pasted list of words in capitals becomes a wallet, and the same wallet t
   await setPasscode(page)
   await waitForWallet(page)
   await page.getByText(address).first().waitFor()
-  await expectNoTraces(page, [phrase, `"${passcode}"`])
+  await expectNoTraces(page, [phrase])
 
   await page.getByText(address).first().click()
   await press(page, 'Add a wallet')
@@ -145,6 +141,7 @@ test('a phrase with a wrong word makes no wallet, and stays to be mended', async
   await word(page, 6).fill('sausage')
   await press(page, 'Confirm')
   await page.getByText('New passcode').waitFor()
+  await expectNoTraces(page, ['legal winner'])
   await close()
 })
 

@@ -5,6 +5,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startChain, type RunningChain } from '../../device-host/chain/startChain'
 import { createWallet, passcode } from './support/createWallet'
+import { expectNoTraces } from './support/expectNoTraces'
 import { closePhones, openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
 import { startApp } from './support/startApp'
@@ -62,6 +63,7 @@ test('language, theme and currency are still chosen after a reload', async () =>
   await page.getByRole('tab', { name: 'Verlauf' }).waitFor()
   await page.getByText('€0.00').first().waitFor()
   expect(await background()).not.toBe(light)
+  await expectNoTraces(page)
   expect(errors).toEqual([])
   await close()
 })
@@ -86,7 +88,7 @@ test('only who knows the old passcode can change it', async () => {
   await page.getByText('New passcode').waitFor()
   await page.keyboard.type(newPasscode + newPasscode)
   await page.getByText('Passcode set').waitFor()
-  expect(await readTraces(page)).not.toContain(newPasscode)
+  await expectNoTraces(page, [newPasscode])
 
   await page.reload()
   await page.getByRole('textbox').focus()
@@ -145,6 +147,7 @@ test('a reset leaves nothing behind and ends on the first page', async () => {
   await page.getByRole('button', { name: 'Reset', exact: true }).click()
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   expect(await readTraces(page)).not.toMatch(account)
+  await expectNoTraces(page)
   expect(errors).toEqual([])
   await close()
 })

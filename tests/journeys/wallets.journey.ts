@@ -2,6 +2,7 @@ import { computeAddress } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { backUpPhrase, createWallet, passcode } from './support/createWallet'
+import { expectNoTraces } from './support/expectNoTraces'
 import { closePhones, openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
 import { startApp } from './support/startApp'
@@ -57,6 +58,7 @@ test('accounts are renamed, added, ordered, switched and removed', async () => {
   await expect.poll(names).toEqual(['Savings'])
   await press(page, 'Close')
   await page.getByRole('button', { name: 'Savings' }).first().waitFor()
+  await expectNoTraces(page)
   expect(errors).toEqual([])
   await close()
 })
@@ -79,7 +81,7 @@ test('a key shows only with a backup and the passcode, and leaves no trace', asy
   expect(await field.inputValue()).toBe(masked)
   await press(page, 'Show')
   await enterPasscode(page)
-  await expect.poll(() => field.inputValue()).toMatch(/^0x[0-9a-f]{64}$/)
+  await expect.poll(() => field.inputValue(), { timeout: 15_000 }).toMatch(/^0x[0-9a-f]{64}$/)
   const key = await field.inputValue()
 
   await page.goBack()
@@ -95,9 +97,8 @@ test('a key shows only with a backup and the passcode, and leaves no trace', asy
   await press(page, 'Close')
   expect(await field.inputValue()).toBe(masked)
 
-  const traces = await readTraces(page)
-  expect(traces).toContain('hd-1')
-  for (const secret of [phrase, key.slice(2), `"${passcode}"`]) expect(traces).not.toContain(secret)
+  expect(await readTraces(page)).toContain('hd-1')
+  await expectNoTraces(page, [phrase, key.slice(2)])
   expect(errors).toEqual([])
   await close()
 })

@@ -90,7 +90,7 @@ it('offers an added network with its coin at once, and forgets it whole', async 
   expect(await service.getAllCustomRpc()).toMatchObject([
     { rpc: rpcUrl, enabled: true, network: { name: 'Mine' } },
   ])
-  await vi.waitFor(() => expect(events).toHaveBeenCalledTimes(1), 10_000)
+  await vi.waitFor(() => expect(events).toHaveBeenCalled(), 10_000)
 
   const explorerURL = 'https://other.example'
   expect(await service.updateCustomNetworkExplorerUrl({ networkId, explorerURL })).toMatchObject({

@@ -8,7 +8,8 @@ const categories = [
   [
     'transactionHistory',
     async ({ simpleDb }) => {
-      await simpleDb.localHistory.clearRawData()
+      // What waits for its block stays: a next payment would take its nonce, and with that its place.
+      await simpleDb.localHistory.setRawData((current) => current && { ...current, confirmedTxs: {} })
       await simpleDb.addressInfo.clearRawData()
     },
   ],

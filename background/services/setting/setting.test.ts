@@ -73,13 +73,15 @@ describe('clearing data', () => {
     expect(await listKept()).toEqual([false, true, true])
   })
 
-  it('forgets waiting transactions, those of swaps included', async () => {
+  it('forgets waiting transactions, those of swaps included, only when asked to', async () => {
     const { backgroundApi, serviceSetting } = setUp()
     const { localHistory } = backgroundApi.simpleDb
     const clean = vi.spyOn(backgroundApi.serviceSwap, 'cleanSwapHistoryItems')
     await localHistory.setRawData({ pendingTxs: { a: [] }, confirmedTxs: { a: [] } })
+    await serviceSetting.clearCacheOnApp({ transactionHistory: true })
+    expect(await localHistory.getRawData()).toEqual({ pendingTxs: { a: [] }, confirmedTxs: {} })
     await serviceSetting.clearPendingTransaction()
-    expect(await localHistory.getRawData()).toEqual({ pendingTxs: {}, confirmedTxs: { a: [] } })
+    expect(await localHistory.getRawData()).toEqual({ pendingTxs: {}, confirmedTxs: {} })
     expect(clean).toHaveBeenCalledWith([ESwapTxHistoryStatus.CANCELING, ESwapTxHistoryStatus.PENDING])
   })
 })

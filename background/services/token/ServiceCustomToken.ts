@@ -49,7 +49,9 @@ export class ServiceCustomToken extends ServiceBase {
     isNative?: boolean
   }): Promise<TokenDetail[]> {
     const vault = await vaultFactory.getChainOnlyVault({ networkId })
-    const contractList = [isNative ? '' : contractAddress.trim()]
+    const { serviceToken } = this.backgroundApi
+    const native = isNative ? await serviceToken.getNativeTokenAddress({ networkId }) : undefined
+    const contractList = [native ?? contractAddress.trim()]
     return (await vault.fetchTokenDetails({ networkId, contractList })).data.data
   }
 

@@ -9,9 +9,10 @@ const read = async (request: IncomingMessage): Promise<Buffer> => Buffer.concat(
 
 /** Stands before a chain's node and can be as bad as the nodes out there. */
 export const startMoodyNode = async ({ nodeUrl }: { nodeUrl: string }) => {
-  let mood: NodeMood = 'well'
+  let now: { mood: NodeMood; onlyFor: string } = { mood: 'well', onlyFor: '' }
   const server = createServer(async (request, response) => {
     const body = await read(request)
+    const mood = body.includes(now.onlyFor) ? now.mood : 'well'
     if (mood === 'silent') return
     if (mood === 'gone') return response.destroy()
     if (mood === 'refusing') return response.writeHead(503).end('Too many requests')
@@ -28,10 +29,10 @@ export const startMoodyNode = async ({ nodeUrl }: { nodeUrl: string }) => {
   const { port } = server.address() as AddressInfo
   return {
     url: `http://127.0.0.1:${port}`,
-    setMood: (next: NodeMood) => {
-      mood = next
-      // Whoever still waits on a silent node waits no longer than on one that left.
-      if (next !== 'silent') server.closeAllConnections()
+    setMood: (mood: NodeMood, { onlyFor = '' } = {}) => {
+      now = { mood, onlyFor }
+      // Whoever still waits for a silent node is let go.
+      if (mood === 'well') server.closeAllConnections()
     },
     stop: async () => {
       server.close()

@@ -5,6 +5,7 @@ import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import type { SizeToken } from '../style/sizeTokens'
 import { getTokenValue } from '../style/getTokenValue'
+import { slopFor } from './hitSlop'
 
 type InteractiveIconProps = Omit<StackProps, 'children' | 'title'> & {
   icon: IconName
@@ -12,8 +13,6 @@ type InteractiveIconProps = Omit<StackProps, 'children' | 'title'> & {
   /** What it does, for those who can't see the icon. */
   title?: string
 }
-
-const leastTarget = 44
 
 /** A small icon to press, for places inside of texts and rows. */
 export function InteractiveIcon({ icon, size = '$4', title, ...props }: InteractiveIconProps) {
@@ -25,7 +24,7 @@ export function InteractiveIcon({ icon, size = '$4', title, ...props }: Interact
       width={size}
       height={size}
       borderRadius="$1"
-      hitSlop={Math.max(0, (leastTarget - getTokenValue(size)) / 2)}
+      hitSlop={slopFor(getTokenValue(size))}
       focusVisibleStyle={focusRing}
       {...props}
     >

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IconButton } from '../button/IconButton'
+import { canHover } from '../hooks/canHover'
 import { Stack } from '../primitives/stacks'
 
 export type CloseButtonProps = { onPress?: () => void; isHovering?: boolean }
@@ -8,14 +9,13 @@ export type CloseButtonProps = { onPress?: () => void; isHovering?: boolean }
 /** Where nothing can hover, as on a phone, it always shows. */
 export function CloseButton({ onPress, isHovering = false }: CloseButtonProps) {
   const intl = useIntl()
-  const canHover = window.matchMedia('(hover: hover)').matches
   return (
     <Stack
       position="absolute"
       top="$2"
       right="$2"
       animation="quick"
-      opacity={isHovering || !canHover ? 1 : 0}
+      opacity={isHovering || !canHover() ? 1 : 0}
     >
       <IconButton
         size="small"

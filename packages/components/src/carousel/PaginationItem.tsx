@@ -3,6 +3,7 @@ import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 
 export type PaginationItemProps = {
+  /** Without it the dot only shows where one is. */
   onPress?: () => void
   dotStyle?: StackProps
   /** Of the slide that is shown. */
@@ -17,13 +18,12 @@ export const PaginationItem = ({
   'aria-label': label,
 }: PaginationItemProps) => (
   <Stack
-    role="button"
-    aria-label={label}
-    aria-current={activeDotStyle ? 'true' : undefined}
+    role={onPress && 'button'}
+    aria-label={onPress && label}
+    aria-current={onPress && activeDotStyle ? 'true' : undefined}
     p="$2"
     borderRadius="$full"
-    hitSlop={{ top: 12, bottom: 12 }}
-    hoverStyle={{ bg: '$bgHover' }}
+    hoverStyle={onPress && { bg: '$bgHover' }}
     focusVisibleStyle={focusRing}
     onPress={onPress}
   >

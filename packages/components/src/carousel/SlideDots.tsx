@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { canHover } from '../hooks/canHover'
 import type { StackProps } from '../primitives/createStack'
 import { XStack } from '../primitives/stacks'
 import { PaginationItem } from './PaginationItem'
@@ -12,6 +13,7 @@ export type SlideDotsProps = Omit<StackProps, 'children'> & {
   activeDotStyle?: StackProps
 }
 
+/** Dots this close to each other are for a mouse to press; fingers swipe the slides. */
 export function SlideDots(props: SlideDotsProps) {
   const {
     count,
@@ -23,6 +25,7 @@ export function SlideDots(props: SlideDotsProps) {
   } = props
   const intl = useIntl()
   if (count < 2) return null
+  const canPress = canHover()
   return (
     <XStack justifyContent="center" {...settings}>
       {Array.from({ length: count }, (_, index) => (
@@ -31,7 +34,7 @@ export function SlideDots(props: SlideDotsProps) {
           aria-label={intl.formatMessage({ id: ETranslations.global_page_number }, { page: index + 1 })}
           dotStyle={dotStyle}
           activeDotStyle={index === currentIndex ? activeDotStyle : undefined}
-          onPress={() => onSelect(index)}
+          onPress={canPress ? () => onSelect(index) : undefined}
         />
       ))}
     </XStack>

@@ -22,7 +22,7 @@ export function Breadcrumb({ items, ...props }: BreadcrumbProps) {
               size="$bodyMdMedium"
               color={isLast ? '$text' : '$textSubdued'}
               hoverStyle={onClick && { color: '$text' }}
-              hitSlop={onClick && { top: 12, bottom: 12 }}
+              hitSlop={onClick && 12}
               onPress={onClick}
             >
               {label}

@@ -24,7 +24,9 @@ const Item = (props: StackProps) => <XStack alignItems="center" justifyContent="
 const Key = (props: SizableTextProps) => <SizableText size="$bodyMd" color="$textSubdued" {...props} />
 
 function Value({ children, source, textProps, icon, iconAfter, onPress, ...props }: ValueProps) {
-  const pressable = onPress && ({ userSelect: 'none', hoverStyle: { opacity: 0.6 } } as const)
+  const pressable =
+    onPress &&
+    ({ role: 'button', userSelect: 'none', py: '$1', my: '$-1', hoverStyle: { opacity: 0.6 } } as const)
   return (
     <XStack alignItems="center" hitSlop={NATIVE_HIT_SLOP} onPress={onPress} {...pressable} {...props}>
       {source && <Image source={source} size="$5" />}

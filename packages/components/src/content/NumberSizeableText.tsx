@@ -1,7 +1,9 @@
 import type { FormatterOptions } from '@shared/numbers/FormattedNumber'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { NumberFormatterName } from '@shared/numbers/NUMBER_FORMATTER'
+import { slopFor } from '../actions/hitSlop'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
+import { textSizeValues } from '../style/textTokens'
 
 type NumberText = string | number | null | undefined
 
@@ -31,9 +33,12 @@ export function NumberSizeableText({
   const value = children ?? ''
   const isLarge = Math.abs(Number(value)) >= autoFormatterThreshold
   const name = autoFormatter ? (isLarge ? 'marketCap' : 'price') : formatter
+  const slop = slopFor(textSizeValues(props.size ?? '$bodyMd').lineHeight)
+  const pressable =
+    props.onPress && ({ role: 'button', hitSlop: { top: slop, bottom: slop, left: 8, right: 8 } } as const)
   const text = name ? numberFormat(value, { formatter: name, formatterOptions }) : value
   return (
-    <SizableText fontVariant="tabular-nums" {...props}>
+    <SizableText fontVariant="tabular-nums" {...pressable} {...props}>
       {hideValue ? mask : text}
     </SizableText>
   )

@@ -1,11 +1,13 @@
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { slopFor } from '../actions/hitSlop'
 import { DOTS, usePagination } from '../actions/usePagination'
 import { focusRing } from '../button/buttonVariants'
 import { IconButton } from '../button/IconButton'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText } from '../primitives/SizableText'
 import { Stack, XStack } from '../primitives/stacks'
+import { useMedia } from '../style/useMedia'
 
 export type PaginationProps = Omit<StackProps, 'children'> & {
   /** From 1. */
@@ -15,7 +17,7 @@ export type PaginationProps = Omit<StackProps, 'children'> & {
   showControls?: boolean
   disableControls?: boolean
   pageButtonSize?: 'small' | 'medium' | 'large'
-  /** Pages on each side of the current one. */
+  /** Pages on each side of the current one: none on a phone, else one, unless told otherwise. */
   siblingCount?: number
   /** Pages beyond this one aren't offered. */
   maxPages?: number
@@ -24,6 +26,7 @@ export type PaginationProps = Omit<StackProps, 'children'> & {
 const sides = { small: 32, medium: 40, large: 48 }
 
 export function Pagination(props: PaginationProps) {
+  const { md } = useMedia()
   const {
     current,
     total,
@@ -31,7 +34,7 @@ export function Pagination(props: PaginationProps) {
     showControls = true,
     disableControls = false,
     pageButtonSize = 'medium',
-    siblingCount = 1,
+    siblingCount = md ? 0 : 1,
     maxPages,
     ...settings
   } = props
@@ -39,6 +42,8 @@ export function Pagination(props: PaginationProps) {
   const pages = usePagination({ current, total, siblingCount, maxPages, onChange })
   const { paginationRange, effectiveCurrent, effectiveTotal } = pages
   const side = sides[pageButtonSize]
+  // What is drawn small takes presses around it, and nothing else may stand there.
+  const slop = slopFor(side)
 
   const turnButton = (step: -1 | 1) => (
     <IconButton
@@ -49,12 +54,13 @@ export function Pagination(props: PaginationProps) {
       variant="tertiary"
       size={pageButtonSize}
       iconSize="$5"
+      m={slop}
       disabled={disableControls || effectiveCurrent + step < 1 || effectiveCurrent + step > effectiveTotal}
       onPress={() => onChange(effectiveCurrent + step)}
     />
   )
   return (
-    <XStack role="navigation" alignItems="center" justifyContent="center" gap="$1" {...settings}>
+    <XStack role="navigation" alignItems="center" justifyContent="center" {...settings}>
       {showControls && turnButton(-1)}
       {paginationRange.map((page, at) =>
         page === DOTS ? (
@@ -69,6 +75,8 @@ export function Pagination(props: PaginationProps) {
             aria-label={intl.formatMessage({ id: ETranslations.global_page_number }, { page })}
             minWidth={side}
             height={side}
+            m={slop}
+            hitSlop={slop}
             alignItems="center"
             justifyContent="center"
             borderRadius="$2"

@@ -20,7 +20,7 @@ const markSize = 10
 const thumbSize = 16
 const magnet = 0.02
 
-const styleOf = createStyler('position:absolute;inset:0;width:100%;height:100%;margin:0;opacity:0;')
+const styleOf = createStyler('position:absolute;inset:-6px 0;width:100%;height:44px;margin:0;opacity:0;')
 const dragged: BoxSettings = { cursor: 'pointer' }
 
 const snap = ({

@@ -64,7 +64,7 @@ export function Switch(props: SwitchProps) {
         width={thumb}
         height={thumb}
         borderRadius="$full"
-        bg="$bg"
+        bg={isOn ? '$bg' : '$bgThumb'}
         boxShadow="$raised"
         animation="quick"
         transform={isOn ? `translateX(${width - thumb - 2 * edge}px)` : 'none'}

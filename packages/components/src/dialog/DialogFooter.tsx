@@ -1,6 +1,5 @@
-import { use, useState, useSyncExternalStore } from 'react'
+import { use, useEffect, useState, useSyncExternalStore } from 'react'
 import { useIntl } from 'react-intl'
-import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { Button } from '../button/Button'
@@ -26,17 +25,22 @@ export function DialogFooter(own: DialogFooterProps) {
     ...confirmButtonProps
   } = settings.confirmButtonProps ?? {}
   const isDisabled = useConfirmButtonDisabled(settings.confirmButtonProps ?? {})
-  const [isBusy, setIsBusy] = useState(false)
+  const [stage, setStage] = useState<'idle' | 'busy' | 'done'>('idle')
   const size = useMedia().md ? 'large' : 'medium'
+  useEffect(() => {
+    if (stage !== 'done') return undefined
+    const timer = setTimeout(() => setStage('idle'), busyTailMs)
+    return () => clearTimeout(timer)
+  }, [stage])
   if (!showFooter || (!showCancelButton && !showConfirmButton)) return null
 
   const confirm = async () => {
-    setIsBusy(true)
+    setStage('busy')
     if (trackID) defaultLogger.ui.dialog.dialogConfirm({ trackId: trackID })
     try {
       await confirmDialog({ dialog: dialogInstance, onConfirm })
     } finally {
-      void wait(busyTailMs).then(() => setIsBusy(false))
+      setStage('done')
     }
   }
   const cancel = () => {
@@ -57,7 +61,7 @@ export function DialogFooter(own: DialogFooterProps) {
           flexGrow={1}
           flexBasis={0}
           variant={tone === 'destructive' ? 'destructive' : 'primary'}
-          loading={isBusy}
+          loading={stage !== 'idle'}
           {...confirmButtonProps}
           disabled={isDisabled}
           onPress={confirm}

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { ScrollView } from 'react-native'
+import { readableWidth } from '../page/readableWidth'
 import { SizableText } from '../primitives/SizableText'
 import { XStack, YStack } from '../primitives/stacks'
 import type { ThemeName } from '../style/colorTokens'
@@ -32,7 +33,16 @@ export function Gallery({ only, theme: onlyTheme }: GalleryProps) {
           <YStack flex={1} flexBasis={0} bg="$bgApp">
             <ScrollView>
               {shown.map(({ name, Story }) => (
-                <YStack key={name} p="$5" gap="$4" borderBottomWidth={1} borderColor="$borderSubdued">
+                <YStack
+                  key={name}
+                  alignSelf="center"
+                  width="100%"
+                  maxWidth={readableWidth}
+                  p="$5"
+                  gap="$4"
+                  borderBottomWidth={1}
+                  borderColor="$borderSubdued"
+                >
                   <SizableText role="heading" aria-level={2} size="$headingXs" color="$textSubdued">
                     {name}
                   </SizableText>

@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import type { HeaderProps } from '../navigation/PageOptions'
 import { SizableText } from '../primitives/SizableText'
-import { XStack, YStack } from '../primitives/stacks'
+import { Stack, XStack, YStack } from '../primitives/stacks'
 import { readableWidth } from '../page/readableWidth'
 import { getHeaderTitle } from './getHeaderTitle'
 import { HeaderBackButton } from './HeaderBackButton'
@@ -51,7 +51,14 @@ export const HeaderView = memo(function HeaderView(props: HeaderViewProps) {
         {headerRight?.()}
       </XStack>
       {headerSearchBarOptions && (
-        <HeaderSearchBar isModalScreen={isModelScreen} {...headerSearchBarOptions} />
+        <Stack
+          alignSelf="center"
+          width="100%"
+          maxWidth={readableWidth}
+          $gtMd={{ pb: isModelScreen ? 0 : '$3' }}
+        >
+          <HeaderSearchBar isModalScreen={isModelScreen} {...headerSearchBarOptions} />
+        </Stack>
       )}
     </YStack>
   )

@@ -9,6 +9,7 @@ import { getSharedInputStyles, type InputSize } from './getSharedInputStyles'
 import { InputAddOnItem, type InputAddOnProps } from './InputAddOnItem'
 import { TextField, type TextFieldProps } from './TextField'
 import { useAutoScrollToTop } from './useAutoScrollToTop'
+import { useClearAfterPaste } from './useClearAfterPaste'
 import { useFieldActions, type FieldActionProps } from './useFieldActions'
 
 type OwnFieldProps = Omit<TextFieldProps, 'size' | 'onChange' | 'isSecret' | keyof FieldActionProps>
@@ -69,6 +70,7 @@ export function Input({
   const input = useRef<TextInput>(null)
   const [isFocused, setIsFocused] = useState(false)
   useAutoScrollToTop(input, autoScrollTopDelayMs)
+  useClearAfterPaste(input, clearClipboardOnPaste)
 
   const change = (text: string) => {
     onChangeText?.(text)

@@ -58,5 +58,3 @@ export function createRowSizes(estimate: number) {
     }),
   }
 }
-
-export type RowSizes = ReturnType<typeof createRowSizes>

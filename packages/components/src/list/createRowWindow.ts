@@ -62,13 +62,16 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
     return sizes.startOf(row) - viewOffset - freeSpace * viewPosition - from
   }
 
-  /** The way to a row that was never measured is a guess: it is corrected as soon as the rows there are drawn. */
-  function approachTarget(element: Element) {
+  /**
+   * The way to a row that was never measured is a guess: it is corrected as soon as the rows there are drawn. Before the
+   * list has its whole length it can't be scrolled that far.
+   */
+  function approachTarget(element: Element, hasLength: boolean) {
     if (!wanted) return
     const scroller = scrollerOf(element)
     const before = scroller.scrollTop
     scroller.scrollTop += wayTo(element, wanted)
-    if (Math.abs(scroller.scrollTop - before) < 1) wanted = undefined
+    if (hasLength && Math.abs(scroller.scrollTop - before) < 1) wanted = undefined
   }
 
   function look(drawAtOnce: (change: () => void) => void = (change) => change()) {
@@ -76,22 +79,24 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
     const { element, count, drawn, onLook } = committed
     sizes.setCount(count)
     sizes.measure(measureRows(element))
-    approachTarget(element)
+    const end = Math.min(drawn.end, count)
+    const now = { first: Math.min(drawn.first, end), end }
+    const space = place(now, count)
+    const hasLength = space.before === drawn.before && space.after === drawn.after
+    approachTarget(element, hasLength)
 
     const part = visiblePartOf(element)
     const height = part.to - part.from
     const isSeen = height > 0 && part.to > 0
     if (isSeen) onLook?.((sizes.startOf(count) - part.to) / height)
-    const now = { first: drawn.first, end: Math.min(drawn.end, count) }
     const rowsWith = (heightsAround: number) => sizes.rowsWithin(widen(part, height * heightsAround))
 
     if (isSeen && !covers(now, rowsWith(0))) {
       drawAtOnce(() => draw(place(rowsWith(0.25), count)))
     } else if (isSeen && !covers(now, rowsWith(0.5))) {
       startTransition(() => draw(place(rowsWith(1), count)))
-    } else {
-      const next = place(now, count)
-      if (next.before !== drawn.before || next.after !== drawn.after) draw(next)
+    } else if (!hasLength) {
+      draw(space)
     }
   }
 

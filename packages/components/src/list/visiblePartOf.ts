@@ -10,8 +10,10 @@ export function visiblePartOf(element: Element): Part {
   const isScrolling = scroller !== document.documentElement && scroller.scrollHeight > scroller.clientHeight
   const upper = isScrolling ? box.top : Math.max(box.top, 0)
   const lower = isScrolling ? box.bottom : Math.min(box.bottom, window.innerHeight)
-  const { top } = element.getBoundingClientRect()
+  const { top, width } = element.getBoundingClientRect()
+  // A panel that still grows into its place draws all of it smaller than it is laid out.
+  const scale = width / element.clientWidth || 1
   // A bar that stays above what scrolls beneath it tells its height to all inside.
   const covered = Number.parseFloat(getComputedStyle(element).getPropertyValue('--covered-top')) || 0
-  return { from: upper + covered - top, to: lower - top }
+  return { from: (upper - top) / scale + covered, to: (lower - top) / scale }
 }

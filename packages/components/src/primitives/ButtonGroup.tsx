@@ -20,7 +20,7 @@ export function ButtonGroup({ disabled = false, orientation = 'horizontal', chil
         alignSelf="flex-start"
         flexDirection={orientation === 'horizontal' ? 'row' : 'column'}
         borderRadius="$2"
-        overflow="hidden"
+        bg="$bgStrong"
       >
         {children}
       </Stack>
@@ -42,6 +42,8 @@ export function ButtonGroupItem({ disabled, ...props }: StackProps) {
       height={38}
       alignItems="center"
       justifyContent="center"
+      borderRadius="$2"
+      hitSlop={{ top: 3, bottom: 3, left: 1, right: 1 }}
       bg="$bgStrong"
       hoverStyle={active}
       pressStyle={active}

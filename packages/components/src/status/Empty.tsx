@@ -39,12 +39,18 @@ function EmptyState({
       {(title || description) && (
         <YStack alignItems="center" maxWidth="$64">
           {title && (
-            <SizableText size="$headingXl" textAlign="center" mb="$2" {...titleProps}>
+            <SizableText size="$headingXl" textAlign="center" textWrap="balance" mb="$2" {...titleProps}>
               {title}
             </SizableText>
           )}
           {description && (
-            <SizableText size="$bodyLg" textAlign="center" color="$textSubdued" {...descriptionProps}>
+            <SizableText
+              size="$bodyLg"
+              textAlign="center"
+              textWrap="balance"
+              color="$textSubdued"
+              {...descriptionProps}
+            >
               {description}
             </SizableText>
           )}

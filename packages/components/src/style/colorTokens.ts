@@ -2,7 +2,7 @@
  * The palette. Surfaces are quiet and slightly green, and one accent, a deep green, marks what can be done.
  * Texts keep a contrast of 4.5:1 on the surfaces they are made for; colorTokens.test.ts knows the pairs.
  */
-export const lightColors = {
+const lightColors = {
   bg: '#ffffff',
   bgApp: '#ffffff',
   bgAppLight: '#ffffff',
@@ -22,6 +22,8 @@ export const lightColors = {
   bgCriticalStrong: '#c4352c',
   /** What is chosen among what lies on `bgStrong`. */
   bgSelected: '#ffffff',
+  /** What slides in a track while that is off. */
+  bgThumb: '#ffffff',
   bgInverse: '#1a211e',
 
   border: '#e3e8e5',
@@ -80,7 +82,7 @@ export type ColorName = keyof typeof lightColors
 export type ColorToken = `$${ColorName}`
 export type ThemeName = 'light' | 'dark'
 
-export const darkColors: Record<ColorName, string> = {
+const darkColors: Record<ColorName, string> = {
   bg: '#171c1a',
   bgApp: '#0f1311',
   bgAppLight: '#ffffff',
@@ -99,6 +101,7 @@ export const darkColors: Record<ColorName, string> = {
   bgCritical: '#421d1a',
   bgCriticalStrong: '#f08b82',
   bgSelected: '#3a4440',
+  bgThumb: '#a9b5b0',
   bgInverse: '#eef2f0',
 
   border: '#28302d',

@@ -137,10 +137,9 @@ const settings = {
   textDecorationStyle: [plain, 'text-decoration-style'],
   textDecorationColor: [color, 'text-decoration-color'],
   whiteSpace: [plain, 'white-space'],
+  textWrap: [plain, 'text-wrap'],
   wordBreak: [plain, 'word-break'],
   verticalAlign: [plain, 'vertical-align'],
 } satisfies Record<string, Setting>
-
-export type SettingName = keyof typeof settings
 
 export const settingTable: ReadonlyMap<string, Setting> = new Map(Object.entries(settings))

@@ -166,6 +166,8 @@ export type PlainTextSettings = PlainBoxSettings & {
   textDecorationStyle?: 'solid' | 'dashed' | 'dotted'
   textDecorationColor?: ColorValue
   whiteSpace?: 'normal' | 'nowrap' | 'pre-wrap' | 'pre'
+  /** `balance` makes the lines of a short text about as long as each other. */
+  textWrap?: 'wrap' | 'balance'
   wordBreak?: 'normal' | 'break-all' | 'break-word'
   verticalAlign?: 'top' | 'middle' | 'bottom' | 'baseline'
 }

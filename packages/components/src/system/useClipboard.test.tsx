@@ -1,6 +1,9 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { platform } from '@platform/index'
+import { appLocale } from '@shared/locale/appLocale'
+import { Input } from '../input/Input'
 import { SizableText } from '../primitives/SizableText'
 import { SettingConfigContext, type HyperlinkTextProps } from '../provider/SettingConfigContext'
 import { Toaster } from '../toast/Toaster'
@@ -42,9 +45,14 @@ test('"Copied" shows once the text is in the clipboard, and never when it didnâ€
 })
 
 test('a pasted secret leaves the clipboard; blanks leave it alone', async () => {
-  const { onPasteClearText } = useClipboard()
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <Input placeholder="Key" clearClipboardOnPaste />
+    </RawIntlProvider>,
+  )
   await platform.clipboard.write('secret')
-  const paste = (text: string) => void onPasteClearText({ clipboardData: { getData: () => text } })
+  const paste = (text: string) =>
+    fireEvent.paste(screen.getByPlaceholderText('Key'), { clipboardData: { getData: () => text } })
   paste('  ')
   await pass(100)
   expect(await platform.clipboard.read()).toBe('secret')

@@ -48,6 +48,7 @@ function HeaderColumn<Item>(props: HeaderColumnProps<Item>) {
       name={dataIndex}
       align={align}
       width={columnWidth}
+      alignSelf="stretch"
       borderRadius="$1"
       focusVisibleStyle={focusRing}
       {...columnProps}
@@ -67,7 +68,7 @@ export function TableHeaderRow<Item>(props: TableHeaderRowProps<Item>) {
   const [selectedColumn, setSelectedColumn] = useState('')
   const [MemoHeaderColumn] = useState(() => memo(HeaderColumn<Item>))
   return (
-    <XStack role="row" minHeight="$10" alignItems="center" bg="$bgApp" {...rowProps} {...headerRowProps}>
+    <XStack role="row" minHeight="$11" alignItems="center" bg="$bgApp" {...rowProps} {...headerRowProps}>
       {presentColumns(columns).map((column, index) => (
         <MemoHeaderColumn
           key={column.dataIndex}

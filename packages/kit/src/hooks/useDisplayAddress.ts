@@ -14,6 +14,9 @@ const displayAddresses = createSharedLookup({
 
 /** An address as people know it. EVM addresses are kept in lower case. */
 export function useDisplayAddress({ networkId, address }: Address): string {
-  const query = useMemo(() => ({ networkId, address }), [networkId, address])
+  const query = useMemo(
+    () => (networkId && address ? { networkId, address } : undefined),
+    [networkId, address],
+  )
   return useSharedLookup(displayAddresses, query) || address
 }

@@ -13,8 +13,8 @@ const namesById: Record<string, ETranslations | undefined> = {
   [WALLET_TYPE_EXTERNAL]: ETranslations.wallet_connected_accounts,
 }
 
-/** The wallets of single accounts have no names of their own. */
-export function useWalletName({ id, name }: Pick<DBWallet, 'id' | 'name'>): string {
+/** The wallets of single accounts have no names of their own. Empty without a wallet. */
+export function useWalletName({ id = '', name = '' }: Partial<Pick<DBWallet, 'id' | 'name'>> = {}): string {
   const intl = useIntl()
   const messageId = namesById[id]
   return messageId ? intl.formatMessage({ id: messageId }) : name

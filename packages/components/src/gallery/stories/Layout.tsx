@@ -32,10 +32,10 @@ export default function LayoutStory() {
       </YGroup>
       <XStack gap="$4" alignItems="center">
         <ButtonGroup>
-          <ButtonGroup.Item>
+          <ButtonGroup.Item aria-label="Less" onPress={() => undefined}>
             <Icon name="MinusLargeOutline" size="$4" />
           </ButtonGroup.Item>
-          <ButtonGroup.Item>
+          <ButtonGroup.Item aria-label="More" onPress={() => undefined}>
             <Icon name="PlusLargeOutline" size="$4" />
           </ButtonGroup.Item>
         </ButtonGroup>

@@ -1,6 +1,7 @@
 import type { ParamListBase, TabNavigationState } from '@react-navigation/native'
 import { useState, type ReactElement, type ReactNode } from 'react'
 import { DelayedFreeze } from '../../page/DelayedFreeze'
+import { Portal } from '../../portal/Portal'
 import { Stack } from '../../primitives/stacks'
 import type { TabOptions } from './TabOptions'
 
@@ -36,6 +37,7 @@ export function TabPagesView({ state: { routes, index }, descriptors, tabBar }: 
             </Stack>
           )
         })}
+        <Portal.Container name={Portal.Constant.IN_PAGE_TAB_CONTAINER} />
       </Stack>
       {tabBar}
     </Stack>

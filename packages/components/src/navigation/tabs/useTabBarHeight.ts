@@ -2,7 +2,7 @@ import { useSafeAreaInsets } from '../../hooks/useSafeAreaInsets'
 import { useIsTabBarShown } from './tabBarState'
 
 /** Of its entries alone. */
-export const tabBarContentHeight = 58
+const tabBarContentHeight = 58
 
 /** The room that the bottom tab bar takes, with the phone's own bar beneath it; 0 while it is hidden. */
 export function useTabBarHeight(): number {

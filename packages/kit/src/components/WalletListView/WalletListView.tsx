@@ -1,4 +1,5 @@
 import { ListView, type ListViewProps } from '@components/index'
+import { useWalletName } from '@kit/hooks/useWalletName'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { ListItem } from '../ListItem/ListItem'
 import { WalletAvatar } from '../WalletAvatar/WalletAvatar'
@@ -11,6 +12,17 @@ type WalletListViewProps = Pick<
   onPick?: (wallet: RefilledWallet) => unknown
 }
 
+function WalletRow({ wallet, onPick }: Pick<WalletListViewProps, 'onPick'> & { wallet: RefilledWallet }) {
+  return (
+    <ListItem
+      renderAvatar={<WalletAvatar wallet={wallet} />}
+      title={useWalletName(wallet)}
+      drillIn
+      onPress={onPick && (() => onPick(wallet))}
+    />
+  )
+}
+
 /** Wallets to choose one from. */
 export const WalletListView = ({ walletList, onPick, ...parts }: WalletListViewProps) => (
   <ListView
@@ -19,13 +31,6 @@ export const WalletListView = ({ walletList, onPick, ...parts }: WalletListViewP
     keyExtractor={({ id }) => id}
     estimatedItemSize="$10"
     contentContainerStyle={{ pb: 20 }}
-    renderItem={({ item: wallet }) => (
-      <ListItem
-        renderAvatar={<WalletAvatar wallet={wallet} />}
-        title={wallet.name}
-        drillIn
-        onPress={onPick && (() => onPick(wallet))}
-      />
-    )}
+    renderItem={({ item }) => <WalletRow wallet={item} onPick={onPick} />}
   />
 )

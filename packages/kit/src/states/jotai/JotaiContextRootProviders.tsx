@@ -6,16 +6,12 @@ import {
 } from '@background/states/atoms'
 import { AccountSelectorRootProvider } from './contexts/accountSelector'
 import { HomeApprovalListRootProvider } from './contexts/approvalList'
-import { SendConfirmRootProvider } from './contexts/sendConfirm'
-import { SignatureConfirmRootProvider } from './contexts/signatureConfirm'
 import { HomeTokenListRootProvider, UrlAccountHomeTokenListProvider } from './contexts/tokenList'
 
 const rootProviders: Partial<Record<EJotaiContextStoreNames, ComponentType>> = {
   [EJotaiContextStoreNames.homeTokenList]: HomeTokenListRootProvider,
   [EJotaiContextStoreNames.urlAccountHomeTokenList]: UrlAccountHomeTokenListProvider,
   [EJotaiContextStoreNames.homeApprovalList]: HomeApprovalListRootProvider,
-  [EJotaiContextStoreNames.sendConfirm]: SendConfirmRootProvider,
-  [EJotaiContextStoreNames.signatureConfirm]: SignatureConfirmRootProvider,
 }
 
 function RootProviderOf({ storeName, accountSelectorInfo }: JotaiContextStoreData) {

@@ -12,8 +12,8 @@ import {
 import { EPasswordMode } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { usePasswordModeAtom } from '@background/states/atoms'
+import { LanguageButton } from '@kit/components/TabPageHeader/LanguageButton'
 import { AppStateContainer } from '@kit/provider/lock/AppStateContainer'
-import { LanguageButton } from './LanguageButton'
 import { LockLogo } from './LockLogo'
 
 type AppStateLockProps = Omit<StackProps, 'ref' | 'children'> & {
@@ -46,7 +46,8 @@ export const AppStateLock = memo(function AppStateLock({
           {...keyboardSafe}
           {...props}
         >
-          <Stack position="absolute" top="env(safe-area-inset-top)" right={0} zIndex={1}>
+          <Stack position="absolute" top="env(safe-area-inset-top)" right={0} zIndex={1} p="$4">
+            {/* For those who can't read the question. */}
             <LanguageButton />
           </Stack>
           <Stack flexGrow={1} />

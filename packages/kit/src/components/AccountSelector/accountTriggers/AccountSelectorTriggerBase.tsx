@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
 import { WalletAvatar } from '@kit/components/WalletAvatar/WalletAvatar'
+import { useWalletName } from '@kit/hooks/useWalletName'
 import type { ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getShortAddress } from './getShortAddress'
@@ -25,8 +26,9 @@ function AccountTitle({
   showWalletName: boolean
 }) {
   const intl = useIntl()
+  const walletName = useWalletName(wallet)
   const account = accountName || intl.formatMessage({ id: ETranslations.no_account })
-  const names = showWalletName ? `${wallet?.name} / ${account}` : account
+  const names = showWalletName ? `${walletName} / ${account}` : account
   return (
     <SizableText size="$bodyLgMedium" numberOfLines={1} userSelect="none">
       {wallet ? names : intl.formatMessage({ id: ETranslations.global_no_wallet })}

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
+import { useWalletName } from '@kit/hooks/useWalletName'
 import type { ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -25,10 +26,11 @@ const Name = ({ children }: { children: string }) => (
 
 function InterWalletAndAccountName({ isLoading, wallet, account }: SlotProps) {
   const intl = useIntl()
+  const walletName = useWalletName(wallet)
   if (isLoading) return <Skeleton width={118} height={14} />
   return (
     <XStack gap="$1">
-      <Name>{wallet?.name || intl.formatMessage({ id: ETranslations.global_no_wallet })}</Name>
+      <Name>{walletName || intl.formatMessage({ id: ETranslations.global_no_wallet })}</Name>
       <SizableText size="$bodyMdMedium" color="$textSubdued">
         /
       </SizableText>

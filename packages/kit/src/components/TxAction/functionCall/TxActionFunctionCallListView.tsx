@@ -1,5 +1,4 @@
 import { useIntl } from 'react-intl'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { TxActionCommonListView } from '../common/TxActionCommonListView'
 import type { TxActionViewProps } from '../TxActionViewProps'
@@ -14,7 +13,7 @@ export function TxActionFunctionCallListView(props: TxActionViewProps) {
       {...row}
       title={label || functionName || formatMessage({ id: ETranslations.transaction__contract_interaction })}
       avatar={{ fallbackIcon: 'CodeOutline' }}
-      description={{ children: accountHelpers.shortenAddress({ address: to }), originalAddress: to }}
+      description={{ originalAddress: to }}
       {...props.componentProps}
     />
   )

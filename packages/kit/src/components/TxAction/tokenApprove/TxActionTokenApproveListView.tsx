@@ -1,5 +1,4 @@
 import { useIntl } from 'react-intl'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { TxActionCommonListView } from '../common/TxActionCommonListView'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { useTxActionRowProps } from '../useTxActionRowProps'
@@ -17,10 +16,7 @@ export function TxActionTokenApproveListView(props: TxActionViewProps) {
       {...row}
       title={getApprovalTitle(info, intl)}
       avatar={{ src: approveIcon, symbols: [approveSymbol] }}
-      description={{
-        children: accountHelpers.shortenAddress({ address: approveSpender }),
-        originalAddress: approveSpender,
-      }}
+      description={{ originalAddress: approveSpender }}
       change={approveName}
       changeDescription={
         <ApprovedAmount

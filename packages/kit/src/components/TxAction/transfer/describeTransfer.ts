@@ -1,5 +1,4 @@
 import type { IntlShape } from 'react-intl'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
@@ -68,8 +67,7 @@ export function describeTransfer(params: Params): TransferDescription {
           prefix:
             target &&
             formatMessage({ id: isReceived ? ETranslations.content__from : ETranslations.content__to }),
-          children: isAddress ? accountHelpers.shortenAddress({ address: target }) : target,
-          originalAddress: isAddress ? target : undefined,
+          ...(isAddress ? { originalAddress: target } : { children: target }),
         },
     change: received.change || sent.change,
     counterChange: received.change && sent.change ? sent.change : undefined,

@@ -1,5 +1,4 @@
 import { useIntl } from 'react-intl'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { TxActionCommonListView } from '../common/TxActionCommonListView'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { useTxActionRowProps } from '../useTxActionRowProps'
@@ -13,7 +12,7 @@ export function TxActionUnknownListView(props: TxActionViewProps) {
       {...row}
       title={title}
       avatar={symbol ? { src: icon, symbols: [symbol] } : { fallbackIcon: 'QuestionmarkOutline' }}
-      description={{ children: accountHelpers.shortenAddress({ address: to }), originalAddress: to }}
+      description={{ originalAddress: to }}
       {...props.componentProps}
     />
   )

@@ -58,12 +58,18 @@ export function HistoryDetailsView({ params }: { params: HistoryDetailsParams })
       </>
     )
   }
-  if (!isLoaded) return <Spinner size="large" my="$10" />
   return (
-    <Empty
-      icon="CloudOffOutline"
-      description={formatMessage({ id: ETranslations.history_not_found })}
-      buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
-    />
+    <>
+      <Page.Header title={formatMessage({ id: ETranslations.global_history })} />
+      {isLoaded ? (
+        <Empty
+          icon="CloudOffOutline"
+          description={formatMessage({ id: ETranslations.history_not_found })}
+          buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+        />
+      ) : (
+        <Spinner size="large" my="$10" />
+      )}
+    </>
   )
 }

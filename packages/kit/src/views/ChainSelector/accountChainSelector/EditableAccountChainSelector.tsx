@@ -34,17 +34,24 @@ export function EditableAccountChainSelector(props: EditableAccountChainSelector
   )
   const refresh = () => run({ alwaysSetState: true })
   useAppEvent(EAppEventBusNames.AddedCustomNetwork, refresh)
+  // The order of several, or what the user added.
+  const hasAnythingToEdit =
+    networks &&
+    (networks.frequentlyUsedItems.length > 1 ||
+      networks.networks.some(({ isCustomNetwork }) => isCustomNetwork))
 
   return (
     <Page>
       <Page.Header
         title={formatMessage({ id: ETranslations.global_networks })}
         headerSearchBarOptions={headerSearchBarOptions}
-        headerRight={() => (
-          <Button size="small" variant="tertiary" onPress={() => setIsEditing(!isEditing)}>
-            {formatMessage({ id: isEditing ? ETranslations.global_done : ETranslations.global_edit })}
-          </Button>
-        )}
+        headerRight={() =>
+          (isEditing || hasAnythingToEdit) && (
+            <Button size="small" variant="tertiary" onPress={() => setIsEditing(!isEditing)}>
+              {formatMessage({ id: isEditing ? ETranslations.global_done : ETranslations.global_edit })}
+            </Button>
+          )
+        }
       />
       <Page.Body>
         {networks && (

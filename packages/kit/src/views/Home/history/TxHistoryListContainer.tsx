@@ -56,9 +56,10 @@ function AccountHistory({ account }: { account: HomeAccount }) {
 /** What is chosen anew starts anew: nothing of another account or filter can be left. */
 export function TxHistoryListContainer({ account }: { account: HomeAccount }) {
   const { filterScam, filterLowValue } = useHistoryFilter()
-  const { accountId, networkId } = account
+  const { accountId, indexedAccountId, networkId } = account
+  const choice = [accountId, indexedAccountId, networkId, filterScam, filterLowValue]
   return (
-    <ProviderJotaiContextHistoryList key={[accountId, networkId, filterScam, filterLowValue].join()}>
+    <ProviderJotaiContextHistoryList key={choice.join()}>
       <AccountHistory account={account} />
     </ProviderJotaiContextHistoryList>
   )

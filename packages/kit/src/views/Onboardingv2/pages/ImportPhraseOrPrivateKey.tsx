@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, SegmentControl, Toast, useIsKeyboardShown } from '@components/index'
+import { Button, Keyboard, SegmentControl, Toast, useIsKeyboardShown } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
@@ -104,7 +104,9 @@ export default function ImportPhraseOrPrivateKey() {
         {tab === Phrase ? (
           <PhaseInputArea ref={phraseInput} />
         ) : (
-          <PrivateKeyInput value={privateKey} onChangeText={setPrivateKey} />
+          <Keyboard.AwareScrollView keyboardShouldPersistTaps="handled">
+            <PrivateKeyInput value={privateKey} onChangeText={setPrivateKey} />
+          </Keyboard.AwareScrollView>
         )}
       </OnboardingLayout.Body>
     </OnboardingLayout>

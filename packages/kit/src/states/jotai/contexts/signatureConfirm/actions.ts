@@ -6,9 +6,6 @@ import * as atoms from './atoms'
 const { merging, replacing } = createAtomUpdaters(atoms.contextAtomMethod)
 
 export class ContextJotaiActionsSignatureConfirm extends ContextJotaiActionsBase {
-  /** Each confirmation begins with this: nothing of the last one may get into it. */
-  resetConfirmation = atoms.contextAtomMethod((_get, set) => atoms.resetAtoms(set))
-
   updateUnsignedTxs = replacing(atoms.unsignedTxsAtom)
   updateSendSelectedFee = replacing(atoms.sendSelectedFeeAtom)
   updateCustomFee = replacing(atoms.customFeeAtom)

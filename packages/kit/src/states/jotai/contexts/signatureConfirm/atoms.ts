@@ -4,16 +4,13 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TokenApproveInfo, TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { createResettableJotaiContext } from '../../createResettableJotaiContext'
+import { createJotaiContext } from '../../createJotaiContext'
 
-const { Provider, withProvider, useContextData, contextAtom, contextAtomMethod, resetAtoms } =
-  createResettableJotaiContext()
+const { Provider, useContextData, contextAtom, contextAtomMethod } = createJotaiContext()
 export {
   Provider as ProviderJotaiContextSignatureConfirm,
-  withProvider as withSignatureConfirmProvider,
   useContextData as useSignatureConfirmContextData,
   contextAtomMethod,
-  resetAtoms,
 }
 
 /** In the order in which they are signed. */

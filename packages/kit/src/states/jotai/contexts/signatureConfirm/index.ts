@@ -1,3 +1,2 @@
 export { useSignatureConfirmActions } from './actions'
 export * from './atoms'
-export * from './providers'

@@ -1,3 +1,0 @@
-export { useSendConfirmActions } from './actions'
-export * from './atoms'
-export * from './providers'

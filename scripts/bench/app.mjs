@@ -1,0 +1,203 @@
+// How long the built wallet takes to start, to switch accounts with 500 tokens and to open the send form. Beside each
+// stands a page that draws the same elements by the bare library, in the same browser and from the same kind of host.
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { loadConfigFromFile, runnerImport } from 'vite'
+import { buildIfOld } from '../lib/build.mjs'
+import { buildPage } from './buildPage.mjs'
+
+const project = fileURLToPath(new URL('../..', import.meta.url))
+const rounds = Number(process.env.ROUNDS ?? 7)
+
+const { config } = await loadConfigFromFile(
+  { command: 'build', mode: 'production' },
+  `${project}/vite.host.config.ts`,
+)
+const load = async (name) => {
+  const options = { configFile: false, root: project, resolve: config.resolve, logLevel: 'error' }
+  return (await runnerImport(`${project}/tests/journeys/support/${name}.ts`, options)).module
+}
+const { startApp } = await load('startApp')
+const { createWallet } = await load('createWallet')
+const { openPhone, closePhones } = await load('openPhone')
+
+/** In the page: notes when a press began and when the text stood there. */
+const watch = (text) => {
+  window.watched = { from: 0 }
+  addEventListener('click', ({ timeStamp }) => (window.watched.from = timeStamp), {
+    capture: true,
+    once: true,
+  })
+  const look = () => {
+    const { singleNodeValue } = document.evaluate(`//*[text()="${text}"]`, document, null, 9)
+    if (singleNodeValue) window.watched.to = performance.now()
+    else requestAnimationFrame(look)
+  }
+  look()
+}
+const readTime = async (page) => {
+  await page.waitForFunction(() => window.watched?.to)
+  return page.evaluate(() => window.watched.to - window.watched.from)
+}
+
+const timeStart = async ({ url, text, drawn }) => {
+  const { page, close } = await openPhone({ url: 'about:blank' })
+  await page.addInitScript(watch, text)
+  await page.addInitScript((elements) => (window.drawn = elements), drawn)
+  await page.goto(url)
+  return { ms: await readTime(page), page, close }
+}
+const timePress = async ({ page, button, text }) => {
+  await page.evaluate(watch, text)
+  await button.click()
+  return readTime(page)
+}
+
+/** In the page: what stands there already. */
+const remember = () => {
+  const nodes = document.createTreeWalker(document.body)
+  window.known = new Set()
+  while (nodes.nextNode()) window.known.add(nodes.currentNode)
+}
+/** In the page: what was drawn since, for the bare page to draw. */
+const readDrawn = () => {
+  const read = (element) => {
+    const children = [...element.children].filter((child) => !child.matches('script, style')).flatMap(read)
+    if (window.known?.has(element)) return children
+    if (element.matches('svg')) return [{ isField: false, children: [] }]
+    if (element.childElementCount === 0 && element.textContent) return [element.textContent]
+    return [{ isField: element.matches('input, textarea'), children }]
+  }
+  return read(document.body)
+}
+
+const owners = []
+/** 500 tokens for everybody, the most valuable ones named "Best 1" for the first who asks, "Best 2" for the second. */
+const addTokens = async (route) => {
+  const { accountAddress: owner, networkId } = route.request().postDataJSON()
+  if (!owners.includes(owner)) owners.push(owner)
+  const response = await route.fetch()
+  const answer = await response.json()
+  const { data, map } = answer.data.tokens
+  for (let worth = 500; data.length < 500; worth--) {
+    const address = `0x${worth.toString(16).padStart(40, '0')}`
+    const $key = `${networkId}_${owner}_${address}`
+    const symbol = worth === 500 ? `Best ${owners.indexOf(owner) + 1}` : `T${worth}`
+    data.push({ ...data[0], $key, address, symbol, name: symbol, isNative: false })
+    const amount = String(worth)
+    map[$key] = {
+      price: 1,
+      price24h: 0,
+      balance: amount + '0'.repeat(18),
+      balanceParsed: amount,
+      fiatValue: amount,
+    }
+  }
+  answer.data.tokens.keys = owner
+  await route.fulfill({ response, json: answer })
+}
+
+const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
+
+/** One after the other, so that a busy machine slows both alike. */
+const compare = async ({ timeWallet, timeBare }) => {
+  const times = []
+  for (let round = 0; round < rounds; round++)
+    times.push({ ms: await timeWallet(round), bareMs: await timeBare() })
+  console.error(performance.now(), times)
+  return {
+    ms: Math.round(median(times.map(({ ms }) => ms))),
+    bareMs: Math.round(median(times.map(({ bareMs }) => bareMs))),
+    ratio: Number(median(times.map(({ ms, bareMs }) => ms / bareMs)).toFixed(1)),
+  }
+}
+
+export async function app() {
+  if (!process.env.PAGE) buildIfOld()
+  const bareDir = await mkdtemp(join(tmpdir(), 'bare-'))
+  await buildPage({ folder: 'app', outDir: bareDir })
+  const wallet = await startApp({ pageDir: process.env.PAGE ?? join(project, 'dist/page') })
+  const bare = await startApp({ pageDir: bareDir })
+
+  const timeBareStart = async ({ drawn, text }) => {
+    const { ms, close } = await timeStart({ url: bare.url, text, drawn: { atStart: drawn, onPress: [] } })
+    await close()
+    return ms
+  }
+  const timeBarePress = async ({ drawn, text }) => {
+    const { page, close } = await timeStart({
+      url: bare.url,
+      text: 'Draw',
+      drawn: { atStart: [], onPress: drawn },
+    })
+    const ms = await timePress({ page, text, button: page.getByRole('button') })
+    await close()
+    return ms
+  }
+
+  try {
+    let drawn
+    const start = await compare({
+      timeWallet: async () => {
+        const { ms, page, close } = await timeStart({ url: wallet.url, text: 'Get started' })
+        drawn = await page.evaluate(readDrawn)
+        await close()
+        return ms
+      },
+      timeBare: () => timeBareStart({ drawn, text: 'Get started' }),
+    })
+
+    const { page } = await openPhone({ url: wallet.url })
+    const named = (name) => page.getByRole('button', { name }).last()
+    await page.route('**/account/token/list*', addTokens)
+    await createWallet(page)
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await page.getByText('Best 1').waitFor()
+    const openAccounts = async () => {
+      await page
+        .getByRole('button', { name: /^Account \d/ })
+        .first()
+        .click()
+      await page.getByRole('heading', { name: 'Accounts' }).waitFor()
+    }
+    await openAccounts()
+    await named(/^Account$/).click()
+    await named(/^Account 2.*0x/).click()
+    await page.getByText('Best 2').waitFor()
+
+    const switchAccount = await compare({
+      timeWallet: async (round) => {
+        const number = (round % 2) + 1
+        await openAccounts()
+        await page.evaluate(remember)
+        const button = named(new RegExp(`^Account ${number}.*0x`))
+        const ms = await timePress({ page, text: `Best ${number}`, button })
+        drawn = await page.evaluate(readDrawn)
+        await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
+        return ms
+      },
+      timeBare: () => timeBarePress({ drawn, text: JSON.stringify(drawn).match(/Best \d/)[0] }),
+    })
+
+    const openSend = await compare({
+      timeWallet: async () => {
+        await page.evaluate(remember)
+        const ms = await timePress({ page, text: 'Recipient', button: named(/^Send$/) })
+        drawn = await page.evaluate(readDrawn)
+        await named(/^(Close|Back)$/).click()
+        await page.getByText('Recipient').waitFor({ state: 'detached' })
+        return ms
+      },
+      timeBare: () => timeBarePress({ drawn, text: 'Recipient' }),
+    })
+    return { start, switchAccount, openSend }
+  } finally {
+    await closePhones()
+    await Promise.all([wallet.stop(), bare.stop()])
+    await rm(bareDir, { recursive: true })
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) console.log(await app())
