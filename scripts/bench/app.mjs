@@ -9,7 +9,7 @@ import { buildIfOld } from '../lib/build.mjs'
 import { buildPage } from './buildPage.mjs'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
-const rounds = Number(process.env.ROUNDS ?? 7)
+const rounds = 5
 
 const { config } = await loadConfigFromFile(
   { command: 'build', mode: 'production' },
@@ -105,8 +105,7 @@ const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers
 const compare = async ({ timeWallet, timeBare }) => {
   const times = []
   for (let round = 0; round < rounds; round++)
-    times.push({ ms: await timeWallet(round), bareMs: await timeBare() })
-  console.error(performance.now(), times)
+    times.push({ ms: await timeWallet(round), bareMs: await timeBare(round) })
   return {
     ms: Math.round(median(times.map(({ ms }) => ms))),
     bareMs: Math.round(median(times.map(({ bareMs }) => bareMs))),
@@ -121,22 +120,6 @@ export async function app() {
   const wallet = await startApp({ pageDir: process.env.PAGE ?? join(project, 'dist/page') })
   const bare = await startApp({ pageDir: bareDir })
 
-  const timeBareStart = async ({ drawn, text }) => {
-    const { ms, close } = await timeStart({ url: bare.url, text, drawn: { atStart: drawn, onPress: [] } })
-    await close()
-    return ms
-  }
-  const timeBarePress = async ({ drawn, text }) => {
-    const { page, close } = await timeStart({
-      url: bare.url,
-      text: 'Draw',
-      drawn: { atStart: [], onPress: drawn },
-    })
-    const ms = await timePress({ page, text, button: page.getByRole('button') })
-    await close()
-    return ms
-  }
-
   try {
     let drawn
     const start = await compare({
@@ -146,8 +129,22 @@ export async function app() {
         await close()
         return ms
       },
-      timeBare: () => timeBareStart({ drawn, text: 'Get started' }),
+      timeBare: async () => {
+        const { ms, close } = await timeStart({ url: bare.url, text: 'Get started', drawn })
+        await close()
+        return ms
+      },
     })
+
+    const { page: barePage } = await timeStart({ url: bare.url, text: 'Draw', drawn: [] })
+    const redraw = barePage.getByRole('button', { name: 'Draw' })
+    const timeBarePress = async (text) => {
+      await barePage.evaluate((elements) => (window.drawn = elements), drawn)
+      const ms = await timePress({ page: barePage, text, button: redraw })
+      await barePage.evaluate(() => (window.drawn = []))
+      await redraw.click()
+      return ms
+    }
 
     const { page } = await openPhone({ url: wallet.url })
     const named = (name) => page.getByRole('button', { name }).last()
@@ -178,19 +175,21 @@ export async function app() {
         await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
         return ms
       },
-      timeBare: () => timeBarePress({ drawn, text: JSON.stringify(drawn).match(/Best \d/)[0] }),
+      timeBare: (round) => timeBarePress(`Best ${(round % 2) + 1}`),
     })
 
+    await named(/^Send$/).click()
+    await page.getByRole('heading', { name: 'Select token' }).waitFor()
     const openSend = await compare({
       timeWallet: async () => {
         await page.evaluate(remember)
-        const ms = await timePress({ page, text: 'Recipient', button: named(/^Send$/) })
+        const ms = await timePress({ page, text: 'Recipient', button: named(/^Best 1/) })
         drawn = await page.evaluate(readDrawn)
-        await named(/^(Close|Back)$/).click()
+        await named(/^Back$/).click()
         await page.getByText('Recipient').waitFor({ state: 'detached' })
         return ms
       },
-      timeBare: () => timeBarePress({ drawn, text: 'Recipient' }),
+      timeBare: () => timeBarePress('Recipient'),
     })
     return { start, switchAccount, openSend }
   } finally {

@@ -12,9 +12,11 @@ afterAll(async () => {
   await gallery.stop()
 })
 
-const openStory = async (story: string) => {
-  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light` })
-  await phone.page.locator('[data-row]').first().waitFor()
+type Options = Partial<Parameters<typeof openPhone>[0]>
+
+const openStory = async (story: string, options: Options = {}) => {
+  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light`, ...options })
+  await phone.page.getByRole('heading', { name: story }).waitFor()
   return phone
 }
 
@@ -52,6 +54,19 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
 
   await page.getByRole('button', { name: 'Sunday' }).click()
   await expect.poll(() => topRow(page, '[data-testid=payments]')).toBe('Payment 25')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test.each([390, 1280])('the list of a select opens at what is chosen, %i points wide', async (width) => {
+  const { page, errors, close } = await openStory('Forms', { viewport: { width, height: 800 } })
+  await page.getByRole('button', { name: 'Number, 500' }).click()
+  const isInSight = () =>
+    page.getByTestId('select-item-500').evaluate((row) => {
+      const { left, top, height } = row.getBoundingClientRect()
+      return row.contains(document.elementFromPoint(left + 20, top + height / 2))
+    })
+  await expect.poll(isInSight).toBe(true)
   expect(errors).toEqual([])
   await close()
 })

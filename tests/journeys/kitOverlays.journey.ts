@@ -148,13 +148,10 @@ test('a sheet is drawn away by its grip, and comes back when it is let go early'
 test('everything that is pressed is at least 44 points high and wide, or takes presses around it', async () => {
   const { page, close } = await openPhone({ url: `${gallery.url}?theme=light` })
   await page.getByRole('heading', { name: 'Toasts' }).waitFor()
-  const small = await page.evaluate(() => {
-    const stories = ['Button', 'Dialogs', 'Forms', 'Inputs', 'Notices', 'Overlays', 'Toasts']
-    const boxes = [...document.querySelectorAll('h2')]
-      .filter((heading) => stories.includes(heading.textContent ?? ''))
-      .map((heading) => heading.parentElement)
-    return boxes
-      .flatMap((box) => [...(box?.querySelectorAll('.kit-pressable, input, textarea') ?? [])])
+  const small = await page.evaluate(() =>
+    [...document.querySelectorAll('.kit-pressable, input, textarea')]
+      .filter((element) => element.checkVisibility({ visibilityProperty: true }))
+      // A link within a text is as high as its line.
       .filter((element) => !element.matches('[tabindex="-1"], [role=link], [aria-disabled=true]'))
       .flatMap((element) => {
         const { width, height } = element.getBoundingClientRect()
@@ -166,8 +163,8 @@ test('everything that is pressed is at least 44 points high and wide, or takes p
         const target = [width + slop(['left', 'right']), height + slop(['top', 'bottom'])]
         const name = element.textContent || element.getAttribute('aria-label')
         return target.some((side) => side < 44) ? [`${name}: ${target.join(' x ')}`] : []
-      })
-  })
+      }),
+  )
   expect(small).toEqual([])
   await close()
 })

@@ -47,7 +47,10 @@ test.each([
   const pendingPart = page.getByRole('heading', { name: 'Pending' })
   await pendingPart.waitFor()
   await pendingPart.waitFor({ state: 'detached' })
-  expect(await page.getByText(/^-0(\.1)? ETH$/).count()).toBe(1)
+  const count = (text: string) => page.getByText(text, { exact: true }).count()
+  expect([await count('-0.1 ETH'), await count('Cancel transaction')]).toEqual(
+    way.isSameTransfer ? [1, 0] : [0, 1],
+  )
   expect(errors).toEqual([])
   await close()
 })

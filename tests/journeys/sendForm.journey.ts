@@ -1,5 +1,9 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startChain } from '../../device-host/chain/startChain'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
@@ -67,4 +71,43 @@ test('on a small phone with its keyboard open, the field and what is wrong with 
   await press(page, '25%')
   expect(await page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('25')
   await close()
+})
+
+test('a name counts only for the network on which it was found', async () => {
+  const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-node-'))
+  const otherChain = await startChain({ stateDir, chainId: 900 })
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await page.route('**/resolve-name*', (route) => {
+    const names = route.request().url().includes('31337') ? [{ value: friend }] : []
+    return route.fulfill({ json: { code: 0, data: { names } } })
+  })
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+  await press(page, 'Local test chain')
+  await press(page, 'Add network')
+  await page.getByLabel('Network name').fill('Other chain')
+  await page.getByLabel('RPC address').fill(otherChain.url)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await press(page, 'Save')
+  await press(page, 'Other chain')
+  await press(page, 'Choose networks')
+  await page.getByRole('checkbox', { name: 'Local test chain' }).click()
+  await press(page, 'Done')
+  await page.getByText('All networks').click()
+
+  await page.getByText('100', { exact: true }).waitFor()
+  await press(page, 'Send')
+  await page.getByText('ETH · Local test chain').click()
+  await page.getByRole('textbox', { name: 'Recipient' }).fill('friend.eth')
+  await page.getByRole('textbox', { name: 'Amount' }).fill('0.1')
+  await page.getByText('0x7099…79C8').waitFor()
+  await expect.poll(() => isOff(page)).not.toBe('true')
+  await page.getByRole('button', { name: /ETH$/ }).click()
+  await page.getByRole('button', { name: /COIN · Other chain/ }).click()
+  await page.getByText('Invalid address').waitFor()
+  expect(await isOff(page)).toBe('true')
+  expect(errors).toEqual([])
+  await close()
+  await otherChain.stop()
+  await rm(stateDir, { recursive: true })
 })

@@ -1,5 +1,5 @@
 import type { JsonRpcAnswer } from '@shared/types/nodeProxy'
-import { WalletServerError } from '../WalletServerError'
+import { NodeSilent } from './NodeSilent'
 
 /** The node's own words, errors included, for callers who are to see them. */
 export const callNode = async ({
@@ -22,6 +22,6 @@ export const callNode = async ({
     })
     return await response.json()
   } catch {
-    throw new WalletServerError({ code: 502, message: "The network's node does not answer" })
+    throw new NodeSilent()
   }
 }

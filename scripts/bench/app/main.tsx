@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useReducer } from 'react'
 import { createRoot } from 'react-dom/client'
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native'
 
@@ -8,7 +8,7 @@ type Drawn = string | { isField: boolean; children: Drawn[] }
 declare global {
   interface Window {
     /** What the wallet drew, to be drawn here by the library alone. */
-    drawn: { atStart: Drawn[]; onPress: Drawn[] }
+    drawn: Drawn[]
   }
 }
 
@@ -24,13 +24,13 @@ const draw = (elements: Drawn[]) =>
   })
 
 function Page() {
-  const [isPressed, setIsPressed] = useState(false)
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
   return (
     <View>
-      <Pressable role="button" onPress={() => setIsPressed(true)}>
+      <Pressable role="button" onPress={redraw}>
         <Text>Draw</Text>
       </Pressable>
-      {draw(isPressed ? window.drawn.onPress : window.drawn.atStart)}
+      {draw(window.drawn)}
     </View>
   )
 }

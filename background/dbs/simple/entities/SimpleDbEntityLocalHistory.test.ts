@@ -55,7 +55,8 @@ it('moves a sent transaction from pending to confirmed, in one write', async () 
 
   await history.clearLocalHistoryPendingTxs()
   expect(await history.getMaxPendingNonce(account)).toBeUndefined()
-  expect((await history.getLocalHistoryTxById({ ...account, historyId: '1b' }))?.id).toBe('1b')
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [tx('1b', Confirmed)] })
+  expect((await history.getLocalHistoryTxById({ ...account, historyId: '1b' }))?.originalId).toBe('1')
 })
 
 it('keeps the 50 transactions saved last, and writes nothing for nothing new', async () => {

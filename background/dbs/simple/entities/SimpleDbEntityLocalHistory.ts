@@ -40,10 +40,13 @@ const uniqById = (txs: AccountHistoryTx[]) => {
   return [...byId.values()]
 }
 
-const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added: AccountHistoryTx[] }) =>
-  uniqById([...added, ...known])
+/** An entry from the chain keeps what only this device knows of it, such as what it was sent to replace. */
+const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added: AccountHistoryTx[] }) => {
+  const knownById = new Map(known.map((tx) => [tx.id, tx]))
+  return uniqById([...added.map((tx) => ({ ...knownById.get(tx.id), ...tx })), ...known])
     .filter((tx) => !isPending(tx))
     .slice(0, HISTORY_PAGE_SIZE)
+}
 
 const copyHistory = (current?: Partial<LocalHistory>): LocalHistory => ({
   ...current,

@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
+import { useInTabDialog } from '../dialog/useInPageDialog'
 import { Page } from '../page/Page'
 import { NavigationContainer } from './NavigationContainer'
 import type { PageNavigation } from './PageOptions'
@@ -190,6 +191,28 @@ test('a tab keeps its pages, and a second press on it leads back to the first', 
   await act(async () => appEventBus.emit(EAppEventBusNames.HideTabBar, true))
   expect(screen.queryByRole('tablist')).toBeNull()
   await act(async () => appEventBus.emit(EAppEventBusNames.HideTabBar, false))
+})
+
+test('a dialog of a tab opens beside the tab bar, which stays in reach', async () => {
+  function Asking() {
+    const dialog = useInTabDialog()
+    return <button onClick={() => dialog.show({ title: 'Sure?' })}>ask</button>
+  }
+  await show(
+    <TabStackNavigator
+      config={[
+        {
+          name: 'Wallet',
+          tabBarIcon: () => 'WalletOutline',
+          translationId: 'Wallet',
+          children: [{ name: 'First', component: Asking }],
+        },
+      ]}
+    />,
+  )
+  await press(screen.getByText('ask'))
+  expect(screen.getByRole('dialog', { name: 'Sure?' })).toBeDefined()
+  expect(screen.getByRole('tab').closest('[inert]')).toBeNull()
 })
 
 test('what pages hand to each other stays out of the address', async () => {

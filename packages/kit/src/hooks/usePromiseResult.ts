@@ -9,9 +9,9 @@ import {
 } from './promiseResult/createPromiseRunner'
 import { useRouteIsFocused } from './useRouteIsFocused'
 
-export type UsePromiseResultOptions<Result> = PromiseResultOptions & { initResult?: Result }
+type UsePromiseResultOptions<Result> = PromiseResultOptions & { initResult?: Result }
 
-export type PromiseResult<Result> = {
+type PromiseResult<Result> = {
   result: Result
   /** Missing until the first run, and without `watchLoading`. */
   isLoading: boolean | undefined

@@ -6,8 +6,9 @@ import { rootNavigationRef } from '@components/index'
 const countRootRoutes = () => rootNavigationRef.current?.getRootState()?.routes.length || 1
 
 /** What stands outside of pages is always in front. */
-function usePageIsFocused(): boolean {
+function usePageIsInFront(): boolean {
   const page = use(NavigationContext)
+  const [rootRoutesAtMount] = useState(countRootRoutes)
   const subscribe = useCallback(
     (onChange: () => void) => {
       const ends = [page?.addListener('focus', onChange), page?.addListener('blur', onChange)]
@@ -15,7 +16,8 @@ function usePageIsFocused(): boolean {
     },
     [page],
   )
-  return useSyncExternalStore(subscribe, () => page?.isFocused() ?? true)
+  const isFocused = useSyncExternalStore(subscribe, () => page?.isFocused() ?? true)
+  return page === undefined || (isFocused && rootRoutesAtMount >= countRootRoutes())
 }
 
 /** Whether the user really sees the page: nothing was opened over it, and the app isn't locked. */
@@ -26,7 +28,6 @@ export function useRouteIsFocused({
   testID?: string
 } = {}): boolean {
   const [isLocked] = useAppIsLockedAtom()
-  const isFocused = usePageIsFocused()
-  const [rootRoutesAtMount] = useState(countRootRoutes)
-  return (disableLockScreenCheck || !isLocked) && isFocused && rootRoutesAtMount >= countRootRoutes()
+  const isInFront = usePageIsInFront()
+  return isInFront && (disableLockScreenCheck || !isLocked)
 }

@@ -17,7 +17,7 @@ import { useBlockieImageUri } from './useBlockieImageUri'
 
 type AccountRecord = Pick<DBAccount, 'id' | 'address' | 'indexedAccountId'>
 
-export type AccountAvatarProps = Omit<StackProps, 'children'> & {
+type AccountAvatarProps = Omit<StackProps, 'children'> & {
   size?: 'default' | 'medium' | 'small' | SizeToken
   /** A picture of the account's own. */
   src?: string

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
 import { createSampleStore, sampleSlots } from '@kit/gallery/sampleSlots'
+import { CreateAddressContainer } from '@kit/provider/Container/CreateAddressContainer'
 import { AccountSelectorJotaiProvider } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -86,6 +87,12 @@ test.each<[SlotName, boolean]>([
   show(<AccountSelectorTriggerHome num={numOf(slot)} />)
   fireEvent.click(screen.getByRole('button'))
   expect((await opened()).params).toMatchObject({ num: numOf(slot), editable: true, linkNetwork })
+})
+
+test('an account that can’t be on a network makes way for another', async () => {
+  show(<CreateAddressContainer />)
+  appEventBus.emit(EAppEventBusNames.ShowSwitchAccountSelector, { networkId: 'evm--1' })
+  expect((await opened()).params).toMatchObject({ sceneName: home, linkNetworkId: 'evm--1' })
 })
 
 test('networks can be added from the home page, and not from a site', async () => {

@@ -3,7 +3,7 @@ import { buildAddressMapInfoKey } from '@chains/display'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
 import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
 
-export type AddressInfoProps = {
+type AddressInfoProps = {
   address: string
   networkId: string
   /** What the server knows of addresses. */

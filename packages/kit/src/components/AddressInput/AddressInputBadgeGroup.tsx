@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
-import { IconButton, isIconName, XStack, type BadgeType } from '@components/index'
+import { IconButton, isIconName, XStack } from '@components/index'
+import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressBadge } from './AddressBadge'
 import { ResolvedAddress } from './ResolvedAddress'
@@ -10,9 +11,6 @@ type AddressInputBadgeGroupProps = {
   setResolveAddress: (address: string) => void
   onRefresh: () => void
 }
-
-const badgeTypes: readonly string[] = ['success', 'info', 'warning', 'critical', 'default']
-const isBadgeType = (type: string): type is BadgeType => badgeTypes.includes(type)
 
 /** What is known of a recipient. */
 export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
@@ -46,11 +44,11 @@ export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
       {resolveAddress && (
         <ResolvedAddress value={resolveAddress} options={resolveOptions} onChange={setResolveAddress} />
       )}
-      {addressBadges.map(({ label, type = '', tip, icon = '' }) => (
+      {addressBadges.map(({ label, type, tip, icon = '' }) => (
         <AddressBadge
           key={label}
           title={label}
-          badgeType={isBadgeType(type) ? type : undefined}
+          badgeType={toBadgeType(type)}
           content={tip}
           icon={isIconName(icon) ? icon : undefined}
         />

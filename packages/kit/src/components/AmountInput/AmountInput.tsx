@@ -17,7 +17,7 @@ import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
 import { readAmountText } from './readAmountText'
 
-export type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
+type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   ref?: Ref<TextInput>
   'aria-describedby'?: string
   value?: string

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import { IconButton, SizableText, useClipboard, XStack, YStack, type StackProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-export type InfoItemProps = Omit<StackProps, 'children'> & {
+type InfoItemProps = Omit<StackProps, 'children'> & {
   label?: ReactNode
   renderContent: ReactNode
   /** Beneath the content. */

@@ -2,7 +2,7 @@ import { getTokenValue, type SizeToken } from '@components/index'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
-export type LetterMeasures = { width: number; fontSize: number; lineHeight: number }
+type LetterMeasures = { width: number; fontSize: number; lineHeight: number }
 
 /** Line heights that set a capital in the middle, fitted to measured ones. */
 const fitLineHeight = (size: number) =>

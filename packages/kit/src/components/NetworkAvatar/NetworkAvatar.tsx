@@ -1,7 +1,7 @@
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { NetworkAvatarBase, type NetworkAvatarBaseProps } from './NetworkAvatarBase'
 
-export type NetworkAvatarProps = Omit<NetworkAvatarBaseProps, 'logoURI' | 'networkName' | 'isAllNetworks'> & {
+type NetworkAvatarProps = Omit<NetworkAvatarBaseProps, 'logoURI' | 'networkName' | 'isAllNetworks'> & {
   networkId?: string
 }
 

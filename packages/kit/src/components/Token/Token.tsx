@@ -12,9 +12,9 @@ import {
 import { NameAvatar } from '../LetterAvatar/NameAvatar'
 import { NetworkAvatar } from '../NetworkAvatar/NetworkAvatar'
 
-export type TokenSize = 'xs' | 'sm' | 'md' | 'lg' | 'xl'
+type TokenSize = 'xs' | 'sm' | 'md' | 'lg' | 'xl'
 
-export type TokenProps = Omit<StackProps, 'children'> & {
+type TokenProps = Omit<StackProps, 'children'> & {
   size?: TokenSize
   tokenImageUri?: string
   /** Names a token that has no picture. */

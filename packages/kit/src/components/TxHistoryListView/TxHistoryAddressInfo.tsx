@@ -7,34 +7,19 @@ import {
   useClipboard,
   XStack,
   YStack,
-  type BadgeType,
   type PressEvent,
 } from '@components/index'
 import type { AddressBadge } from '@kit/states/jotai/contexts/historyList'
+import { toBadgeType } from '@kit/utils/toBadgeType'
 
 type TxHistoryAddressInfoProps = { address: string; badge: AddressBadge }
-
-const badgeTypes: Record<BadgeType, true> = {
-  success: true,
-  info: true,
-  warning: true,
-  critical: true,
-  default: true,
-}
-/** The server may know more kinds than the app. */
-const isBadgeType = (type: string): type is BadgeType => Object.hasOwn(badgeTypes, type)
 
 /** The press belongs to the badge, not to the row that it stands in. */
 const keepPress = (event: PressEvent) => event.stopPropagation()
 
-function AddressBadgeView({ badge: { label = '', type = '', icon = '' } }: { badge: AddressBadge }) {
+function AddressBadgeView({ badge: { label = '', type, icon = '' } }: { badge: AddressBadge }) {
   return (
-    <Badge
-      badgeType={isBadgeType(type) ? type : 'default'}
-      display="none"
-      $gtMd={{ display: 'flex' }}
-      gap="$1"
-    >
+    <Badge badgeType={toBadgeType(type)} display="none" $gtMd={{ display: 'flex' }} gap="$1">
       {isIconName(icon) && <Icon name={icon} size="$4" />}
       <Badge.Text>{label}</Badge.Text>
     </Badge>

@@ -2,7 +2,11 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAccountSelectorCreateAddress } from '@kit/components/AccountSelector/useAccountSelectorCreateAddress'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
-import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import {
+  AccountSelectorProviderMirror,
+  useAccountSelectorActions,
+} from '@kit/states/jotai/contexts/accountSelector'
 import { askQuestion } from '@kit/utils/askQuestion'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -10,8 +14,13 @@ import { errorHelpers } from '@shared/errors/errorHelpers'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 
+const scene = { sceneName: EAccountSelectorSceneName.home }
+const slots = [0]
+
 function CreateAddressListener() {
   const intl = useIntl()
+  const navigation = useAppNavigation()
+  const actions = useAccountSelectorActions()
   const { createAddress } = useAccountSelectorCreateAddress()
   useAppEvent(
     EAppEventBusNames.CreateAddressByDialog,
@@ -28,13 +37,16 @@ function CreateAddressListener() {
       }
     },
   )
+  useAppEvent(EAppEventBusNames.ShowSwitchAccountSelector, ({ networkId: linkNetworkId }) =>
+    actions.current.showAccountSelector({ ...scene, navigation, num: 0, linkNetwork: true, linkNetworkId }),
+  )
   return null
 }
 
-const scene = { sceneName: EAccountSelectorSceneName.home }
-const slots = [0]
-
-/** Makes the address that an account lacks on a network, when something in the background needs it. */
+/**
+ * Makes the address that an account lacks on a network, when something in the background needs it. Where it can't have
+ * one, the user chooses another account.
+ */
 export const CreateAddressContainer = () => (
   <AccountSelectorProviderMirror config={scene} enabledNum={slots}>
     <CreateAddressListener />

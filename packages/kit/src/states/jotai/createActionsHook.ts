@@ -5,7 +5,7 @@ import type { JotaiStore } from './createJotaiContext'
 type ContextAction = { call: (set: Setter, ...args: never) => unknown }
 
 /** The actions as screens call them. */
-export type BoundActions<Actions> = {
+type BoundActions<Actions> = {
   readonly [
     Name in keyof Actions as Actions[Name] extends ContextAction ? Name : never
   ]: Actions[Name] extends { call: (set: Setter, ...args: infer Args) => infer Result }

@@ -7,7 +7,7 @@ import { ELogUploadStage } from '@shared/eventBus/ELogUploadStage'
 import { buildDefaultFileBaseName } from './buildDefaultFileBaseName'
 import { packLogs } from './packLogs'
 
-export type LogDigest = {
+type LogDigest = {
   sizeBytes: number
   sha256: string
   bundle: { type: 'file'; fileName: string; mimeType: string; filePath: string }

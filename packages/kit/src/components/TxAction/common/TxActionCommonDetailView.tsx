@@ -11,7 +11,7 @@ import { TxActionCommonAvatar } from './TxActionCommonAvatar'
 
 export type TxActionDetail = { title?: string; content?: ReactNode; description?: { content?: ReactNode } }
 
-export type TxActionCommonDetailViewProps = {
+type TxActionCommonDetailViewProps = {
   overview: { title: string; avatar?: TxActionAvatar; content: ReactNode }
   source?: TxActionDetail
   target?: TxActionDetail

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl'
-import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
 import type { TxActionDescription } from '../common/TxActionCommonDescription'
@@ -8,7 +8,7 @@ import { buildTransferChangeInfo } from './buildTransferChangeInfo'
 import { getShownTransfers, type ShownTransfers } from './getShownTransfers'
 import { getTxActionTransferInfo, type TxActionTransferInfo } from './getTxActionTransferInfo'
 
-export type TransferDescription = ShownTransfers & {
+type TransferDescription = ShownTransfers & {
   info: TxActionTransferInfo
   title: string
   avatar: TxActionAvatar
@@ -51,6 +51,8 @@ export function describeTransfer(params: Params): TransferDescription {
 
   const { transferTarget: target, application } = info
   const isReceived = receives.length > 0 && sends.length === 0
+  // It pays nothing to the account itself.
+  const isCancellation = params.replaceType === EReplaceTxType.Cancel
   const isAddress = [
     info.from,
     info.to,
@@ -59,7 +61,9 @@ export function describeTransfer(params: Params): TransferDescription {
   return {
     ...shown,
     info,
-    title: getTitle(shown, info, params.intl),
+    title: isCancellation
+      ? formatMessage({ id: ETranslations.send_cancel_transaction })
+      : getTitle(shown, info, params.intl),
     avatar: getAvatar(shown),
     description: application
       ? { children: application.name }
@@ -69,7 +73,7 @@ export function describeTransfer(params: Params): TransferDescription {
             formatMessage({ id: isReceived ? ETranslations.content__from : ETranslations.content__to }),
           ...(isAddress ? { originalAddress: target } : { children: target }),
         },
-    change: received.change || sent.change,
+    change: isCancellation ? '' : received.change || sent.change,
     counterChange: received.change && sent.change ? sent.change : undefined,
     fiatValue: received.change && sent.change ? undefined : (received.fiatValue ?? sent.fiatValue),
   }

@@ -2,7 +2,7 @@ import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
 import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/display/testRecords'
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
-import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { en } from '@shared/locale/en'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxActionViewProps } from '../TxActionViewProps'
@@ -66,6 +66,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     'a payment to oneself',
     { sends: [{ to: '0xA' }], receives: [{ to: '0xA' }], to: '0xA' },
     ['Send', 'To', '0xA', '-1 ETH', undefined],
+  ],
+  [
+    'a cancellation',
+    { sends: [{ to: '0xA', amount: '0' }], to: '0xA', replaceType: EReplaceTxType.Cancel },
+    ['Cancel transaction', 'To', '0xA', '', undefined],
   ],
   [
     'what is left of a whole balance',

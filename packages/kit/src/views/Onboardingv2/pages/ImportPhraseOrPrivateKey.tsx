@@ -104,7 +104,10 @@ export default function ImportPhraseOrPrivateKey() {
         {tab === Phrase ? (
           <PhaseInputArea ref={phraseInput} />
         ) : (
-          <Keyboard.AwareScrollView keyboardShouldPersistTaps="handled">
+          <Keyboard.AwareScrollView
+            contentContainerStyle={{ padding: 2 }}
+            keyboardShouldPersistTaps="handled"
+          >
             <PrivateKeyInput value={privateKey} onChangeText={setPrivateKey} />
           </Keyboard.AwareScrollView>
         )}

@@ -1,15 +1,14 @@
 import { useIntl } from 'react-intl'
-import { Badge, IconButton, XStack, type BadgeType } from '@components/index'
+import { Badge, IconButton, XStack } from '@components/index'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxDisplayAddress } from '@shared/types/txDisplay'
 import { AddressRisk } from './AddressRisk'
 import { SignatureConfirmItem } from './SignatureConfirmItem'
-
-const badgeTypes: readonly BadgeType[] = ['success', 'info', 'warning', 'critical', 'default']
 
 /** An address is always shown whole: names can be chosen to deceive. */
 export function Address({ component, networkId }: { component: TxDisplayAddress; networkId: string }) {
@@ -39,7 +38,7 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
       {tags.length > 0 && (
         <XStack gap="$1.5" flexWrap="wrap">
           {tags.map(({ name, type }) => (
-            <Badge key={name} badgeType={badgeTypes.find((known) => known === type)}>
+            <Badge key={name} badgeType={toBadgeType(type)}>
               {name}
             </Badge>
           ))}

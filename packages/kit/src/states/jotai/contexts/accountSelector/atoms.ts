@@ -17,11 +17,10 @@ export type AccountSelectorAvailableNetworks = { networkIds?: string[]; defaultN
 
 type BySlot<Value> = Record<number, Value | undefined>
 
-const { Provider, withProvider, useContextData, contextAtom, contextAtomMethod } =
+const { Provider, useContextData, contextAtom, contextAtomMethod } =
   createJotaiContext<AccountSelectorSceneInfo>()
 export {
   Provider as AccountSelectorJotaiProvider,
-  withProvider as withAccountSelectorProvider,
   useContextData as useAccountSelectorContextData,
   contextAtomMethod,
 }

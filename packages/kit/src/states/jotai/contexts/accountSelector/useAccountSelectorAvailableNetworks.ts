@@ -10,7 +10,7 @@ import { useAccountSelectorAvailableNetworksAtom } from './atoms'
 const offeredIds = new Set(OFFERED_NETWORK_IDS)
 
 /** A slot with networks of its own keeps to them. */
-export function listAvailableNetworkIds({
+function listAvailableNetworkIds({
   networks,
   ownNetworkIds = [],
 }: {

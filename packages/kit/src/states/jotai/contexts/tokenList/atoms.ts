@@ -4,11 +4,9 @@ import type { AggregateTokenListMap } from '@shared/types/aggregateToken'
 import type { AccountToken, AccountTokenMap, AccountTokenValue } from '@shared/types/serverToken'
 import { createJotaiContext } from '../../createJotaiContext'
 
-const { Provider, withProvider, useContextData, contextAtom, contextAtomComputed, contextAtomMethod } =
-  createJotaiContext()
+const { Provider, useContextData, contextAtom, contextAtomComputed, contextAtomMethod } = createJotaiContext()
 export {
   Provider as ProviderJotaiContextTokenList,
-  withProvider as withTokenListProvider,
   useContextData as useTokenListContextData,
   contextAtomMethod,
 }

@@ -20,7 +20,7 @@ async function worksOnItsNetwork({ networkId, othersWalletAccountId }: SelectedA
   return !account || accountHelpers.isAccountCompatibleWithNetwork({ account, networkId })
 }
 
-export function pickNetworkId({
+function pickNetworkId({
   networkIds,
   defaultNetworkId,
   sceneName,

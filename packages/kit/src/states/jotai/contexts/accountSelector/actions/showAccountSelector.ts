@@ -13,7 +13,7 @@ import { accountSelectorEditModeAtom } from '../atoms'
 import { readActiveAccount } from './readSlots'
 import { updateSelectedAccountFocusedWallet } from './slotChanges'
 
-export type ShowAccountSelectorParams = AccountSelectorParams & {
+type ShowAccountSelectorParams = AccountSelectorParams & {
   navigation: Pick<AppNavigation, 'pushModal'>
   showConnectWalletModalInDappMode?: boolean
 }

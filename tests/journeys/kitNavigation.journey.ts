@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { closePhones, openPhone } from './support/openPhone'
+import { startApp } from './support/startApp'
+
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  app = await startApp()
+})
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+})
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const back = (page: Page) => page.evaluate(() => history.back())
+const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
+
+/** What a key press would go to: a thing to press by its text, and else the page that it stands on. */
+const focused = (page: Page) =>
+  page.evaluate(() => {
+    const element = document.activeElement
+    const isControl = element?.matches('[role=button], input')
+    return isControl ? element?.textContent : element?.querySelector('h1')?.textContent
+  })
+
+/** Opened from the list, so that there is a page to go back to. */
+const openDemo = async () => {
+  const phone = await openPhone({ url: `${app.url}/gallery` })
+  await press(phone.page, 'Navigation')
+  await title(phone.page, 'Wallet').waitFor()
+  return phone
+}
+
+test('Back leads to the page before, and the focus to what had opened the next one', async () => {
+  const { page, errors, close } = await openDemo()
+  await expect.poll(() => focused(page)).toBe('Navigation')
+  await page.getByRole('button', { name: 'Navigation', exact: true }).waitFor({ state: 'hidden' })
+  await back(page)
+  await title(page, 'Gallery').waitFor()
+  await expect.poll(() => focused(page)).toBe('Navigation')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('the focus follows the pages of a modal, which Escape closes one by one', async () => {
+  const { page, errors, close } = await openDemo()
+  await press(page, 'Open a modal')
+  await expect.poll(() => focused(page)).toBe('Send')
+  await page.getByPlaceholder('Amount').fill('1')
+  await press(page, 'Continue')
+  await expect.poll(() => focused(page)).toBe('Confirm')
+
+  await page.keyboard.press('Escape')
+  await expect.poll(() => focused(page)).toBe('Continue')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => focused(page)).toBe('Open a modal')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a locked page holds against Back and Escape until it is unlocked', async () => {
+  const { page, errors, close } = await openDemo()
+  await press(page, 'Open a locked modal')
+  await title(page, 'Locked').waitFor()
+  const closeButton = page.getByRole('button', { name: 'Close', exact: true })
+  await page.keyboard.press('Escape')
+  await back(page)
+  // Whatever leaves has moved away by then.
+  await page.waitForTimeout(500)
+  expect(await title(page, 'Locked').isVisible()).toBe(true)
+  expect(await closeButton.count()).toBe(0)
+
+  await press(page, 'Unlock')
+  await closeButton.click()
+  await expect.poll(() => focused(page)).toBe('Open a locked modal')
+  expect(errors).toEqual([])
+  await close()
+})
