@@ -9,6 +9,7 @@ import { buildIfOld } from '../lib/build.mjs'
 import { buildPage } from './buildPage.mjs'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
+/** An odd number: switching accounts ends where it began. */
 const rounds = 5
 
 const { config } = await loadConfigFromFile(
@@ -104,8 +105,9 @@ const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers
 /** One after the other, so that a busy machine slows both alike. */
 const compare = async ({ timeWallet, timeBare }) => {
   const times = []
-  for (let round = 0; round < rounds; round++)
+  for (let round = 0; round < rounds; round++) {
     times.push({ ms: await timeWallet(round), bareMs: await timeBare(round) })
+  }
   return {
     ms: Math.round(median(times.map(({ ms }) => ms))),
     bareMs: Math.round(median(times.map(({ bareMs }) => bareMs))),
@@ -114,10 +116,10 @@ const compare = async ({ timeWallet, timeBare }) => {
 }
 
 export async function app() {
-  if (!process.env.PAGE) buildIfOld()
+  buildIfOld()
   const bareDir = await mkdtemp(join(tmpdir(), 'bare-'))
   await buildPage({ folder: 'app', outDir: bareDir })
-  const wallet = await startApp({ pageDir: process.env.PAGE ?? join(project, 'dist/page') })
+  const wallet = await startApp({ pageDir: join(project, 'dist/page') })
   const bare = await startApp({ pageDir: bareDir })
 
   try {

@@ -12,11 +12,9 @@ afterAll(async () => {
   await gallery.stop()
 })
 
-type Options = Partial<Parameters<typeof openPhone>[0]>
-
-const openStory = async (story: string, options: Options = {}) => {
-  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light`, ...options })
-  await phone.page.getByRole('heading', { name: story }).waitFor()
+const openStory = async (story: string) => {
+  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light` })
+  await phone.page.locator('[data-row]').first().waitFor()
   return phone
 }
 
@@ -59,7 +57,8 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
 })
 
 test.each([390, 1280])('the list of a select opens at what is chosen, %i points wide', async (width) => {
-  const { page, errors, close } = await openStory('Forms', { viewport: { width, height: 800 } })
+  const url = `${gallery.url}?only=Forms&theme=light`
+  const { page, errors, close } = await openPhone({ url, viewport: { width, height: 800 } })
   await page.getByRole('button', { name: 'Number, 500' }).click()
   const isInSight = () =>
     page.getByTestId('select-item-500').evaluate((row) => {

@@ -19,7 +19,7 @@ export const startMoodyNode = async ({ nodeUrl }: { nodeUrl: string }) => {
     const answer = await fetch(nodeUrl, {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
-      body,
+      body: new Uint8Array(body),
     })
     const text = await answer.text()
     if (mood === 'deaf') return response.destroy()

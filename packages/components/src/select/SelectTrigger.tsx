@@ -42,6 +42,8 @@ export function SelectTrigger({ renderTrigger, defaultTriggerInputProps, testID 
             testID={`${testID}-input`}
             tabIndex={-1}
             containerProps={{
+              // The button around it says it all.
+              'aria-hidden': true,
               pointerEvents: 'none',
               ...(!disabled && { bg: '$transparent', borderColor: '$borderStrong' }),
             }}

@@ -2,9 +2,12 @@ import { Icon } from '../../icons/Icon'
 import { Image } from '../../image/Image'
 import { SizableText } from '../../primitives/SizableText'
 import { Skeleton } from '../../primitives/Skeleton'
-import { XStack, YStack } from '../../primitives/stacks'
+import { Stack, XStack, YStack } from '../../primitives/stacks'
 import { QRCode } from '../../qrCode/QRCode'
+import { BlurView } from '../../status/BlurView'
+import { Video } from '../../status/Video'
 import { samplePicture } from '../samplePicture'
+import sampleVideo from '../sampleVideo.webm'
 
 const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
 const parts = { createEncoder: () => ({ nextPart: () => `UR:BYTES/${Math.random()}`.toUpperCase() }) }
@@ -30,6 +33,15 @@ export default function ImagesStory() {
             <SizableText size="$bodySm">None</SizableText>
           </Image.Fallback>
         </Image>
+      </XStack>
+      <XStack gap="$4">
+        <Stack width={160} height={90} borderRadius="$3" overflow="hidden">
+          <Image src={samplePicture('#1d5fa8')} width="100%" height="100%" />
+          <BlurView position="absolute" inset={0} top="50%" contentStyle={{ flex: 1, p: '$2' }}>
+            <SizableText color="#ffffff">Blurred</SizableText>
+          </BlurView>
+        </Stack>
+        <Video source={sampleVideo} muted autoPlay repeat width={160} height={90} borderRadius="$3" />
       </XStack>
       <XStack gap="$5" flexWrap="wrap">
         <QRCode value={address} size={160} />

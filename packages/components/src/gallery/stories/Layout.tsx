@@ -1,3 +1,4 @@
+import { SheetGrabber } from '../../content/SheetGrabber'
 import { Icon } from '../../icons/Icon'
 import { ButtonGroup } from '../../primitives/ButtonGroup'
 import { Divider } from '../../primitives/Divider'
@@ -6,6 +7,7 @@ import { SizableText } from '../../primitives/SizableText'
 import { Skeleton } from '../../primitives/Skeleton'
 import { Spinner } from '../../primitives/Spinner'
 import { XStack, YStack } from '../../primitives/stacks'
+import { ZStack } from '../../primitives/ZStack'
 
 const rows = ['Address book', 'Networks', 'Currency']
 
@@ -16,6 +18,7 @@ export default function LayoutStory() {
         {rows.map((row) => (
           <YGroup.Item key={row}>
             <XStack
+              role="button"
               alignItems="center"
               justifyContent="space-between"
               px="$4"
@@ -42,6 +45,10 @@ export default function LayoutStory() {
         <Spinner />
         <Spinner size="large" color="$iconSubdued" />
       </XStack>
+      <ZStack height="$12" bg="$bgSubdued" borderRadius="$3">
+        <SheetGrabber />
+        <SizableText m="auto">One above the other</SizableText>
+      </ZStack>
       <XStack gap="$3" alignItems="center">
         <Skeleton width="$10" height="$10" borderRadius="$full" />
         <YStack>

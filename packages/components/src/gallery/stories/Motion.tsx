@@ -1,8 +1,25 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
+import { Animated } from 'react-native'
 import { AnimatePresence } from '../../animation/AnimatePresence'
 import { Button } from '../../button/Button'
+import { AnimatedImageView } from '../../image/Image'
 import { SizableText } from '../../primitives/SizableText'
 import { YStack } from '../../primitives/stacks'
+import { samplePicture } from '../samplePicture'
+
+function Breathing() {
+  const [opacity] = useState(() => new Animated.Value(0.3))
+  useEffect(() => {
+    const move = (toValue: number) =>
+      Animated.timing(opacity, { toValue, duration: 1200, useNativeDriver: false })
+    const breath = Animated.loop(Animated.sequence([move(1), move(0.3)]))
+    breath.start()
+    return () => breath.stop()
+  }, [opacity])
+  return (
+    <AnimatedImageView src={samplePicture('#1f6f5c')} size="$12" borderRadius="$full" style={{ opacity }} />
+  )
+}
 
 export default function MotionStory() {
   const [isOpen, setIsOpen] = useState(true)
@@ -29,6 +46,7 @@ export default function MotionStory() {
           </YStack>
         )}
       </AnimatePresence>
+      <Breathing />
     </YStack>
   )
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { wait } from '@shared/helpers/timingHelpers'
 import { ActionList } from '../../actionList/ActionList'
 import { InteractiveIcon } from '../../actions/InteractiveIcon'
 import { Tooltip } from '../../actions/Tooltip'
@@ -17,6 +18,11 @@ const actions = [
 ] as const
 
 const removal = [{ icon: 'DeleteOutline', label: 'Remove', destructive: true }] as const
+
+async function lookUp({ handleActionListClose }: { handleActionListClose: () => void }) {
+  await wait(1500)
+  return <ActionList.Item icon="BluetoothOutline" label="My device" onClose={handleActionListClose} />
+}
 
 function Explanation() {
   const { closePopover } = usePopoverContext()
@@ -49,6 +55,7 @@ export default function OverlaysStory() {
           renderTrigger={<Button>Actions</Button>}
           sections={[{ items: actions }, { items: removal }]}
         />
+        <ActionList title="Devices" renderTrigger={<Button>Looked up</Button>} renderItemsAsync={lookUp} />
         <Popover.Tooltip title="Balance" tooltip="What you could sell your tokens for now." />
         <Tooltip renderTrigger={<InteractiveIcon icon="Copy3Outline" title="Copy" />} renderContent="Copy" />
       </XStack>

@@ -1,6 +1,8 @@
+import { ETranslations } from '@shared/locale/ETranslations'
 import { Label } from '../../primitives/Label'
 import { SizableText } from '../../primitives/SizableText'
 import { YStack } from '../../primitives/stacks'
+import { RichSizeableText } from '../../text/RichSizeableText'
 
 const headings = ['$heading5xl', '$heading3xl', '$headingXl', '$headingMd', '$headingXs'] as const
 const bodies = ['$bodyLg', '$bodyMd', '$bodySm', '$bodyXs'] as const
@@ -42,6 +44,9 @@ export default function TextStory() {
           </SizableText>
         ))}
       </YStack>
+      <RichSizeableText linkList={{ url: { url: 'https://example.org' } }}>
+        {ETranslations.update_follow_online_tutorial_to_proceed_manually}
+      </RichSizeableText>
       <Label>Password</Label>
       <SizableText fontFamily="$monoRegular">0x52908400098527886E0F</SizableText>
       <SizableText numberOfLines={1}>

@@ -62,12 +62,14 @@ test('while the app is locked, neither its pages nor an open dialog can be reach
   const dialog = Dialog.show({ title: 'Recovery phrase' })
   for (const lock of [1, 2]) {
     await act(() => servicePassword.lockApp())
-    expect([isReachable('Enter your passcode'), isReachable('Recovery phrase'), isReachable('Send')]).toEqual(
-      [true, false, false],
-    )
+    const late = Dialog.show({ title: 'Question' })
+    await screen.findByText('Question')
+    const texts = ['Enter your passcode', 'Recovery phrase', 'Send', 'Question']
+    expect(texts.filter(isReachable)).toEqual(['Enter your passcode'])
     const waiting = whenAppUnlocked().then(() => 'unlocked')
     await enter('123456')
     await waitFor(() => expect(screen.queryByText('Enter your passcode'), `lock ${lock}`).toBeNull())
+    await act(() => late.close())
     expect(isReachable('Recovery phrase')).toBe(true)
     expect(await waiting).toBe('unlocked')
   }

@@ -21,7 +21,7 @@ import {
 } from '.'
 
 const { home, swap, discover } = EAccountSelectorSceneName
-const { eth, polygon, fevm, btc, zodoradaz } = presetNetworksMap
+const { eth, polygon, fevm, btc, zodoradaz, localtest } = presetNetworksMap
 const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
@@ -198,4 +198,18 @@ it('offers to read the stored choices again, and saves nothing over them meanwhi
   act(() => retry.click())
   expect(await screen.findByText('hd-1--1')).toBeTruthy()
   process.off('unhandledRejection', onFailure)
+})
+
+it('is on no network until a local server has said which there are', async () => {
+  const { serviceCustomRpc, serviceNetwork: service } = backgroundApi
+  const fetchNetworks = vi.mocked(serviceCustomRpc.fetchNetworkFromServer)
+  fetchNetworks.mockClear().mockRejectedValueOnce(new Error('No answer'))
+  serviceCustomRpc.isLocalStart = true
+  service.clearAllNetworksCache()
+  openApp()
+  const page = openPage({ sceneName: home })
+  await waitFor(() => expect(fetchNetworks).toHaveBeenCalled())
+  await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [localtest] })
+  act(() => appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined))
+  expect((await page).current.choice.networkId).toBe(localtest.id)
 })
