@@ -18,8 +18,8 @@ export const createBrowserReachability = ({
   },
   probe: async ({ url, timeoutMs }) => {
     try {
-      const { status } = await requests.send({ url, timeoutMs, headers: { 'cache-control': 'no-cache' } })
-      return status >= 200 && status < 300
+      await requests.send({ url, timeoutMs, headers: { 'cache-control': 'no-cache' } })
+      return true
     } catch {
       return false
     }

@@ -210,6 +210,7 @@ it('is on no network until a local server has said which there are', async () =>
   const page = openPage({ sceneName: home })
   await waitFor(() => expect(fetchNetworks).toHaveBeenCalled())
   await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [localtest] })
+  service.clearAllNetworksCache()
   act(() => appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined))
   expect((await page).current.choice.networkId).toBe(localtest.id)
 })
