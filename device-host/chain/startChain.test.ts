@@ -38,8 +38,13 @@ const ask = async ({ method, params }: { method: string; params: unknown[] }): P
   return (await reply.json()).result
 }
 
-const pay = (value: string) =>
-  ask({ method: 'eth_sendTransaction', params: [{ from: payer, to: friend, value }] })
+const readReceipt = (hash: unknown) => ask({ method: 'eth_getTransactionReceipt', params: [hash] })
+/** The chain answers before the payment has its block. */
+const pay = async (value: string) => {
+  const hash = await ask({ method: 'eth_sendTransaction', params: [{ from: payer, to: friend, value }] })
+  while (!(await readReceipt(hash))) await sleep(10)
+  return hash
+}
 const readBalance = () => ask({ method: 'eth_getBalance', params: [friend, 'latest'] })
 
 const chainPid = async () => Number.parseInt(await readFile(join(stateDir, 'chain.pid'), 'utf8'), 10)
@@ -63,7 +68,7 @@ test('coins and history outlast a stop, a kill and a state that was half written
 
   await start()
   expect(await readBalance()).toBe('0x7')
-  expect(await ask({ method: 'eth_getTransactionReceipt', params: [hash] })).toMatchObject({ status: '0x1' })
+  expect(await readReceipt(hash)).toMatchObject({ status: '0x1' })
 })
 
 test('a chain is replaced once its host is dead, and only then', async () => {

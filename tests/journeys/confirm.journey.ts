@@ -71,7 +71,10 @@ test('what the confirmation shows is what is signed, and what the history tells 
   expect(await readShownFee(page)).toBe(shownFee)
   await page.getByText(friend, { exact: true }).last().waitFor()
   await page.getByText('-0.1 ETH', { exact: true }).last().waitFor()
-  await page.getByText(/^Nonce0$/).last().waitFor()
+  await page
+    .getByText(/^Nonce0$/)
+    .last()
+    .waitFor()
   await status.getByText('Success').waitFor()
   expect(errors).toEqual([])
   await close()

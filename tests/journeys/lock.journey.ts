@@ -107,9 +107,8 @@ test('the tenth wrong passcode erases the app', async () => {
     await page.clock.setFixedTime((await page.evaluate(() => Date.now())) + 181 * 60_000)
     await page.getByText('Try again in').waitFor({ state: 'detached' })
   }
+  // As on a new phone, where nothing is locked.
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
   await question(page).waitFor({ state: 'detached' })
-  await press(page, 'Lock')
-  await press(page, 'Ask for the password')
-  await page.getByText('New passcode').waitFor()
   await close()
 })

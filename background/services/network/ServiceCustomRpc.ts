@@ -246,7 +246,7 @@ export class ServiceCustomRpc extends ServiceBase {
       return await this.semaphore.runExclusive(async () => {
         const { networks, lastFetchTime } =
           await this.backgroundApi.simpleDb.serverNetwork.getAllServerNetworks()
-        if (!lastFetchTime || Date.now() - lastFetchTime >= serverListMaxAge) {
+        if (!lastFetchTime || Math.abs(Date.now() - lastFetchTime) >= serverListMaxAge) {
           this.fetchNetworkFromServer().catch((error: unknown) => wallet.getServerNetworksError(error))
         }
         wallet.getServerNetworks(networks)

@@ -1,5 +1,6 @@
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { warnOfFullDisk } from '@shared/storage/warnOfFullDisk'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { EIndexedDBBucketNames } from '../records/EIndexedDBBucketNames'
 import type { ELocalDBStoreNames } from '../records/ELocalDBStoreNames'
@@ -8,7 +9,6 @@ import { createReadOnlyTransaction } from './createReadOnlyTransaction'
 import type { LocalDatabase, LocalDbTransaction } from './LocalDatabase'
 import { openLocalDatabase } from './openLocalDatabase'
 import { txGetAllRecords, txGetRecordById, txGetRecordIds, txGetRecordsByIds } from './readRecords'
-import { warnOfFullDisk } from './warnOfFullDisk'
 import { txAddRecords, txRemoveRecords, txUpdateRecords } from './writeRecords'
 
 type ByName<Name extends ELocalDBStoreNames> = { name: Name }

@@ -39,7 +39,7 @@ function Hint({
       borderRadius="$2"
       bg="$bg"
       borderWidth={1}
-      borderColor="$borderSubdued"
+      borderColor="$border"
       boxShadow="$floating"
       animation="quick"
       enterStyle={{ opacity: 0 }}

@@ -1,4 +1,4 @@
-import { resolveSource, type ImageSource } from './imageSource'
+import { isEmptyResolvedSource, resolveSource, type ImageSource } from './imageSource'
 
 export type LoadedImage = { uri: string; width?: number; height?: number }
 
@@ -14,7 +14,8 @@ export async function loadImage({ uri }: { uri?: string | null }): Promise<Loade
 
 /** Loads pictures ahead of their use. One that can't be loaded shows its fallback when its time comes. */
 export async function preloadImages(sources: readonly ImageSource[]): Promise<void> {
-  await Promise.allSettled(sources.map((source) => loadImage(resolveSource(source) ?? {})))
+  const wanted = sources.map(resolveSource).filter((source) => !isEmptyResolvedSource(source))
+  await Promise.allSettled(wanted.map((source = {}) => loadImage(source)))
 }
 
 export const preloadImage = (source: ImageSource): Promise<void> => preloadImages([source])

@@ -34,7 +34,7 @@ const floating = {
   maxWidth: 'calc(100% - 16px)',
   borderRadius: '$4',
   borderWidth: 1,
-  borderColor: '$borderSubdued',
+  borderColor: '$border',
   boxShadow: '$floating',
 } as const
 

@@ -3,11 +3,13 @@ import { Stack } from '../primitives/stacks'
 
 export type BlurViewProps = StackProps & { contentStyle?: StackProps }
 
-/** Blurs what lies beneath it. */
+const veil = 'linear-gradient(color-mix(in srgb, var(--bg) 48%, transparent) 0 0)'
+
+/** Blurs what lies beneath it, under a veil in the theme's colour. */
 export function BlurView({ contentStyle = { flex: 1 }, children, ...props }: BlurViewProps) {
   return (
     <Stack overflow="hidden" {...props}>
-      <Stack backdropFilter="blur(20px)" {...contentStyle}>
+      <Stack backdropFilter="blur(20px)" backgroundImage={veil} {...contentStyle}>
         {children}
       </Stack>
     </Stack>

@@ -18,7 +18,7 @@ export function ToastBox({ onSwipe, ...props }: ToastBoxProps) {
       py="$3"
       borderRadius="$3"
       borderWidth={1}
-      borderColor="$borderSubdued"
+      borderColor="$border"
       boxShadow="$floating"
       touchAction="none"
       animation="medium"

@@ -2,6 +2,7 @@ import type { Platform } from '@platform/index'
 import type { AppResetState } from './appResetState'
 import type { AppSyncStorage } from './createAppSyncStorage'
 import type { StorageAccessMonitor } from './createStorageAccessMonitor'
+import { warnOfFullDisk } from './warnOfFullDisk'
 
 type Store = Platform['keyValueStorage']
 
@@ -30,11 +31,11 @@ export function buildAppStorageFactory({
     setItem: (key, value, tell) => {
       resetState.checkNotInResetting()
       monitor.logAppStorageCall('setItem', key)
-      return store.setItem(key, value, tell)
+      return warnOfFullDisk(() => store.setItem(key, value, tell))
     },
     multiSet: (pairs) => {
       resetState.checkNotInResetting()
-      return store.multiSet(pairs)
+      return warnOfFullDisk(() => store.multiSet(pairs))
     },
   }
 }

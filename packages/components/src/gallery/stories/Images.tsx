@@ -38,7 +38,7 @@ export default function ImagesStory() {
         <Stack width={160} height={90} borderRadius="$3" overflow="hidden">
           <Image src={samplePicture('#1d5fa8')} width="100%" height="100%" />
           <BlurView position="absolute" inset={0} top="50%" contentStyle={{ flex: 1, p: '$2' }}>
-            <SizableText color="#ffffff">Blurred</SizableText>
+            <SizableText>Blurred</SizableText>
           </BlurView>
         </Stack>
         <Video source={sampleVideo} muted autoPlay repeat width={160} height={90} borderRadius="$3" />

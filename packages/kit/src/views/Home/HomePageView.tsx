@@ -2,7 +2,7 @@ import { KelvraLogo, Page, Stack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import { EmptyWallet } from '@kit/components/Empty'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
-import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { AccountSelectorStorageReady, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   HomeTokenListProviderMirror,
   UrlAccountHomeTokenListProviderMirror,
@@ -52,7 +52,9 @@ export function HomePageView({ sceneName }: SceneProps) {
         <TokenListMirror>
           <HomeHeader sceneName={sceneName} />
           <NetworkAlert />
-          <HomeContent />
+          <AccountSelectorStorageReady>
+            <HomeContent />
+          </AccountSelectorStorageReady>
         </TokenListMirror>
       </AccountSelectorProviderMirror>
     </Page>

@@ -28,10 +28,10 @@ function StorageFailure() {
   )
 }
 
-/** Holds its children back until the scene's choices are known. */
+/** Holds its children back until the scene's choices are known, and says so when they can't be. */
 export function AccountSelectorStorageReady({ children }: { children: ReactNode }) {
   const [isReady] = useAccountSelectorStorageReadyAtom()
   const [isFailed] = useAccountSelectorStorageFailedAtom()
-  if (isReady) return children
-  return isFailed ? <StorageFailure /> : null
+  if (isFailed) return <StorageFailure />
+  return isReady && children
 }

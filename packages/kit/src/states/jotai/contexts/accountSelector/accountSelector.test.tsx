@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { IntlProvider } from 'react-intl'
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
@@ -10,10 +11,14 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { en } from '@shared/locale/en'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { jotaiContextStore } from '../../jotaiContextStore'
 import { JotaiContextRootProviders } from '../../JotaiContextRootProviders'
+import { autoSelectNextAccount } from './actions/autoSelectNextAccount'
 import {
   AccountSelectorProviderMirror,
+  accountSelectorStorageReadyAtom,
   AccountSelectorStorageReady,
+  selectedAccountsAtom,
   useAccountSelectorActions,
   useActiveAccount,
   useSelectedAccount,
@@ -27,7 +32,8 @@ const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
 const watched = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
 
-configure({ asyncUtilTimeout: 10_000 })
+// The chain's code is loaded for the first account.
+configure({ asyncUtilTimeout: 25_000 })
 
 beforeAll(async () => {
   // All preset networks are there, and no server is asked.
@@ -195,7 +201,11 @@ it('offers to read the stored choices again, and saves nothing over them meanwhi
   )
   const retry = await screen.findByRole('button')
   expect(screen.queryByText('hd-1--1')).toBeNull()
+  // Nor is there anything to show while nobody can say what the choice stands for.
+  vi.spyOn(backgroundApi.localDb, 'getWalletSafe').mockRejectedValueOnce(new Error('The disk is broken'))
   act(() => retry.click())
+  const nextRetry = await screen.findByRole('button')
+  act(() => nextRetry.click())
   expect(await screen.findByText('hd-1--1')).toBeTruthy()
   process.off('unhandledRejection', onFailure)
 })
@@ -213,4 +223,16 @@ it('is on no network until a local server has said which there are', async () =>
   service.clearAllNetworksCache()
   act(() => appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined))
   expect((await page).current.choice.networkId).toBe(localtest.id)
+})
+
+it('finds an account for a slot whose network changes meanwhile', async () => {
+  const accountSelectorInfo = { sceneName: home, enabledNum: [0] }
+  const data = { storeName: EJotaiContextStoreNames.accountSelector, accountSelectorInfo }
+  const { get, set } = jotaiContextStore.createStore(data)
+  set(accountSelectorStorageReadyAtom(), true)
+  const selecting = autoSelectNextAccount(get, set, { num: 0, sceneName: home })
+  set(selectedAccountsAtom(), { 0: { networkId: eth.id } })
+  await selecting
+  expect(get(selectedAccountsAtom())[0]).toMatchObject({ networkId: eth.id, indexedAccountId: 'hd-1--0' })
+  jotaiContextStore.removeStore(data)
 })

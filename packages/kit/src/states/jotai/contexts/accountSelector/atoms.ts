@@ -49,7 +49,7 @@ export const { atom: activeAccountsAtom, use: useActiveAccountsAtom } = contextA
 export const { atom: accountSelectorStorageReadyAtom, use: useAccountSelectorStorageReadyAtom } =
   contextAtom(false)
 
-/** The stored choices could not be read. */
+/** The stored choices, or what they stand for, could not be read, and there is nothing to show. */
 export const { atom: accountSelectorStorageFailedAtom, use: useAccountSelectorStorageFailedAtom } =
   contextAtom(false)
 

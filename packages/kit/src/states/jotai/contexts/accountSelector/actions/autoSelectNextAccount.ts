@@ -33,6 +33,16 @@ async function findNextAccount(choice: SelectedAccount): Promise<Partial<Selecte
   return pickNextAccount({ wallets, choice })
 }
 
+async function selectNextAccount(get: Getter, set: Setter, slot: Slot): Promise<void> {
+  if (!get(accountSelectorStorageReadyAtom())) return
+  const choice = readSelectedAccount(get, slot)
+  const change = await findNextAccount(choice)
+  if (!change) return
+  // The slot was changed meanwhile, by the user or only in its network.
+  if (readSelectedAccount(get, slot) !== choice) return selectNextAccount(get, set, slot)
+  await changeSelectedAccount(get, set, { ...slot, change })
+}
+
 /** Finds an account for a slot whose own is missing or gone. */
 export async function autoSelectNextAccount(
   get: Getter,
@@ -40,12 +50,5 @@ export async function autoSelectNextAccount(
   { num, sceneName }: AccountSelectorSceneInfo & Slot & { triggerBy?: EAccountSelectorAutoSelectTriggerBy },
 ): Promise<void> {
   if (scenesWithoutAutoSelect.includes(sceneName)) return
-  await autoSelectNextAccountMutex.runExclusive(async () => {
-    if (!get(accountSelectorStorageReadyAtom())) return
-    const choice = readSelectedAccount(get, { num })
-    const change = await findNextAccount(choice)
-    // The user may have chosen meanwhile.
-    if (!change || readSelectedAccount(get, { num }) !== choice) return
-    await changeSelectedAccount(get, set, { num, change })
-  })
+  await autoSelectNextAccountMutex.runExclusive(() => selectNextAccount(get, set, { num }))
 }

@@ -1,7 +1,7 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Semaphore } from '@shared/helpers/Semaphore'
-import { activeAccountsAtom } from '../atoms'
+import { accountSelectorStorageFailedAtom, activeAccountsAtom } from '../atoms'
 import { isSameChoice } from './isSameChoice'
 import { readActiveAccount, readSelectedAccount, type Slot } from './readSlots'
 import { updateSelectedAccountDeriveType } from './slotChanges'
@@ -9,22 +9,32 @@ import { updateSelectedAccountDeriveType } from './slotChanges'
 /** One after the other, so that what was read last is what stays. */
 const reloads = new Semaphore()
 
+async function reload(get: Getter, set: Setter, { num }: Slot): Promise<void> {
+  const selectedAccount = readSelectedAccount(get, { num })
+  const { activeAccount } =
+    await backgroundApiProxy.serviceAccountSelector.buildActiveAccountInfoFromSelectedAccount({
+      selectedAccount,
+    })
+  set(accountSelectorStorageFailedAtom(), false)
+  // Whoever changed the choice meanwhile has asked for the next reload.
+  if (readSelectedAccount(get, { num }) !== selectedAccount) return
+  if (!isSameChoice(activeAccount, readActiveAccount(get, { num }))) {
+    set(activeAccountsAtom(), (accounts) => ({ ...accounts, [num]: activeAccount }))
+  }
+  const { deriveType, network, wallet } = activeAccount
+  if (!wallet || !network || deriveType === selectedAccount.deriveType) return
+  // The choice named an address type that the network doesn't have.
+  const updateMeta = { eventEmitDisabled: true }
+  await updateSelectedAccountDeriveType(get, set, { num, deriveType, updateMeta })
+}
+
 /** Finds out what the slot's choice stands for now. */
-export const reloadActiveAccount = (get: Getter, set: Setter, { num }: Slot): Promise<void> =>
+export const reloadActiveAccount = (get: Getter, set: Setter, slot: Slot): Promise<void> =>
   reloads.runExclusive(async () => {
-    const selectedAccount = readSelectedAccount(get, { num })
-    const { activeAccount } =
-      await backgroundApiProxy.serviceAccountSelector.buildActiveAccountInfoFromSelectedAccount({
-        selectedAccount,
-      })
-    // Whoever changed the choice meanwhile has asked for the next reload.
-    if (readSelectedAccount(get, { num }) !== selectedAccount) return
-    if (!isSameChoice(activeAccount, readActiveAccount(get, { num }))) {
-      set(activeAccountsAtom(), (accounts) => ({ ...accounts, [num]: activeAccount }))
+    try {
+      await reload(get, set, slot)
+    } catch (error) {
+      set(accountSelectorStorageFailedAtom(), !readActiveAccount(get, slot).ready)
+      throw error
     }
-    const { deriveType, network, wallet } = activeAccount
-    if (!wallet || !network || deriveType === selectedAccount.deriveType) return
-    // The choice named an address type that the network doesn't have.
-    const updateMeta = { eventEmitDisabled: true }
-    await updateSelectedAccountDeriveType(get, set, { num, deriveType, updateMeta })
   })
