@@ -22,6 +22,7 @@ export function PhaseField({ index, ...props }: PhaseFieldProps) {
       <TextArea
         aria-label={intl.formatMessage({ id: ETranslations.onboarding_phrase_word }, { number })}
         numberOfLines={1}
+        clearClipboardOnPaste
         pl="$9"
         pr="$1"
         py="$2.5"
