@@ -972,6 +972,7 @@ export enum ETranslations {
   settings_if_away_for_30_mins = 'settings_if_away_for_30_mins',
   settings_if_away_for_4_hrs = 'settings_if_away_for_4_hrs',
   settings_if_away_for_5_mins = 'settings_if_away_for_5_mins',
+  settings_lock_now = 'settings_lock_now',
   settings_nfc_not_supported = 'settings_nfc_not_supported',
   settings_no_signed_text = 'settings_no_signed_text',
   settings_no_signed_text_desc = 'settings_no_signed_text_desc',

@@ -12,6 +12,7 @@ import { CurrencyListItem } from '../rows/CurrencyListItem'
 import { ExportLogsListItem } from '../rows/ExportLogsListItem'
 import { LanguageListItem } from '../rows/LanguageListItem'
 import { ListVersionItem } from '../rows/ListVersionItem'
+import { LockNowListItem } from '../rows/LockNowListItem'
 import { ThemeListItem } from '../rows/ThemeListItem'
 import type { SettingsRowAction } from './SettingsSectionConfig'
 
@@ -38,8 +39,14 @@ export const settingsSections: readonly SectionSource[] = [
     icon: 'Shield2CheckOutline',
     rows: [
       {
-        title: ETranslations.settings_auto_lock,
+        title: ETranslations.settings_lock_now,
         icon: 'LockOutline',
+        needs: 'password',
+        Row: LockNowListItem,
+      },
+      {
+        title: ETranslations.settings_auto_lock,
+        icon: 'ClockAlertOutline',
         needs: 'password',
         Row: AutoLockListItem,
       },
