@@ -1,4 +1,4 @@
-import { act, cleanup, configure, render, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react'
 import { createStore } from 'jotai'
 import { IntlProvider } from 'react-intl'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -37,8 +37,6 @@ const nameFriend = (name: string) =>
     address === friend ? { id: '1', name, address, networkId: 'evm--1' } : undefined,
   )
 
-// The chain's code is loaded for the first lookup.
-configure({ asyncUtilTimeout: 10_000 })
 afterEach(cleanup)
 
 function show(data: AccountHistoryTx[]) {

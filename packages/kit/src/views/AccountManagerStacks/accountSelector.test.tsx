@@ -1,5 +1,5 @@
 import { NavigationRouteContext } from '@react-navigation/native'
-import { cleanup, configure, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -19,7 +19,6 @@ const sceneName = EAccountSelectorSceneName.home
 const { eth } = presetNetworksMap
 const slot = { sceneName, num: 0 }
 
-configure({ asyncUtilTimeout: 10_000 })
 const dispatch = vi.spyOn(rootNavigationRef, 'dispatch')
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
 
