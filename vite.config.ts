@@ -1,5 +1,26 @@
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
+
+/** What the first screen needs besides the start's code is asked for together with it. */
+const preloadFirstScreen: Plugin = {
+  name: 'preload-first-screen',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (_html, { bundle = {} }) =>
+      Object.keys(bundle).flatMap((file) => {
+        const href = `/${file}`
+        if (/\/home-.*\.js$/.test(file)) {
+          return { tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href } }
+        }
+        return /\/geist-latin-wght-.*\.woff2$/.test(file)
+          ? {
+              tag: 'link',
+              attrs: { rel: 'preload', as: 'font', type: 'font/woff2', crossorigin: true, href },
+            }
+          : []
+      }),
+  },
+}
 
 /** The page: everything that runs in the phone's browser. */
 export default defineConfig({
@@ -8,6 +29,7 @@ export default defineConfig({
   resolve: { alias: [...aliases, reactNative], extensions },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   define: { __DEV__: JSON.stringify(process.env.NODE_ENV === 'development') },
+  plugins: [preloadFirstScreen],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,

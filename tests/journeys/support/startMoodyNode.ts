@@ -1,40 +1,29 @@
 import { createServer } from 'node:http'
-import type { IncomingMessage } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { listen } from '../../../device-host/port/listen'
 
-/** `silent` takes requests and never answers; `deaf` passes them on and loses the answers; `gone` hangs up at once. */
-export type NodeMood = 'well' | 'refusing' | 'silent' | 'deaf' | 'gone'
-
-const read = async (request: IncomingMessage): Promise<Buffer> => Buffer.concat(await request.toArray())
+/** A deaf node does what it is asked and loses the answers. */
+export type NodeMood = 'well' | 'refusing' | 'deaf' | 'gone'
 
 /** Stands before a chain's node and can be as bad as the nodes out there. */
 export const startMoodyNode = async ({ nodeUrl }: { nodeUrl: string }) => {
-  let now: { mood: NodeMood; onlyFor: string } = { mood: 'well', onlyFor: '' }
+  let mood: NodeMood = 'well'
   const server = createServer(async (request, response) => {
-    const body = await read(request)
-    const mood = body.includes(now.onlyFor) ? now.mood : 'well'
-    if (mood === 'silent') return
-    if (mood === 'gone') return response.destroy()
-    if (mood === 'refusing') return response.writeHead(503).end('Too many requests')
-    const answer = await fetch(nodeUrl, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: new Uint8Array(body),
-    })
+    const answeredIn = mood
+    const body = Buffer.concat(await request.toArray())
+    if (answeredIn === 'gone') return response.destroy()
+    if (answeredIn === 'refusing') return response.writeHead(503).end('Too many requests')
+    const headers = { 'content-type': 'application/json' }
+    const answer = await fetch(nodeUrl, { method: 'POST', headers, body })
     const text = await answer.text()
-    if (mood === 'deaf') return response.destroy()
-    return response.writeHead(answer.status, { 'content-type': 'application/json' }).end(text)
+    return answeredIn === 'deaf' ? response.destroy() : response.writeHead(answer.status, headers).end(text)
   })
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
-  const { port } = server.address() as AddressInfo
+  const port = await listen({ server, port: 0 })
   return {
     url: `http://127.0.0.1:${port}`,
-    setMood: (mood: NodeMood, { onlyFor = '' } = {}) => {
-      now = { mood, onlyFor }
-      // Whoever still waits for a silent node is let go.
-      if (mood === 'well') server.closeAllConnections()
+    setMood: (next: NodeMood) => {
+      mood = next
     },
-    stop: async () => {
+    stop: () => {
       server.close()
       server.closeAllConnections()
     },

@@ -1,16 +1,18 @@
 import { useSyncExternalStore } from 'react'
 import { readMediaFlags, type MediaFlags } from './mediaQueries'
 
-let known: { width: number; flags: MediaFlags } | undefined
+let known: MediaFlags | undefined
 
 /** The same record until a flag changes: most resizes cross no border, and render nothing. */
+function readFlags(): MediaFlags {
+  const flags = readMediaFlags(window.innerWidth)
+  return known && Object.values(flags).join() === Object.values(known).join() ? known : flags
+}
+
+/** The browser lays the page out to tell its width, so it is asked once, and after a resize. */
 function getFlags(): MediaFlags {
-  const width = window.innerWidth
-  if (known?.width === width) return known.flags
-  const flags = readMediaFlags(width)
-  const isSame = known && Object.values(flags).join() === Object.values(known.flags).join()
-  known = { width, flags: isSame && known ? known.flags : flags }
-  return known.flags
+  if (!known) window.addEventListener('resize', () => (known = readFlags()))
+  return (known ??= readFlags())
 }
 
 function subscribe(listener: () => void) {

@@ -1,3 +1,4 @@
+import { RequestError } from '@platform/ports/requests'
 import { AxiosError } from 'axios'
 import { expect, onTestFinished, test } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -53,6 +54,11 @@ test('the user reads the caller’s text first, then the class’s own, in whate
       new AxiosError('Failed to fetch', AxiosError.ERR_NETWORK),
       'Network error. Check your connection and try again.',
     ],
+    [
+      new RequestError({ kind: 'network', message: 'socket hang up', code: 'ECONNRESET' }),
+      'Network error. Check your connection and try again.',
+    ],
+    [new RequestError({ kind: 'tls', message: 'certificate has expired' }), 'certificate has expired'],
   ]
   for (const [error, text] of cases) {
     expect(getErrorText(error)).toBe(text)

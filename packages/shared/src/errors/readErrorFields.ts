@@ -1,3 +1,4 @@
+import { RequestError } from '@platform/ports/requests'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EKelvraErrorClassNames } from './EKelvraErrorClassNames'
 import type { PlainError } from './PlainError'
@@ -32,9 +33,16 @@ const fields: Record<keyof PlainError, (value: unknown) => boolean> = {
   appendedMessage: isText,
 }
 
+/** What the platform says of a request without a reply is of no use to users. */
+const isWithoutReply = (error: unknown) =>
+  error instanceof RequestError && (error.kind === 'network' || error.kind === 'timeout')
+
 /** The error family's fields of any caught value, as far as it has them. */
 export function readErrorFields(error: unknown): Partial<PlainError> {
   if (!isRecord(error)) return isText(error) ? { message: error } : {}
   const found = Object.entries(fields).filter(([name, isValid]) => isValid(error[name]))
-  return Object.fromEntries(found.map(([name]) => [name, error[name]]))
+  return {
+    ...(isWithoutReply(error) && { key: ETranslations.global_network_error_help_text }),
+    ...Object.fromEntries(found.map(([name]) => [name, error[name]])),
+  }
 }

@@ -1,0 +1,175 @@
+import { JsonRpcProvider, parseEther, toQuantity } from 'ethers'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page, Route } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { startChain, type RunningChain } from '../../device-host/chain/startChain'
+import { createWallet } from './support/createWallet'
+import { fillInSend, friend } from './support/fillInSend'
+import { closePhones, openPhone } from './support/openPhone'
+import { startApp } from './support/startApp'
+import { startMoodyNode } from './support/startMoodyNode'
+import { unlock } from './support/unlock'
+import { watchSends } from './support/watchSends'
+
+let folder: string
+let chain: RunningChain
+let node: Awaited<ReturnType<typeof startMoodyNode>>
+let app: Awaited<ReturnType<typeof startApp>>
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'kelvra-rough-'))
+  chain = await startChain({ stateDir: folder })
+  node = await startMoodyNode({ nodeUrl: chain.url })
+  app = await startApp({ nodeUrl: node.url })
+})
+beforeEach(() => node.setMood('well'))
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+  node.stop()
+  await chain.stop()
+  await rm(folder, { recursive: true, force: true })
+})
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+const unknownOutcome = 'it isn’t known yet whether this was sent'
+
+const withNode = async <Result>(url: string, ask: (provider: JsonRpcProvider) => Promise<Result>) => {
+  const provider = new JsonRpcProvider(url, undefined, { cacheTimeout: -1 })
+  return ask(provider).finally(() => provider.destroy())
+}
+
+const countPayments = (from: string | null) =>
+  withNode(chain.url, (provider) => provider.getTransactionCount(from ?? ''))
+
+const openConfirmation = async (page: Page) => {
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await page.getByText('−0.1 ETH').waitFor()
+}
+
+test('a node with moods holds a payment up, and never makes two of it', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+  node.setMood('refusing')
+  await press(page, 'Send')
+  await page.getByText('Couldn’t load your balance').waitFor()
+  node.setMood('well')
+  await press(page, 'Try again')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
+  await page.getByRole('textbox', { name: 'Amount' }).fill('0.1')
+
+  await page.getByText('Max').waitFor()
+  node.setMood('gone')
+  await press(page, 'Next')
+  await page.getByText('The network does not answer. Try again in a moment.').waitFor()
+  node.setMood('well')
+  await press(page, 'Next')
+  await page.getByText('−0.1 ETH').waitFor()
+
+  // It takes the payment, and nobody hears of it any more.
+  const losePayment = (route: Route) => {
+    node.setMood('deaf')
+    return route.continue()
+  }
+  await page.route('**/send-transaction', losePayment, { times: 1 })
+  await press(page, 'Confirm')
+  await page.getByText(unknownOutcome).first().waitFor()
+  node.setMood('well')
+  await press(page, 'Confirm')
+  await page.getByText('Transaction submitted').waitFor()
+  expect(await countPayments(sent[0].from)).toBe(1)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('what was paid while the host died is in the history of the tab that takes over', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await openConfirmation(page)
+  const dieAfterPayment = async (route: Route) => {
+    await route.fetch()
+    await app.stop()
+    await route.abort()
+  }
+  await page.route('**/send-transaction', dieAfterPayment, { times: 1 })
+  await press(page, 'Confirm')
+  await page.getByText(unknownOutcome).first().waitFor()
+
+  app = await startApp({ nodeUrl: node.url, port: app.port })
+  const secondTab = await page.context().newPage()
+  await secondTab.goto(app.url)
+  await press(secondTab, 'Use it here')
+  await page.getByText('Open in another tab').waitFor()
+  await unlock(secondTab)
+  await secondTab.getByRole('tab', { name: 'History' }).click()
+  await secondTab.getByText('-0.1 ETH').waitFor()
+  expect(await secondTab.getByText('-0.1 ETH').count()).toBe(1)
+  expect(await countPayments(sent[0].from)).toBe(1)
+  await close()
+})
+
+test('without room for its record nothing is paid, until there is some', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await openConfirmation(page)
+  const put = await page.evaluateHandle(() => {
+    const original = IDBObjectStore.prototype.put
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+    return original
+  })
+  await press(page, 'Confirm')
+  await page.getByRole('dialog', { name: 'Storage full' }).waitFor()
+  await put.evaluate((original) => {
+    IDBObjectStore.prototype.put = original
+  })
+  expect(sent).toEqual([])
+  await press(page, 'Got it')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await press(page, 'Confirm')
+  await page.getByText('Transaction submitted').waitFor()
+  expect(sent).toHaveLength(1)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('without any server, a network added by its node’s address shows coins, sends them and confirms', async () => {
+  const stateDir = join(folder, 'other')
+  const otherChain = await startChain({ stateDir, chainId: 900, blockTime: 3 })
+  const { page, errors, close } = await openPhone({ url: 'about:blank' })
+  const off = { code: 500, message: 'The server is off', data: null }
+  await page.route(/^http:\/\/localhost:\d+\/[a-z]+\/v\d+\//, (route) => route.fulfill({ json: off }))
+  await page.goto(app.url)
+  await createWallet(page)
+  await press(page, 'Local test chain')
+  await press(page, 'Add network')
+  await page.getByLabel('Network name').fill('Mine')
+  await page.getByLabel('RPC address').fill(otherChain.url)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await press(page, 'Save')
+  await page.getByText('COIN').first().waitFor()
+
+  await press(page, 'Receive')
+  await page.getByText('Receive from another wallet').click()
+  const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
+  const coins = toQuantity(parseEther('100'))
+  await withNode(otherChain.url, (provider) => provider.send('anvil_setBalance', [address, coins]))
+  await page.reload()
+  await unlock(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await page.getByText('−0.1 COIN').waitFor()
+  await press(page, 'Confirm')
+  await page.getByRole('status').getByText('Success').waitFor()
+  expect(await withNode(otherChain.url, (provider) => provider.getTransactionCount(address ?? ''))).toBe(1)
+  expect(errors).toEqual([])
+  await close()
+  await otherChain.stop()
+})

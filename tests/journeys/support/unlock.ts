@@ -1,0 +1,10 @@
+import type { Page } from 'playwright-core'
+import { passcode } from './createWallet'
+
+/** After a start of the app with a wallet. */
+export const unlock = async (page: Page): Promise<void> => {
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor({ state: 'detached' })
+}
