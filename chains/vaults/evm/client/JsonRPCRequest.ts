@@ -3,7 +3,6 @@ import { replyText } from '@platform/ports/replyText'
 import { KelvraInternalError, ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { readAnswer } from './readAnswer'
 
 export type JsonRpcCall = readonly [method: string, params?: readonly unknown[]]
@@ -75,10 +74,8 @@ export class JsonRPCRequest {
       // Also with a status of failure: the node's own words say more.
       return JSON.parse(text)
     } catch {
-      const message = `The node answered with status ${reply.status} and no JSON`
-      const error = new ResponseError(message, text.slice(0, 500))
-      error.key = ETranslations.global_server_error
-      throw error
+      const message = `The node can’t answer now (status ${reply.status}). Try again in a moment.`
+      throw new ResponseError(message, text.slice(0, 500))
     }
   }
 }

@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
+import { pages } from '@kit/routes/pages'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
@@ -20,8 +21,11 @@ export async function showSent({
 }): Promise<void> {
   Toast.success({ title: appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted }) })
   if (!navigation) return
-  // Without an answer, the message has to do: nothing may look as if the payment had failed.
-  const pendingTxs = await backgroundApiProxy.serviceHistory.getAllNetworksPendingTxs(account).catch(() => [])
+  // Without an answer or the page's code, the message has to do: nothing may look as if the payment had failed.
+  const [pendingTxs] = await Promise.all([
+    backgroundApiProxy.serviceHistory.getAllNetworksPendingTxs(account),
+    pages.AssetDetails.HistoryDetails.preload(),
+  ]).catch(() => [[]])
   const historyTx = pendingTxs.find(({ decodedTx }) => decodedTx.txid === result?.signedTx.txid)
   if (!historyTx) return
   navigation.pushModal(EModalRoutes.MainModal, {
