@@ -15,11 +15,15 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 
 test.each([
   { isPasswordSet: false, isSupport: true, expected: ['Change passcode'] },
-  { isPasswordSet: true, isSupport: false, expected: ['Auto-lock', 'Change passcode', 'Protection'] },
+  {
+    isPasswordSet: true,
+    isSupport: false,
+    expected: ['Lock now', 'Auto-lock', 'Change passcode', 'Protection'],
+  },
   {
     isPasswordSet: true,
     isSupport: true,
-    expected: ['Auto-lock', 'Biometrics', 'Change passcode', 'Protection'],
+    expected: ['Lock now', 'Auto-lock', 'Biometrics', 'Change passcode', 'Protection'],
   },
 ])(
   'with a password $isPasswordSet and biometrics $isSupport, security is $expected',
