@@ -1,5 +1,28 @@
-import { defineConfig, type Plugin } from 'vite'
+import { fileURLToPath } from 'node:url'
+import { defineConfig, type HtmlTagDescriptor, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
+
+const project = fileURLToPath(new URL('.', import.meta.url))
+const within =
+  (...paths: string[]) =>
+  (module: string) =>
+    paths.some((path) => module.startsWith(project + path))
+
+/** The start's code, in files that the browser reads side by side. Each uses only those before it. */
+const startFiles = [
+  { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
+  // Small: it makes an error at its start, for which developer tools read the whole file again.
+  { name: 'react-native', test: /node_modules\/react-native-web\// },
+  { name: 'libraries', test: /node_modules\// },
+  { name: 'foundation', test: within('app/start/prepareRuntime', 'platform/', 'packages/shared/') },
+  { name: 'background', test: within('background/', 'chains/', 'hardware-sdk/') },
+  { name: 'start' },
+]
+
+const firstPages = {
+  name: 'home',
+  test: /views\/(Home\/pages\/HomePageContainer|Onboardingv2\/pages\/GetStarted)/,
+}
 
 /** What the first screen needs besides the start's code is asked for together with it. */
 const preloadFirstScreen: Plugin = {
@@ -7,16 +30,14 @@ const preloadFirstScreen: Plugin = {
   transformIndexHtml: {
     order: 'post',
     handler: (_html, { bundle = {} }) =>
-      Object.keys(bundle).flatMap((file) => {
-        const href = `/${file}`
+      Object.keys(bundle).flatMap((file): HtmlTagDescriptor | [] => {
+        const attrs = { crossorigin: true, href: `/${file}` }
         if (/\/home-.*\.js$/.test(file)) {
-          return { tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href } }
+          return { tag: 'link', attrs: { rel: 'modulepreload', ...attrs }, injectTo: 'head' }
         }
+        // In the head it would hold the launch screen back.
         return /\/geist-latin-wght-.*\.woff2$/.test(file)
-          ? {
-              tag: 'link',
-              attrs: { rel: 'preload', as: 'font', type: 'font/woff2', crossorigin: true, href },
-            }
+          ? { tag: 'link', attrs: { rel: 'preload', as: 'font', ...attrs }, injectTo: 'body' }
           : []
       }),
   },
@@ -40,17 +61,10 @@ export default defineConfig({
       treeshake: {
         moduleSideEffects: [{ test: /\/packages\/components\/.*\.tsx?$/, sideEffects: false }],
       },
-      // Each in one file: every module that another lazy page uses too would else become one of its own.
+      // Without groups, every module that another lazy page uses too would become a file of its own.
       output: {
         codeSplitting: {
-          groups: [
-            { name: 'start', tags: ['$initial'], priority: 2 },
-            {
-              name: 'home',
-              test: /views\/(Home\/pages\/HomePageContainer|Onboardingv2\/pages\/GetStarted)/,
-              priority: 1,
-            },
-          ],
+          groups: [...startFiles.map((file) => ({ ...file, tags: ['$initial' as const] })), firstPages],
         },
       },
     },

@@ -169,10 +169,8 @@ describe('the page', () => {
     expect([moved.status, moved.headers.location]).toEqual([307, `${host.url}/a?b=c`])
   })
 
-  it('sends files compressed and to be kept', async () => {
-    const path = '/assets/main-1a2b.js'
-    const reply = await fetch(host.url + path, { headers: { 'accept-encoding': 'br' } })
-    expect(reply.headers.get('content-encoding')).toBe('br')
+  it('sends files to be kept', async () => {
+    const reply = await fetch(`${host.url}/assets/main-1a2b.js`)
     expect(reply.headers.get('content-type')).toContain('text/javascript')
     expect(reply.headers.get('cache-control')).toContain('immutable')
     expect(await reply.text()).toHaveLength(5000)

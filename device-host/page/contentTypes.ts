@@ -14,5 +14,3 @@ export const contentTypes: Record<string, string> = {
   '.webp': 'image/webp',
   '.woff2': 'font/woff2',
 }
-
-export const isCompressible = (contentType: string): boolean => /^text\/|json|svg|wasm/.test(contentType)

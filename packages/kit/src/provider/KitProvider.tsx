@@ -6,8 +6,9 @@ import { SplashProvider } from './SplashProvider'
 import { ThemeProvider } from './ThemeProvider'
 import { WalletDataReady } from './WalletDataReady'
 
-// While the stored state is read. If it fails, the page loads its code again and says so.
-pages.Home.HomePageContainer.preload().catch(() => undefined)
+// Only what may lie over home comes with the rest. Home itself is drawn after it.
+// If this fails, the page loads its code again and says so.
+pages.Onboardingv2.GetStarted.preload().catch(() => undefined)
 
 /** The whole app on the screen. Each step of the start waits for the one before, and none can leave it blank. */
 export const KitProvider = () => (
