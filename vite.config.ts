@@ -49,7 +49,11 @@ export default defineConfig({
   publicDir: 'public',
   resolve: { alias: [...aliases, reactNative], extensions },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
-  define: { __DEV__: JSON.stringify(process.env.NODE_ENV === 'development') },
+  define: {
+    __DEV__: JSON.stringify(process.env.NODE_ENV === 'development'),
+    // The UI library looks there for what ends an animation early.
+    global: 'globalThis',
+  },
   plugins: [preloadFirstScreen],
   build: {
     outDir: '../dist/page',

@@ -8,7 +8,7 @@ import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native'
 export function SentryErrorBoundaryFallback() {
   const dark = useColorScheme() === 'dark'
   const { intl } = appLocale
-  useEffect(platform.launchScreen.hide, [])
+  useEffect(() => platform.launchScreen.hide(), [])
   return (
     <View style={[styles.page, { backgroundColor: dark ? '#0f1311' : '#ffffff' }]}>
       <Text role="heading" style={[styles.title, { color: dark ? '#f5f5f5' : '#171717' }]}>

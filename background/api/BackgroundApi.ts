@@ -50,8 +50,8 @@ export class BackgroundApi extends BackgroundApiBase {
     super()
     this.simpleDb = stores.simpleDb
     this.localDb = stores.localDb
-    this.localDb.setBackgroundApi(this)
     vaultFactory.setBackgroundApi(this)
+    this.localDb.setBackgroundApi(this)
     this.serviceBootstrap.init()
   }
 

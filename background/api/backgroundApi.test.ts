@@ -1,10 +1,13 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { KelvraLocalError, PasswordNotSet } from '@shared/errors'
+import { backgroundMethod, isBackgroundMethod } from './backgroundMethod'
 import { bindRequestHooks } from './bindRequestHooks'
+import { bindThis } from './bindThis'
 import { createTestBackground } from './createTestBackground'
 import { getBackgroundServiceApi } from './getBackgroundServiceApi'
 import { makeTimeoutPromise } from './makeTimeoutPromise'
+import { toastIfError } from './toastIfError'
 import { waitForDataLoaded } from './waitForDataLoaded'
 
 afterEach(() => {
@@ -24,13 +27,31 @@ it('carries calls of screens to services and entities', async () => {
   const answer = servicePassword.getCachedPassword()
   expect(answer).toBeInstanceOf(Promise)
   expect(await answer).toBe(password)
-  expect(await backgroundApiProxy.simpleDb.ipTable.getConfig()).toBeNull()
+  expect(await backgroundApiProxy.simpleDb.riskyTokens.getConfirmedRiskTokens()).toEqual([])
 
   // Awaiting a set of stubs must not call anything.
   expect(await Promise.resolve(servicePassword)).toBe(servicePassword)
   await expect(backgroundApiProxy.callBackground('servicePassword.init')).rejects.toThrow('not for screens')
   await expect(backgroundApiProxy.callBackground('servicePassword.no')).rejects.toThrow('not found')
   expect(() => backgroundApiProxy._createProxyService('servicePassword')).toThrow('name duplicated')
+})
+
+it('lets screens call a marked method whatever else decorates it', async () => {
+  class Service {
+    name = 'a'
+    @toastIfError()
+    @backgroundMethod()
+    async tell() {
+      return this.name
+    }
+    @bindThis()
+    @backgroundMethod()
+    say() {
+      return this.name
+    }
+  }
+  const { tell, say } = new Service()
+  expect([isBackgroundMethod(tell), isBackgroundMethod(say), say()]).toEqual([true, true, 'a'])
 })
 
 it('finds what a call addresses', () => {

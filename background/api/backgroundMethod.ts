@@ -10,3 +10,8 @@ export const backgroundMethod =
   }
 
 export const isBackgroundMethod = (method: object): boolean => methods.has(method)
+
+/** For a decorator that puts another method in the place of one that may be marked. */
+export const passBackgroundMark = ({ from, to }: { from: object; to: object }): void => {
+  if (methods.has(from)) methods.add(to)
+}

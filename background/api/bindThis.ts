@@ -1,3 +1,5 @@
+import { passBackgroundMark } from './backgroundMethod'
+
 /** Binds a method to its instance, so that it can be passed around on its own. */
 export const bindThis =
   () =>
@@ -6,10 +8,8 @@ export const bindThis =
     context: ClassMethodDecoratorContext<This, (this: This, ...args: Args) => Result>,
   ): void => {
     context.addInitializer(function () {
-      Object.defineProperty(this, context.name, {
-        value: method.bind(this),
-        configurable: true,
-        writable: true,
-      })
+      const value = method.bind(this)
+      passBackgroundMark({ from: method, to: value })
+      Object.defineProperty(this, context.name, { value, configurable: true, writable: true })
     })
   }

@@ -22,10 +22,10 @@ export const waitForDataLoaded = async ({
   timeout?: number
 }): Promise<void> => {
   const checks = [data].flat()
-  const deadline = timeout > 0 ? Date.now() + timeout : Infinity
+  const deadline = timeout > 0 ? performance.now() + timeout : Infinity
   for (;;) {
     const values = await Promise.all(checks.map(async (check) => check()))
-    if (Date.now() >= deadline) throw new KelvraLocalError(`waitForDataLoaded: ${logName} timeout`)
+    if (performance.now() >= deadline) throw new KelvraLocalError(`waitForDataLoaded: ${logName} timeout`)
     if (values.every(isLoaded)) return
     await pause(wait)
   }

@@ -24,7 +24,7 @@ function find({ table, agent }: { table: [name: string, version: RegExp][]; agen
 }
 
 /** A page can't see the device itself, so it is described by the browser that it runs in. */
-export function describeBrowser(agent: string): DeviceFacts {
+function describeBrowser(agent: string): DeviceFacts {
   const system = find({ table: systems, agent })
   const browser = find({ table: browsers, agent })
   const modelName = browser && `${browser.name} ${browser.version}`

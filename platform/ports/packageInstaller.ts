@@ -1,4 +1,12 @@
+/** The progress is in percent. */
+export type PackageDownloadEvent = { type: 'start' } | { type: 'progress'; progress: number }
+
+/** The system's way to newer versions of the app. */
 export type PackageInstaller = {
   isSupported: () => Promise<boolean>
+  /** Settles once the whole package lies at `path`. The system shows `title` meanwhile. */
+  download: (args: { url: string; path: string; title: string }) => Promise<void>
+  /** Follows downloads, those of new scripts included. Gives what ends it. */
+  subscribe: (listener: (event: PackageDownloadEvent) => void) => () => void
   install: (path: string) => Promise<void>
 }

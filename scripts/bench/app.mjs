@@ -11,6 +11,8 @@ import { buildPage } from './buildPage.mjs'
 const project = fileURLToPath(new URL('../..', import.meta.url))
 /** An odd number: switching accounts ends where it began. */
 const rounds = 5
+/** Token lists are stored when none has come for three seconds. */
+const storedAfterMs = 3500
 
 const { config } = await loadConfigFromFile(
   { command: 'build', mode: 'production' },
@@ -165,6 +167,8 @@ export async function app() {
     await named(/^Account$/).click()
     await named(/^Account 2.*0x/).click()
     await page.getByText('Best 2').waitFor()
+    // From now on both accounts are shown at once with what they had last.
+    await page.waitForTimeout(storedAfterMs)
 
     const switchAccount = await compare({
       timeWallet: async (round) => {

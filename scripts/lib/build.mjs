@@ -33,6 +33,8 @@ export const buildIfOld = () => {
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {
     cwd: project,
     encoding: 'utf8',
+    // Whoever calls may run in another mode, such as the bench, which loads code through Vite.
+    env: { ...process.env, NODE_ENV: 'production' },
   })
   if (status !== 0) {
     console.error(`${stdout}${stderr}\nThe wallet could not be built.`)

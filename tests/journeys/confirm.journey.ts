@@ -106,6 +106,26 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   await close()
 })
 
+test('who has left the page still hears that the payment failed', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  const amount = page.getByText('−0.1 ETH')
+  await amount.waitFor()
+  await page.route('**/send-transaction', async (route) => {
+    await amount.waitFor({ state: 'detached' })
+    await route.fulfill({ json: { code: 500, message: 'The node is full' } })
+  })
+  const sending = page.waitForRequest('**/send-transaction')
+  await press(page, 'Confirm')
+  await sending
+  await press(page, 'Back')
+  await page.getByText('The node is full').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
 test('a token goes to the recipient, and the contract that moves it gets no coins', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)

@@ -56,19 +56,25 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
   await close()
 })
 
-test.each([390, 1280])('the list of a select opens at what is chosen, %i points wide', async (width) => {
-  const url = `${gallery.url}?only=Forms&theme=light`
-  const { page, errors, close } = await openPhone({ url, viewport: { width, height: 800 } })
-  await page.getByRole('button', { name: 'Number, 500' }).click()
-  const isInSight = () =>
-    page.getByTestId('select-item-500').evaluate((row) => {
-      const { left, top, height } = row.getBoundingClientRect()
-      return row.contains(document.elementFromPoint(left + 20, top + height / 2))
-    })
-  await expect.poll(isInSight).toBe(true)
-  expect(errors).toEqual([])
-  await close()
-})
+test.each([390, 1280])(
+  'the list of a select opens at what is chosen, where the keyboard goes on, %i points wide',
+  async (width) => {
+    const url = `${gallery.url}?only=Forms&theme=light`
+    const { page, errors, close } = await openPhone({ url, viewport: { width, height: 800 } })
+    await page.getByRole('button', { name: 'Number, 500' }).click()
+    const isInSight = () =>
+      page.getByTestId('select-item-500').evaluate((row) => {
+        const { left, top, height } = row.getBoundingClientRect()
+        return row.contains(document.elementFromPoint(left + 20, top + height / 2))
+      })
+    await expect.poll(isInSight).toBe(true)
+    await page.keyboard.press('ArrowDown')
+    await page.keyboard.press('Enter')
+    await page.getByRole('button', { name: 'Number, 501' }).waitFor()
+    expect(errors).toEqual([])
+    await close()
+  },
+)
 
 /** Scrolls the tabs, and tells how far they are scrolled. */
 const scrollTabs = (page: Page, by: number) =>

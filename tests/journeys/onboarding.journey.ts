@@ -44,6 +44,8 @@ test('a new wallet is made once its phrase was written down', async () => {
   const words = await backUpPhrase(page)
   expect(new Set(words).size).toBeGreaterThan(6)
 
+  // The user refuses while the bar of the first step still moves.
+  await page.emulateMedia({ reducedMotion: null })
   await page.getByText('New passcode').waitFor()
   await page.keyboard.press('Escape')
   await press(page, 'Try again')

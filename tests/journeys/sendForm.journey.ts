@@ -90,9 +90,6 @@ test('a name counts only for the network on which it was found', async () => {
   await page.getByLabel('Currency symbol').fill('COIN')
   await press(page, 'Save')
   await press(page, 'Other chain')
-  await press(page, 'Choose networks')
-  await page.getByRole('checkbox', { name: 'Local test chain' }).click()
-  await press(page, 'Done')
   await page.getByText('All networks').click()
 
   await page.getByText('100', { exact: true }).waitFor()

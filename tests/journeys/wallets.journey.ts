@@ -108,7 +108,7 @@ test('a wallet is removed only by somebody who knows what is lost', async () => 
   await createWallet(page, { isBackedUp: false })
   await openAccounts(page, 'Account 1')
   await choose(page, 'Wallet 1', 'Remove wallet')
-  await page.getByText('You haven’t backed up this wallet').waitFor()
+  await page.getByText('You haven’t backed up Wallet 1').waitFor()
   const remove = page.getByRole('button', { name: 'Remove wallet' }).last()
   expect(await remove.isDisabled()).toBe(true)
   await page.getByRole('checkbox').click()

@@ -86,12 +86,13 @@ describe('the small entities', () => {
     await browserBookmarks.saveBookmarks({ bookmarks: [{ url: 'b', title: 'B' }] })
     const a = await browserBookmarks.getBookmark({ url: 'a' })
     await browserBookmarks.saveBookmarks({ bookmarks: [{ ...a, url: 'a', title: 'A2' }] })
-    const titles = (await browserBookmarks.getRawData())?.data.map(({ title }) => title)
+    const titles = (await browserBookmarks.getRawData())?.data?.map(({ title }) => title)
     expect(titles).toEqual(['A2', 'B'])
   })
 
   it('start from their defaults', async () => {
-    const { defaultWalletSettings, networkSelector, addressBook, addressInfo } = open().simpleDb
+    const { defaultWalletSettings, networkSelector, addressBook, addressInfo, ipTable } = open().simpleDb
+    expect((await ipTable.getConfig()).config.version).toBe(1)
     await defaultWalletSettings.addExcludeDapp('https://a.org')
     expect(await defaultWalletSettings.getRawData()).toEqual({
       isDefaultWallet: true,

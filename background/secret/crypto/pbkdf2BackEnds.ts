@@ -37,7 +37,7 @@ const withDefaults = ({
   ...input
 }: Pbkdf2Input) => ({ ...input, iterations, keyLength })
 
-export async function pbkdf2ByWebCrypto(input: Pbkdf2Input): Promise<Uint8Array> {
+async function pbkdf2ByWebCrypto(input: Pbkdf2Input): Promise<Uint8Array> {
   const { password, salt, iterations, keyLength } = withDefaults(input)
   const key = await crypto.subtle.importKey('raw', toBufferSource(password), 'PBKDF2', false, ['deriveBits'])
   const algorithm = { name: 'PBKDF2', hash: 'SHA-256', salt: toBufferSource(salt), iterations }

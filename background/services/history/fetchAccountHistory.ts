@@ -12,7 +12,7 @@ import type { HistoryPage } from './HistoryPage'
 import { mergeHistoryTxs } from './mergeHistoryTxs'
 import { readStoredTxs } from './readStoredTxs'
 
-export type AccountHistoryQuery = HistoryFilter &
+type AccountHistoryQuery = HistoryFilter &
   OnChainHistoryOptions & { accountId: string; networkId: string; excludeTestNetwork?: boolean }
 
 /** Asks the chain what has happened, keeps it, and gives the newest entries: pending ones first. */

@@ -6,7 +6,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import { getApiAccount } from './getApiAccount'
 
-export type HistoryTxDetailsQuery = {
+type HistoryTxDetailsQuery = {
   accountId: string
   networkId: string
   txid: string

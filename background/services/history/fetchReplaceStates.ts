@@ -16,9 +16,7 @@ export async function fetchReplaceStates({
     body: [
       {
         route: 'f2pool',
-        url: '/user/tx-acc/kelvra-query',
-        params: { method: 'GET', params: {} },
-        data: { txids },
+        params: { url: '/user/tx-acc/kelvra-query', method: 'GET', params: {}, data: { txids } },
       },
     ],
   })

@@ -17,7 +17,7 @@ import type { DeriveTypeAnswer } from './deriveTypes/findDeriveTypeByTemplate'
 import { ServiceNetworkListBase } from './ServiceNetworkListBase'
 import type { OfNetwork } from './ServiceNetworkListBase'
 
-export type InputToImport = OfNetwork & GeneralInput
+type InputToImport = OfNetwork & GeneralInput
 type OfAddress = OfNetwork & { address: string }
 type OfEncoding = OfNetwork & { encoding: EAddressEncodings }
 

@@ -137,8 +137,6 @@ export class ServicePassword extends ServiceBase {
     await setPasswordSetStatus({ isSet, passwordMode })
   }
 
-  /** To be called again when the database was taken over from another tab. */
-  @backgroundMethod()
   async restorePasswordStatus(): Promise<void> {
     const { localDb } = this.backgroundApi
     await this.passwordChanges.runExclusive(() => restorePasswordStatus({ localDb }))

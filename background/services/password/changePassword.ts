@@ -28,7 +28,6 @@ export async function changePassword({
   try {
     await serviceAddressBook.updateHash(newPassword)
     await servicePassword.saveBiologyAuthPassword(newPassword)
-    await servicePassword.setCachedPassword({ password: newPassword })
     await servicePassword.setPasswordSetStatus(true, passwordMode)
     const masterPassword = await serviceMasterPassword.updatePasscodeForMasterPassword({
       oldPasscode: oldPassword,
@@ -37,6 +36,9 @@ export async function changePassword({
     rollbackMasterPassword = masterPassword.rollback
     await localDb.updatePassword({ oldPassword, newPassword })
     moved.database = true
+    // Not sooner: whoever takes it expects it to open the credentials. An app that was locked meanwhile stays locked.
+    if (servicePassword.getCachedPassword())
+      await servicePassword.setCachedPassword({ password: newPassword })
     await serviceV4Migration.updateV4Password({ oldPassword, newPassword })
     moved.previousVersion = true
     await serviceAddressBook.finishUpdateHash()

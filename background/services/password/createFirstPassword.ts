@@ -1,6 +1,7 @@
 import type { EPasswordMode } from '@shared/enums/password'
 import type { EncodedSensitiveText } from '@background/secret'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 
 /** Either the password is set everywhere, or nowhere. */
 export async function createFirstPassword({
@@ -19,7 +20,7 @@ export async function createFirstPassword({
     await servicePassword.setPasswordSetStatus(true, passwordMode)
     await localDb.setPassword({ password })
   } catch (error) {
-    await servicePassword.rollbackPassword()
+    await runAndLogFailure('The password could not be taken back', () => servicePassword.rollbackPassword())
     throw error
   }
 }

@@ -13,6 +13,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { decodeSensitiveTextAsync } from '@background/secret'
 import type { EncodedSensitiveText } from '@background/secret'
 import { passwordPersistAtom } from '@background/states/atoms'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 
 /** How long nothing can be entered after so many wrong entries. */
 function getLockOutMs(attempts: number): number {
@@ -48,12 +49,15 @@ export function createPasswordErrorProtection() {
     counted.add(mark)
 
     let attempts = 0
-    await passwordPersistAtom.set((state) => {
-      attempts = state.passwordErrorAttempts + 1
-      const lockOutMs = getLockOutMs(attempts)
-      const passwordErrorProtectionTime = lockOutMs && Date.now() + lockOutMs
-      return { ...state, passwordErrorAttempts: attempts, passwordErrorProtectionTime }
-    })
+    // On a full disk the count holds until the app is closed.
+    await runAndLogFailure('A wrong entry could not be stored', () =>
+      passwordPersistAtom.set((state) => {
+        attempts = state.passwordErrorAttempts + 1
+        const lockOutMs = getLockOutMs(attempts)
+        const passwordErrorProtectionTime = lockOutMs && Date.now() + lockOutMs
+        return { ...state, passwordErrorAttempts: attempts, passwordErrorProtectionTime }
+      }),
+    )
     return attempts
   }
 

@@ -66,8 +66,13 @@ async function setUp() {
 }
 type TestSet = Awaited<ReturnType<typeof setUp>>
 
-it('moves everything to the new password', async () => {
-  const { servicePassword, expectAllUnder } = await setUp()
+it('moves everything to the new password, which is remembered once it opens the credentials', async () => {
+  const { localDb, servicePassword, expectAllUnder } = await setUp()
+  const updatePassword = localDb.updatePassword.bind(localDb)
+  vi.spyOn(localDb, 'updatePassword').mockImplementationOnce(async (passwords) => {
+    expect(servicePassword.getCachedPassword()).toBe(oldPassword)
+    await updatePassword(passwords)
+  })
   await servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)
   await expectAllUnder(newPassword, PASSWORD)
 })

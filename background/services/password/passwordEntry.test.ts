@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { EPasswordMode } from '@shared/enums/password'
 import { PasswordNotSet, PasswordStrengthValidationFailed, WrongPassword } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { appStorage } from '@shared/storage/appStorage'
 import { encodeSensitiveTextAsync } from '@background/secret'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -86,6 +87,7 @@ it('counts wrong passwords alone, the same one once, until a right one ends the 
   await expect(servicePassword.verifyPassword(tooShort)).rejects.toThrow(PasswordStrengthValidationFailed)
   expect(await attempts()).toBe(0)
 
+  vi.spyOn(appStorage, 'setItem').mockRejectedValueOnce(new Error('The disk is full'))
   for (const text of ['123457', '123458', '123457']) {
     const entry = servicePassword.verifyPassword({ password: await encode(text) })
     await expect(entry).rejects.toThrow(WrongPassword)

@@ -2,7 +2,7 @@ import { formatEther, parseEther, parseUnits, toQuantity, Transaction, verifyMes
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { createSendTestSet, networkId, preparePayment, startSendTestChain } from './createSendTestSet'
 
@@ -216,31 +216,81 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
 })
 
 it.each([
-  ['while it waits', false, nodeIsSilent],
-  ['when it is done', true, emptyReply],
-])("doesn't call a payment failed while nobody can tell, and finds it %s", async (_case, isDone, reply) => {
+  { name: 'while it waits', reply: nodeIsSilent },
+  { name: 'when it is done', reply: emptyReply, isDone: true },
+  { name: 'when less of a whole balance is left', reply: nodeIsSilent, isMaxSend: true },
+])(
+  "doesn't call a payment failed while nobody can tell, and finds it $name",
+  async ({ reply, isDone, isMaxSend }) => {
+    const app = await createSendTestSet(chain)
+    const { serviceSend } = app.backgroundApi
+    const to = newAddress()
+    const payment = await preparePayment({ ...app, to, amount: '1' })
+    const confirm = async ({ gasLimit, maxSendAmount }: { gasLimit: string; maxSendAmount: string }) => {
+      const feeInfos = structuredClone(payment.feeInfos)
+      for (const { feeInfo } of feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit })
+      const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+        ...app.account,
+        unsignedTxs: structuredClone(payment.unsignedTxs),
+        feeInfos,
+        nativeAmountInfo: isMaxSend ? { maxSendAmount } : undefined,
+      })
+      const transferPayload = { isMaxSend }
+      return serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs, feeInfos, transferPayload })
+    }
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      if (call === 'send-transaction') await answer()
+      return reply
+    })
+    await expect(confirm({ gasLimit: '21000', maxSendAmount: '99.9' })).rejects.toThrow('isn’t known yet')
+    expect(await readSent(app)).toMatchObject([{ status: Pending }])
+
+    // Confirm is pressed again with another fee: the network refuses it, and doesn't say that it has the first one.
+    let questions = 0
+    chain.carry.mockImplementation(async ({ call, answer }) =>
+      call === 'wallet' && questions++ > 0 ? reply : answer(),
+    )
+    await expect(confirm({ gasLimit: '21001', maxSendAmount: '99.8' })).rejects.toThrow('isn’t known yet')
+
+    chain.carry.mockImplementation(({ answer }) => answer())
+    const amount = isMaxSend ? '99.9' : '1.0'
+    if (isDone) await expectPaidOnce(app, to, amount)
+    await confirm({ gasLimit: '21002', maxSendAmount: '99.7' })
+    await expectPaidOnce(app, to, amount)
+  },
+)
+
+it('finds the cancellation whose answer got lost, and not the payment that it cancels', async () => {
   const app = await createSendTestSet(chain)
-  const { backgroundApi } = app
+  const { backgroundApi, account } = app
+  const { serviceHistory, serviceSend } = backgroundApi
   const to = newAddress()
   const payment = await preparePayment({ ...app, to, amount: '1' })
+  await serviceSend.batchSignAndSendTransaction(payment)
+  const [pending] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  if (!pending) throw new Error('Nothing is pending')
+  const replaceType = EReplaceTxType.Cancel
+  const encodedTx = await serviceSend.buildReplaceEncodedTx({ ...pending, replaceType })
+  const cancel = async (maxFeePerGas: string) => {
+    const feeInfos = structuredClone(payment.feeInfos)
+    for (const { feeInfo } of feeInfos) {
+      Object.assign(feeInfo.gasEIP1559 ?? {}, { maxFeePerGas, maxPriorityFeePerGas: maxFeePerGas })
+    }
+    const unsignedTxs = [await serviceSend.buildUnsignedTx({ ...account, encodedTx })]
+    await serviceSend.updateUnSignedTxBeforeSending({ ...account, unsignedTxs, feeInfos })
+    const replaceTxInfo = { replaceHistoryId: pending.id, replaceType }
+    return serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, replaceTxInfo })
+  }
+  await expect(cancel('0.000001')).rejects.toThrow('less than block base fee')
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'send-transaction') await answer()
-    return reply
+    return nodeIsSilent
   })
-  await expect(backgroundApi.serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(
-    'isn’t known yet',
-  )
-  expect(await readSent(app)).toMatchObject([{ status: Pending }])
-
+  await expect(cancel('100')).rejects.toThrow('isn’t known yet')
   chain.carry.mockImplementation(({ answer }) => answer())
-  if (isDone) await expectPaidOnce(app, to)
-  // Confirm is pressed again, and the fee has changed meanwhile.
-  const feeInfos = structuredClone(payment.feeInfos)
-  for (const { feeInfo } of feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit: '21001' })
-  const changes = { ...app.account, unsignedTxs: payment.unsignedTxs, feeInfos }
-  const unsignedTxs = await backgroundApi.serviceSend.updateUnSignedTxBeforeSending(changes)
-  await backgroundApi.serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
-  await expectPaidOnce(app, to)
+  const [found] = await cancel('99')
+  expect(found?.signedTx.encodedTx).toMatchObject({ maxFeePerGas: toQuantity(parseUnits('100', 'gwei')) })
+  await expectPaidOnce(app, to, '0.0')
 })
 
 it('signs messages for the app itself', async () => {

@@ -3,7 +3,7 @@ import { IMPL_BTC, IMPL_EVM, IMPL_LTC } from '@shared/networks/chainImpls'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 
-export type AccountDerivationItem = {
+type AccountDerivationItem = {
   /** Its position, and the slot that its account selector takes. */
   num: number
   title: string

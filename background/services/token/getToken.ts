@@ -3,7 +3,7 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { mergeTokenMetadataWithCustomDataSync } from './mergeTokenMetadataWithCustomData'
 
-export type TokenOfAccount = {
+type TokenOfAccount = {
   /** Empty for nobody's. */
   accountId: string
   networkId: string

@@ -22,7 +22,12 @@ const bluetooth: Bluetooth = { state: async () => 'unsupported', scan: refuse('B
 const nfc: Nfc = { isSupported, transceive: refuse('NFC') }
 const push: Push = { isSupported, register: refuse('push notifications') }
 const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
-const packageInstaller: PackageInstaller = { isSupported, install: refuse('package installation') }
+const packageInstaller: PackageInstaller = {
+  isSupported,
+  download: refuse('package downloads'),
+  subscribe: () => () => undefined,
+  install: refuse('package installation'),
+}
 const dualScreen: DualScreen = {
   isDualScreenDevice: isSupported,
   isSpanning: isSupported,

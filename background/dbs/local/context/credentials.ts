@@ -5,6 +5,7 @@ import { txRemoveRecords } from '../storage/writeRecords'
 export const getAllCredentials = ({ db }: { db: LocalDatabase }): DBCredential[] =>
   db.getAll({ store: 'Credential' }).map((credential) => ({ ...credential }))
 
+/** One that is gone already must not keep the others. */
 export async function removeCredentials({
   db,
   credentials,
@@ -13,5 +14,5 @@ export async function removeCredentials({
   credentials: DBCredential[]
 }): Promise<void> {
   const ids = credentials.map(({ id }) => id)
-  await db.write((tx) => txRemoveRecords({ tx, name: 'Credential', ids }))
+  await db.write((tx) => txRemoveRecords({ tx, name: 'Credential', ids, ignoreNotFound: true }))
 }

@@ -1,6 +1,5 @@
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
-import { warnOfFullDisk } from '@shared/storage/warnOfFullDisk'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { EIndexedDBBucketNames } from '../records/EIndexedDBBucketNames'
 import type { ELocalDBStoreNames } from '../records/ELocalDBStoreNames'
@@ -51,7 +50,7 @@ export class LocalDbStorageBase {
     { readOnly = false }: { readOnly?: boolean } = {},
   ): Promise<Result> {
     const db = await this.ready
-    return readOnly ? callback(createReadOnlyTransaction({ db })) : warnOfFullDisk(() => db.write(callback))
+    return readOnly ? callback(createReadOnlyTransaction({ db })) : db.write(callback)
   }
 
   async getRecordById<Name extends ELocalDBStoreNames>(args: ByName<Name> & { id: string }) {

@@ -9,6 +9,7 @@ import { localDbSchemas } from '../records/localDbSchemas'
 import { LOCAL_DB_NAME, LOCAL_DB_VERSION } from '../records/localDbVersion'
 import { buildSingletonWalletRecord } from '../wallets/buildSingletonWalletRecord'
 import type { LocalDatabase } from './LocalDatabase'
+import { tellOfFullDisk } from './tellOfFullDisk'
 
 /** Fails with `inUse` while another tab has the wallet open; `takeOver` then takes it from that tab. */
 export async function openLocalDatabase({
@@ -18,15 +19,22 @@ export async function openLocalDatabase({
   objectDatabase: ObjectDatabasePort
   takeOver: boolean
 }): Promise<LocalDatabase> {
-  const db: LocalDatabase = await objectDatabase.open({
+  const opened: LocalDatabase = await objectDatabase.open({
     name: LOCAL_DB_NAME,
     version: LOCAL_DB_VERSION,
     stores: localDbSchemas,
     takeOver,
   })
-  const isNew = db.count({ store: 'Wallet' }) === 0
-  if (isNew) await fillNewDatabase({ db })
-  return db
+  const db = tellOfFullDisk({ db: opened })
+  try {
+    const isNew = db.count({ store: 'Wallet' }) === 0
+    if (isNew) await fillNewDatabase({ db })
+    return db
+  } catch (error) {
+    // Else the next try would take this one for another tab.
+    db.close()
+    throw error
+  }
 }
 
 /** The records that all others count on. */

@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { ObjectDatabaseError } from '@platform/objectDatabase/ObjectDatabaseError'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appResetState } from '@shared/storage/appResetState'
 import { createLocalDb } from '../createLocalDb'
 import { EIndexedDBBucketNames } from '../records/EIndexedDBBucketNames'
@@ -151,16 +154,45 @@ test('a second tab can take the data over', async () => {
 
 test('a database that failed to open is opened by the next call', async () => {
   const { open } = createMemoryObjectDatabase()
-  let isFirst = true
+  const failures = ['The disk is busy', 'The disk is full']
   const localDb = createLocalDb({
     objectDatabase: {
       open: async (options) => {
-        if (!isFirst) return open(options)
-        isFirst = false
-        throw new Error('The disk is busy')
+        if (failures.length === 2) throw new Error(failures.shift())
+        const db = await open(options)
+        const failure = failures.shift()
+        if (failure) db.write = () => Promise.reject(new Error(failure))
+        return db
       },
     },
   })
   await expect(localDb.getContext()).rejects.toThrow('The disk is busy')
+  await expect(localDb.getContext()).rejects.toThrow('The disk is full')
   expect(await localDb.isPasswordSet()).toBe(false)
+})
+
+test('the user hears of a full disk, whichever operation meets it', async () => {
+  const { open } = createMemoryObjectDatabase()
+  let isFull = false
+  const localDb = createLocalDb({
+    objectDatabase: {
+      open: async (options) => {
+        const db = await open(options)
+        const write = db.write.bind(db)
+        db.write = async (callback) => {
+          if (isFull) throw new ObjectDatabaseError('storageFull', 'No room')
+          return write(callback)
+        }
+        return db
+      },
+    },
+  })
+  await localDb.getBackupUUID()
+  const warn = vi.fn()
+  appEventBus.on(EAppEventBusNames.ShowSystemDiskFullWarning, warn)
+  onTestFinished(() => appEventBus.off(EAppEventBusNames.ShowSystemDiskFullWarning, warn))
+  isFull = true
+  const move = localDb.updateWalletOrder({ walletId: 'watching', walletOrder: 1 })
+  await expect(move).rejects.toMatchObject({ cause: { code: 'storageFull' } })
+  expect(warn).toHaveBeenCalledOnce()
 })

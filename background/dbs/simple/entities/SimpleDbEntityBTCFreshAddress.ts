@@ -27,12 +27,12 @@ const hasAddress = (item: BtcFreshAddress, address: string) =>
 
 /** The addresses of Bitcoin accounts that take a new one for each payment. */
 export class SimpleDbEntityBTCFreshAddress extends SimpleDbEntityBase<{
-  data: Record<string, BtcFreshAddressRecord>
+  data?: Record<string, BtcFreshAddressRecord>
 }> {
   readonly entityName = simpleDbEntityNames.btcFreshAddress
 
   async getBTCFreshAddresses(account: Account): Promise<BtcFreshAddressRecord | undefined> {
-    return (await this.getRawData())?.data[getBTCFreshAddressKey(account)]
+    return (await this.getRawData())?.data?.[getBTCFreshAddressKey(account)]
   }
 
   async updateBTCFreshAddresses({

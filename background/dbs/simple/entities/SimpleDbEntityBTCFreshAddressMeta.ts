@@ -12,7 +12,7 @@ export type BTCFreshAddressMeta = {
 }
 
 export class SimpleDbEntityBTCFreshAddressMeta extends SimpleDbEntityBase<{
-  data: Record<string, BTCFreshAddressMeta>
+  data?: Record<string, BTCFreshAddressMeta>
 }> {
   readonly entityName = simpleDbEntityNames.btcFreshAddressMeta
 
@@ -25,13 +25,13 @@ export class SimpleDbEntityBTCFreshAddressMeta extends SimpleDbEntityBase<{
   }
 
   async getRecordByKey(key: string): Promise<BTCFreshAddressMeta | undefined> {
-    return (await this.getRawData())?.data[key]
+    return (await this.getRawData())?.data?.[key]
   }
 
   async updateRecord({ patch, ...account }: Key & { patch: BTCFreshAddressMeta }): Promise<void> {
     const key = this.getKey(account)
     await this.setRawData((current) => ({
-      data: { ...current?.data, [key]: { ...current?.data[key], ...patch } },
+      data: { ...current?.data, [key]: { ...current?.data?.[key], ...patch } },
     }))
   }
 }

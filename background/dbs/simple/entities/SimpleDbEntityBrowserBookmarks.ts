@@ -4,11 +4,11 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
 export type BrowserBookmark = { url: string; title: string; logo?: string; sortIndex?: number }
 
-export class SimpleDbEntityBrowserBookmarks extends SimpleDbEntityBase<{ data: BrowserBookmark[] }> {
+export class SimpleDbEntityBrowserBookmarks extends SimpleDbEntityBase<{ data?: BrowserBookmark[] }> {
   readonly entityName = simpleDbEntityNames.browserBookmarks
 
   async getBookmark({ url }: { url: string }): Promise<BrowserBookmark | undefined> {
-    return (await this.getRawData())?.data.find((bookmark) => bookmark.url === url)
+    return (await this.getRawData())?.data?.find((bookmark) => bookmark.url === url)
   }
 
   /** New ones go to the end; one with a known address replaces the old one. */
@@ -24,7 +24,7 @@ export class SimpleDbEntityBrowserBookmarks extends SimpleDbEntityBase<{ data: B
 
   async removeBookmarks({ urls }: { urls: string[] }): Promise<void> {
     await this.setRawData((current) => ({
-      data: current?.data.filter(({ url }) => !urls.includes(url)) ?? [],
+      data: current?.data?.filter(({ url }) => !urls.includes(url)) ?? [],
     }))
   }
 }

@@ -1,3 +1,4 @@
+import { DEFAULT_IP_TABLE_CONFIG } from '@shared/ipTable/DEFAULT_IP_TABLE_CONFIG'
 import type { IpTableState } from '@shared/ipTable/IpTableConfig'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
@@ -7,7 +8,8 @@ export class SimpleDbEntityIpTable extends SimpleDbEntityBase<IpTableState> {
   readonly entityName = simpleDbEntityNames.ipTable
   override readonly enableCache = true
 
-  async getConfig(): Promise<IpTableState | null> {
-    return (await this.getRawData()) ?? null
+  /** The table that comes with the app serves until a newer one is stored. */
+  async getConfig(): Promise<IpTableState> {
+    return (await this.getRawData()) ?? { config: DEFAULT_IP_TABLE_CONFIG }
   }
 }

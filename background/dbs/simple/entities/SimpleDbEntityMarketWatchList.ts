@@ -3,12 +3,12 @@ import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
 type MarketWatchListItem = { coingeckoId: string; sortIndex?: number }
-type MarketWatchList = { data: MarketWatchListItem[] }
+type MarketWatchList = { data?: MarketWatchListItem[] }
 
 export class SimpleDbEntityMarketWatchList extends SimpleDbEntityBase<MarketWatchList> {
   readonly entityName = simpleDbEntityNames.marketWatchList
 
-  async getMarketWatchList(): Promise<MarketWatchList> {
+  async getMarketWatchList(): Promise<Required<MarketWatchList>> {
     return { data: (await this.getRawData())?.data ?? [] }
   }
 
@@ -24,7 +24,7 @@ export class SimpleDbEntityMarketWatchList extends SimpleDbEntityBase<MarketWatc
 
   async removeMarketWatchList({ coingeckoIds }: { coingeckoIds: string[] }): Promise<void> {
     await this.setRawData((current) => ({
-      data: current?.data.filter(({ coingeckoId }) => !coingeckoIds.includes(coingeckoId)) ?? [],
+      data: current?.data?.filter(({ coingeckoId }) => !coingeckoIds.includes(coingeckoId)) ?? [],
     }))
   }
 }

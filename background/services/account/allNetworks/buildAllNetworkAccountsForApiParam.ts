@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { AllNetworkAccountsQuery } from './getAllNetworkAccounts'
 
-export type AllNetworkAccountForApi = {
+type AllNetworkAccountForApi = {
   accountId?: string
   networkId: string
   /** Empty where there is no account yet. */

@@ -6,7 +6,7 @@ import { checkIfCancelled } from './checkIfCancelled'
 import { emitBatchCreateDoneEvents } from './emitBatchCreateDoneEvents'
 import { emitBatchProgress } from './emitBatchProgress'
 
-export type BatchFlowOptions = {
+type BatchFlowOptions = {
   progressTotal: number
   saveToDb?: boolean
   showUIProgress?: boolean

@@ -28,7 +28,7 @@ export type NormalBatch = CommonBatch & {
 }
 
 /** A range of accounts, both ends included. */
-export type AdvancedBatch = CommonBatch & {
+type AdvancedBatch = CommonBatch & {
   fromIndex: number
   toIndex: number
   excludedIndexes?: Record<number, boolean>

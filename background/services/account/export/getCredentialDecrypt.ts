@@ -14,7 +14,7 @@ type Password = {
 }
 
 /** In plain text: whoever asks writes the phrase down elsewhere, and keeps nothing of it. */
-export type DecryptedCredential = { rs: RevealableSeed; mnemonic: string }
+type DecryptedCredential = { rs: RevealableSeed; mnemonic: string }
 
 export async function getCredentialDecrypt({
   backgroundApi: { localDb },

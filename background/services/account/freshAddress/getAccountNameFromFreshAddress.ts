@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
-export type FreshAddressOwner = { accountName: string; accountId: string; walletName: string }
+type FreshAddressOwner = { accountName: string; accountId: string; walletName: string }
 
 /** The account that used an address for a payment: one or none. */
 export async function getAccountNameFromFreshAddress({

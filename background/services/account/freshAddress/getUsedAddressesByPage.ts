@@ -6,7 +6,7 @@ import type {
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
-export type UsedAddressPage = {
+type UsedAddressPage = {
   total: number
   /** Each with its `address`. */
   items: (BtcFreshAddress & { address: string })[]

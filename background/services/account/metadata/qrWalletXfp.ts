@@ -5,7 +5,7 @@ import type { AirGapAccount } from '@shared/types/airGapWallet'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 
 /** Nothing when the device didn't export the key that it takes. */
-export function buildQrWalletFullXfp({
+function buildQrWalletFullXfp({
   shortXfp,
   airGapAccounts = [],
 }: {

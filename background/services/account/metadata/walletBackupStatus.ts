@@ -21,7 +21,7 @@ export async function updateWalletBackupStatus({
 }
 
 /** What a cloud backup tells about itself without its password. */
-export type CloudBackupPublicData = { walletDetails?: Record<string, { walletXfp?: string }> }
+type CloudBackupPublicData = { walletDetails?: Record<string, { walletXfp?: string }> }
 
 export async function updateHdWalletsBackedUpStatusForCloudBackup({
   backgroundApi,

@@ -19,7 +19,7 @@ export type DeviceDialogOptions = {
   skipWaitingAnimationAtFirst?: boolean
 }
 
-export type PreparedAccounts = {
+type PreparedAccounts = {
   vault: ChainVault
   accounts: PreparedAccount[]
   networkId: string

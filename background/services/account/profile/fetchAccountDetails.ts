@@ -34,7 +34,7 @@ export async function fetchAccountNativeBalance({
   })
 }
 
-export type AccountDetailsRequest = Omit<FetchAccountDetailsParams, 'accountId' | 'xpub' | 'signal'> & {
+type AccountDetailsRequest = Omit<FetchAccountDetailsParams, 'accountId' | 'xpub' | 'signal'> & {
   accountId: string
 }
 

@@ -1,4 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { singletonWalletNames } from '@shared/accounts/singletonWalletNames'
+import { appLocale } from '@shared/locale/appLocale'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 
@@ -12,10 +15,10 @@ export async function findWalletAccount({
   const [known] = await serviceAccount.getAccountNameFromAddress(query)
   const [owner] = known ? [known] : await serviceFreshAddress.getAccountNameFromFreshAddress(query)
   if (!owner) return {}
-  return {
-    walletAccountName: `${owner.walletName} / ${owner.accountName}`,
-    walletAccountId: owner.accountId,
-  }
+  const { walletName, accountName, accountId } = owner
+  const messageId = singletonWalletNames[accountHelpers.getWalletIdFromAccountId({ accountId })]
+  const shownName = messageId ? appLocale.intl.formatMessage({ id: messageId }) : walletName
+  return { walletAccountName: `${shownName} / ${accountName}`, walletAccountId: accountId }
 }
 
 /** Asks for no password: a book that can't be verified now has no entry. */

@@ -7,7 +7,7 @@ import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import type { ServerAddressBadge } from '@shared/types/serverAccount'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 
-export type AddressAccountBadge = {
+type AddressAccountBadge = {
   isScam: boolean
   isContract: boolean
   isCex: boolean

@@ -109,7 +109,7 @@ it('looks a name up, and then what is known of its address', async () => {
     validStatus: 'valid',
     resolveAddress: evmAddress,
     resolveOptions: [evmAddress, otherAddress],
-    walletAccountName: expect.stringContaining('Safe'),
+    walletAccountName: 'Watch-only / Safe',
     walletAccountId: accountId,
     isContract: false,
   })

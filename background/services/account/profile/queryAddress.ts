@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
 
-export type AddressQuery = {
+type AddressQuery = {
   networkId: string
   /** Or a name, with `enableNameSolve`. */
   address: string

@@ -6,7 +6,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { parseRPCResponse } from '@shared/helpers/parseRPCResponse'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 
-export type ProxyRequest = ServerRequest<'proxyWallet'> & {
+type ProxyRequest = ServerRequest<'proxyWallet'> & {
   /** When an item fails, gives all items as they came, and doesn't throw. */
   returnRawData?: boolean
   /** The items are the node's own JSON-RPC answers. */

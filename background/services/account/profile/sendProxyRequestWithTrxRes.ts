@@ -3,7 +3,7 @@ import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { KelvraLocalError } from '@shared/errors'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 
-export type TronResourceRequest = {
+type TronResourceRequest = {
   networkId: string
   /** What the wallet server passes on to the provider of Tron resources. */
   body: {

@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import type { DBWallet } from '@shared/types/dbWallet'
 
-export type AllIndexedAccounts = {
+type AllIndexedAccounts = {
   indexedAccounts: DBIndexedAccount[]
   /** Those whose wallet is gone. */
   indexedAccountsRemoved: DBIndexedAccount[]

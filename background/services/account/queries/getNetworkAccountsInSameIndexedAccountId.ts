@@ -11,7 +11,7 @@ const {
   serviceAccount__getNetworkAccountsInSameIndexedAccountId_EachAccount: eachName,
 } = EPerformanceTimerLogNames
 
-export type AccountOfNetwork = {
+type AccountOfNetwork = {
   network: ServerNetwork
   /** The one that the user chose for the network. */
   accountDeriveType: string

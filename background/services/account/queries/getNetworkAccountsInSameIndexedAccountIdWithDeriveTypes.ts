@@ -5,7 +5,7 @@ import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { KnownAccounts } from './getAccountsByIndexedAccounts'
 
-export type AccountOfDeriveType = {
+type AccountOfDeriveType = {
   deriveType: string
   deriveInfo: AccountDeriveInfo
   /** Missing while there is none. */

@@ -6,7 +6,7 @@ import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { LocalDBRecordNotFoundError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
-import { EFirmwareType } from '@shared/types/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { evmAddress } from '../imported/createAccountTestSet'
 import { createHdTestSet } from '../preparation/createHdTestSet'
 

@@ -8,7 +8,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { AccountsListQuery, AccountsListSection } from './getAccountsListSectionData'
 import type { FocusedWalletInfo } from './getFocusedWalletInfo'
 
-export type AccountsListData = {
+type AccountsListData = {
   sectionData: AccountsListSection[]
   focusedWalletInfo: FocusedWalletInfo | undefined
   /** Over all sections. */

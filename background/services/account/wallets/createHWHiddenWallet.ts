@@ -8,7 +8,7 @@ import type { RefilledDevice } from '@shared/types/refilledRecords'
 import type { HardwareDialogOptions } from './createHWWallet'
 import { createHWWalletBase } from './createHWWalletBase'
 
-export type CreatedHiddenWallet = CreatedWallet & {
+type CreatedHiddenWallet = CreatedWallet & {
   /** The device was opened with the PIN that belongs to a hidden wallet. */
   isAttachPinMode?: boolean
 }

@@ -3,7 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { RefilledDevice, RefilledWallet } from '@shared/types/refilledRecords'
 
 /** By wallet id. */
-export type HwQrWalletMap = Record<string, { wallet: RefilledWallet; device?: RefilledDevice }>
+type HwQrWalletMap = Record<string, { wallet: RefilledWallet; device?: RefilledDevice }>
 
 export async function getAllHwQrWalletWithDevice({
   backgroundApi: { serviceAccount },

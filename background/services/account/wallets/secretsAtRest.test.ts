@@ -1,39 +1,19 @@
 import { HDKey } from '@scure/bip32'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { platform } from '@platform/index'
-import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
-import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
-import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createBackgroundApiProxy } from '@background/api/createBackgroundApiProxy'
-import { createLocalDb } from '@background/dbs/local/createLocalDb'
-import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
-import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { encodeSensitiveTextAsync, generateMnemonic, mnemonicToSeedSync } from '@background/secret'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EPasswordMode } from '@shared/enums/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { fileLogger } from '@shared/logger/fileLogger'
+import { createOpenBackground } from '../createOpenBackground'
 
 const resetPassword = () => passwordPersistAtom.set(JOTAI_RESET)
 beforeEach(resetPassword)
 afterEach(resetPassword)
 
-const readLogs = async () => {
-  await fileLogger.getLogFilePath('all')
-  const files = await platform.files.list(`${platform.files.cacheFolder}/logs`)
-  return Promise.all(files.map(({ path }) => platform.files.readText(path)))
-}
-
 it('leaves neither phrase, key nor password in the clear in any store or log', async () => {
-  const stores = [createMemoryKeyValueStorage(), createMemoryKeyValueStorage(), platform.keyValueStorage]
-  const [appStorage, secureStorage] = stores
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const backgroundApi = new BackgroundApi({
-    localDb,
-    simpleDb: createSimpleDb({ appStorage, secureStorage }),
-  })
-  const { serviceAccount, servicePassword } = createBackgroundApiProxy({ backgroundApi })
+  const { backgroundApiProxy, readKept } = createOpenBackground()
+  const { serviceAccount, servicePassword } = backgroundApiProxy
 
   const phrase = generateMnemonic()
   const [password, newPassword] = ['a long first password', 'a long second password']
@@ -48,10 +28,7 @@ it('leaves neither phrase, key nor password in the clear in any store or log', a
   await serviceAccount.getHDAccountMnemonic({ walletId: wallet.id })
   await servicePassword.updatePassword(encodedPassword, encodedNewPassword, EPasswordMode.PASSWORD)
 
-  const db = await localDb.ready
-  const records = Object.values(ELocalDBStoreNames).map((store) => db.getAll({ store }))
-  const values = await Promise.all(stores.map(async (store) => store.multiGet(await store.getAllKeys())))
-  const kept = JSON.stringify([records, values, await readLogs()])
+  const kept = await readKept()
   for (const text of ['Holidays', 'Savings', 'serviceAccount.createHDWallet']) expect(kept).toContain(text)
 
   const seed = mnemonicToSeedSync(phrase)

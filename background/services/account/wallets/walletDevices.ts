@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { notBuilt } from '@background/api/notBuilt'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
-import { EFirmwareType } from '@shared/types/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 
 type Background = { backgroundApi: BackgroundApi }

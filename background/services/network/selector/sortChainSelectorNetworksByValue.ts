@@ -12,7 +12,7 @@ export type ChainSelectorNetworks = {
   frequentlyUsedItems: ServerNetwork[]
 }
 
-export type NetworkDeriveFacts = {
+type NetworkDeriveFacts = {
   globalDeriveType?: string
   /** The accounts of all derive types are shown as one. */
   mergeDeriveAssetsEnabled?: boolean

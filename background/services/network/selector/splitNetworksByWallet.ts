@@ -1,6 +1,6 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { IMPL_BTC } from '@shared/networks/chainImpls'
-import { EFirmwareType } from '@shared/types/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { NetworkWithSettings } from '../ServiceNetworkListBase'
 

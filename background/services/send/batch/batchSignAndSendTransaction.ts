@@ -84,6 +84,7 @@ async function signAndSend({
           backgroundApi,
           memory,
           accountAddress,
+          isMaxSend: transferPayload?.isMaxSend ?? false,
           replaceTxInfo,
           tronResourceRentalInfo,
         })

@@ -1,33 +1,40 @@
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import { askWhetherSent } from '../broadcast/askWhetherSent'
-import type { SentTx } from './SendMemory'
+import { SendOutcomeUnknown } from '../broadcast/SendOutcomeUnknown'
+import type { RememberedTx, SentTx } from './SendMemory'
+
+type Send = Omit<RememberedTx, 'signedTx'>
 
 /** What a transaction does, whatever it pays for that. */
-const describeBody = ({ accountId, networkId, nonce, encodedTx }: DecodedTx): string =>
-  stableStringify({ accountId, networkId, nonce, encodedTx }, (key, value) =>
-    /gas|fee/i.test(key) ? undefined : value,
+const describeBody = ({ decodedTx, ...purpose }: Send): string => {
+  const { accountId, networkId, nonce, encodedTx } = decodedTx
+  const changesWithFee = purpose.isMaxSend ? /gas|fee|^value$/i : /gas|fee/i
+  return stableStringify({ accountId, networkId, nonce, encodedTx, ...purpose }, (key, value) =>
+    changesWithFee.test(key) ? undefined : value,
   )
+}
 
 /**
  * Who confirms once more after a lost answer signs the same payment with a new fee, and the network refuses it because
- * the first one went out. Then that one is found here.
+ * the first one went out. Then that one is found here. Throws while nobody can tell whether it did.
  */
 export async function findEarlierSend({
-  decodedTx,
   sentTxs,
-}: {
-  decodedTx: DecodedTx
-  sentTxs: SentTx[]
-}): Promise<SentTx | undefined> {
-  const vault = await vaultFactory.getVault(decodedTx)
+  refusal,
+  ...send
+}: Send & { sentTxs: RememberedTx[]; refusal: unknown }): Promise<SentTx | undefined> {
+  const vault = await vaultFactory.getVault(send.decodedTx)
   // Without nonces, two payments may well be alike.
   if (!(await vault.getVaultSettings()).nonceRequired) return undefined
-  const body = describeBody(decodedTx)
-  for (const sent of sentTxs) {
-    const isSame = describeBody(sent.decodedTx) === body
-    if (isSame && (await askWhetherSent({ vault, txid: sent.signedTx.txid }))) return sent
+  const body = describeBody(send)
+  let isUnknown = false
+  for (const { signedTx, ...earlier } of sentTxs) {
+    if (describeBody(earlier) !== body) continue
+    const isSent = await askWhetherSent({ vault, txid: signedTx.txid })
+    if (isSent) return { signedTx, decodedTx: earlier.decodedTx }
+    isUnknown ||= isSent === undefined
   }
+  if (isUnknown) throw new SendOutcomeUnknown({ cause: refusal })
   return undefined
 }

@@ -13,12 +13,14 @@ export async function sendAndKeep({
   backgroundApi: { serviceHistory, serviceSend },
   memory: { sendingTxids, sentTxs },
   decodedTx,
+  isMaxSend,
   replaceTxInfo,
   ...params
 }: BroadcastTransactionParams & {
   backgroundApi: BackgroundApi
   memory: SendMemory
   decodedTx: DecodedTx
+  isMaxSend: boolean
   replaceTxInfo?: ReplaceTxInfo
 }): Promise<SentTx> {
   const { accountId, networkId, signedTx } = params
@@ -32,22 +34,21 @@ export async function sendAndKeep({
     if (txid) await keep({ signedTx, decodedTx: { ...decodedTx, isSending: true } })
     const sentTx = await sendSignedTransaction(params)
     const sent = { signedTx: sentTx, decodedTx: { ...decodedTx, txid: sentTx.txid } }
-    sentTxs.push(sent)
+    sentTxs.push({ ...sent, isMaxSend, replaceTxInfo })
     // It is on its way: from here on nothing may make it look failed.
     await runAndLogFailure('A sent transaction could not be kept', () => keep(sent))
     return sent
   } catch (error) {
     sendingTxids.delete(txid)
     if (error instanceof SendOutcomeUnknown) {
-      sentTxs.push({ signedTx, decodedTx })
+      sentTxs.push({ signedTx, decodedTx, isMaxSend, replaceTxInfo })
       // Who can't be reached needn't be asked again at once: the history does so, as long as the entry is open.
       throw error
     }
     await runAndLogFailure('An unanswered transaction could not be checked', () =>
       serviceSend.settleUnansweredSends({ networkId }),
     )
-    if (replaceTxInfo) throw error
-    const earlier = await findEarlierSend({ decodedTx, sentTxs }).catch(() => undefined)
+    const earlier = await findEarlierSend({ decodedTx, isMaxSend, replaceTxInfo, sentTxs, refusal: error })
     if (!earlier) throw error
     return earlier
   } finally {

@@ -78,6 +78,22 @@ it('changes the amount only of a whole balance that is sent alone, and counts no
   ])
 })
 
+it('gives an edited allowance to the last approval, and not to the one that takes the old one back', async () => {
+  const { serviceSend } = createTestBackground().backgroundApi
+  const update = vi
+    .spyOn(serviceSend, 'updateUnsignedTx')
+    .mockImplementation(async ({ unsignedTx }) => unsignedTx)
+  const approve = (amount: string) => ({
+    encodedTx: {},
+    approveInfo: { owner: '0xa', spender: '0xb', amount },
+  })
+  const tokenApproveInfo = { allowance: '3', isUnlimited: false }
+  const unsignedTxs = [approve('0'), approve('5'), { encodedTx: {} }]
+  await serviceSend.updateUnSignedTxBeforeSending({ ...account, unsignedTxs, tokenApproveInfo })
+  const given = update.mock.calls.map(([call]) => call.tokenApproveInfo)
+  expect(given).toEqual([undefined, tokenApproveInfo, tokenApproveInfo])
+})
+
 it('asks about a fee that is far too high, and whenever the server cannot tell', async () => {
   const { serviceNetwork, serviceSend } = createTestBackground().backgroundApi
   const client = vi.spyOn(serviceSend, 'getClient').mockRejectedValue(new Error('Offline'))

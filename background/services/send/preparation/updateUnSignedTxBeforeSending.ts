@@ -10,6 +10,7 @@ export async function updateUnSignedTxBeforeSending({
   feeInfos,
   nonceInfo,
   nativeAmountInfo,
+  tokenApproveInfo,
   ...updates
 }: Omit<UpdateUnsignedTxParams, 'unsignedTx' | 'feeInfo' | 'dataInfo'> & {
   backgroundApi: BackgroundApi
@@ -29,8 +30,25 @@ export async function updateUnSignedTxBeforeSending({
         feeInfo: feeInfos?.[index]?.feeInfo,
         nonceInfo: nonceInfo && { nonce: nonceInfo.nonce + index },
         nativeAmountInfo: isMaxSend ? nativeAmountInfo : undefined,
+        tokenApproveInfo: checkIsApprovedAgain({ unsignedTx, later: unsignedTxs.slice(index + 1) })
+          ? undefined
+          : tokenApproveInfo,
       }),
     )
   }
   return updated
 }
+
+/** Some tokens grant an allowance only once the old one is taken back. That first step stays as it is. */
+const checkIsApprovedAgain = ({
+  unsignedTx: { approveInfo },
+  later,
+}: {
+  unsignedTx: UnsignedTx
+  later: UnsignedTx[]
+}): boolean =>
+  approveInfo !== undefined &&
+  later.some(
+    ({ approveInfo: next }) =>
+      next?.spender === approveInfo.spender && next.tokenInfo?.address === approveInfo.tokenInfo?.address,
+  )

@@ -9,9 +9,12 @@ export async function convertDeviceResponse<Payload>(
   call: () => Promise<HardwareSdkResponse<Payload>>,
   options?: ConvertDeviceOptions,
 ): Promise<Payload> {
-  const response = await call().catch((error: unknown) => {
-    throw new KelvraHardwareError(toPlainErrorObject(error))
-  })
+  // An SDK without the method throws before there is a promise.
+  const response = await Promise.resolve()
+    .then(call)
+    .catch((error: unknown) => {
+      throw new KelvraHardwareError(toPlainErrorObject(error))
+    })
   if (response.success) return response.payload
   throw convertDeviceError(response.payload, options)
 }

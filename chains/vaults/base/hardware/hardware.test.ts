@@ -29,10 +29,12 @@ it('gives what the device answers, and its failures as errors', async () => {
     message: 'Unknown state : 7199',
     payload: unknown,
   })
-  const broken = convertDeviceResponse(async () => {
+  const breakDown = () => {
     throw new TypeError('no transport')
-  })
-  await expect(broken).rejects.toThrow(new KelvraHardwareError('no transport'))
+  }
+  for (const call of [breakDown, async () => breakDown()]) {
+    await expect(convertDeviceResponse(call)).rejects.toThrow(new KelvraHardwareError('no transport'))
+  }
 })
 
 it('has the error whose code the device told', () => {

@@ -3,7 +3,7 @@ import { ECustomKelvraHardwareError as CustomCode } from '@shared/errors/ECustom
 import type { ErrorProps } from '@shared/errors/ErrorProps'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 
-export type HardwareErrorProps = ErrorProps & {
+type HardwareErrorProps = ErrorProps & {
   /** Shows no dialog by itself. */
   silentMode?: boolean
 }

@@ -4,6 +4,7 @@ import { KelvraInternalError, ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { readAnswer } from './readAnswer'
+import type { Answer } from './readAnswer'
 
 export type JsonRpcCall = readonly [method: string, params?: readonly unknown[]]
 
@@ -17,7 +18,9 @@ const describeCall = ([method, params = []]: JsonRpcCall, id: number) => ({
   params,
 })
 
-/** Speaks JSON-RPC with one node. Every call goes out once: a payment must not go out twice. */
+const toResult = (answer: Answer): unknown => ('error' in answer ? answer.error : answer.result)
+
+/** Speaks JSON-RPC with one node. A single call goes out once: a payment must not go out twice. */
 export class JsonRPCRequest {
   private readonly url: string
 
@@ -32,22 +35,16 @@ export class JsonRPCRequest {
     return answer.result
   }
 
-  /** One request. A call that the node refused has its error in place of a result; the others are unharmed. */
+  /**
+   * One request, for questions only. A call that the node refused has its error in place of a result; the others are
+   * unharmed.
+   */
   async batchCall(calls: readonly JsonRpcCall[]): Promise<unknown[]> {
     if (calls.length === 0) return []
     const reply = await this.send(calls.map(describeCall))
-    // A node that takes no batches, or not this one, answers with a single error.
-    if (!Array.isArray(reply)) {
-      const refusal = readAnswer(reply)
-      throw 'error' in refusal
-        ? refusal.error
-        : new ResponseError('The node took a batch for one call', reply)
-    }
+    if (!Array.isArray(reply)) return this.callOneByOne({ calls, refusal: readAnswer(reply) })
     const answers = new Map(reply.filter(isPlainObject).map((answer) => [String(answer.id), answer]))
-    return calls.map((_, id) => {
-      const answer = readAnswer(answers.get(String(id)))
-      return 'error' in answer ? answer.error : answer.result
-    })
+    return calls.map((_, id) => toResult(readAnswer(answers.get(String(id)))))
   }
 
   /** Like `batchCall`, for any number of calls in groups. The results are grouped alike. */
@@ -59,6 +56,26 @@ export class JsonRPCRequest {
     const results = (await Promise.all(chunks.map((chunk) => this.batchCall(chunk)))).flat()
     let start = 0
     return groups.map(({ length }) => results.slice(start, (start += length)))
+  }
+
+  /** Some nodes take no batches, or only short ones, and answer others with a single error. */
+  private async callOneByOne({
+    calls,
+    refusal,
+  }: {
+    calls: readonly JsonRpcCall[]
+    refusal: Answer
+  }): Promise<unknown[]> {
+    const results: unknown[] = []
+    for (const call of calls) {
+      const answer = readAnswer(await this.send(describeCall(call, 0)))
+      // It wasn't about the batch: whoever asks too often is told so whatever the question.
+      if ('error' in answer && 'error' in refusal && answer.error.message === refusal.error.message) {
+        throw answer.error
+      }
+      results.push(toResult(answer))
+    }
+    return results
   }
 
   private async send(body: unknown): Promise<unknown> {

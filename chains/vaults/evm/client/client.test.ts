@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { text } from 'node:stream/consumers'
 import { Wallet } from 'ethers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startChain } from '../../../../device-host/chain/startChain'
@@ -66,13 +67,20 @@ describe('a real node', () => {
   })
 })
 
-it('reads answers in any order, and failures whatever their status', async () => {
-  let answer = { status: 200, body: '' }
+async function startNode(answer: (body: string) => { status: number; body: string }) {
   const node = http.createServer((request, response) => {
-    request.resume().on('end', () => response.writeHead(answer.status).end(answer.body))
+    void text(request).then((asked) => {
+      const { status, body } = answer(asked)
+      response.writeHead(status).end(body)
+    })
   })
   await new Promise<void>((resolve) => node.listen(0, '127.0.0.1', resolve))
-  const client = new JsonRPCRequest(`http://127.0.0.1:${(node.address() as AddressInfo).port}`)
+  return { node, client: new JsonRPCRequest(`http://127.0.0.1:${(node.address() as AddressInfo).port}`) }
+}
+
+it('reads answers in any order, and failures whatever their status', async () => {
+  let answer = { status: 200, body: '' }
+  const { node, client } = await startNode(() => answer)
   const calls = [['a'], ['b'], ['c']] as const
 
   answer.body = JSON.stringify([
@@ -89,4 +97,15 @@ it('reads answers in any order, and failures whatever their status', async () =>
   node.close()
   await expect(client.call('a')).rejects.toThrow()
   expect(() => new JsonRPCRequest('localhost:8545')).toThrow('Invalid rpc url')
+})
+
+it('asks one question after the other where a node takes no batches', async () => {
+  const { node, client } = await startNode((body) => {
+    const { method } = JSON.parse(body)
+    if (method === 'ok') return { status: 200, body: JSON.stringify({ id: 0, result: method }) }
+    const message = method ? 'execution reverted' : 'Batches are not allowed'
+    return { status: 200, body: JSON.stringify({ id: null, error: { message } }) }
+  })
+  expect(await client.batchCall([['bad'], ['ok']])).toMatchObject([{ message: 'execution reverted' }, 'ok'])
+  node.close()
 })

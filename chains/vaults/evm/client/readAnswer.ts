@@ -1,8 +1,10 @@
 import { JsonRPCResponseError, ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 
+export type Answer = { result: unknown } | { error: ResponseError }
+
 /** The result in one answer of a node, or the error that stands in its place. */
-export function readAnswer(answer: unknown): { result: unknown } | { error: ResponseError } {
+export function readAnswer(answer: unknown): Answer {
   if (isPlainObject(answer)) {
     const { result, error } = answer
     if (error != null) {

@@ -30,22 +30,20 @@ export async function hardwareEvmSignMessage({
   const common = { ...deviceCommonParams, path, chainId }
   const { PERSONAL_SIGN, TYPED_DATA_V3, TYPED_DATA_V4 } = EMessageTypesEth
 
-  const ask = () => {
+  const prepareCall = () => {
     if (type === PERSONAL_SIGN) {
-      return sdk.evmSignMessage(connectId, deviceId, {
-        ...common,
-        messageHex: getPersonalMessageHex(message),
-      })
+      const messageHex = getPersonalMessageHex(message)
+      return () => sdk.evmSignMessage(connectId, deviceId, { ...common, messageHex })
+    }
+    if (type !== TYPED_DATA_V3 && type !== TYPED_DATA_V4) {
+      throw new KelvraLocalError(`Unsupported message type: ${type}`)
     }
     const data = readTypedData(message)
     const metamaskV4Compat = type === TYPED_DATA_V4
     // For devices that can't take the whole structure.
     const hashes = hashTypedDataParts({ ...data, version: metamaskV4Compat ? 4 : 3 })
-    return sdk.evmSignTypedData(connectId, deviceId, { ...common, ...hashes, metamaskV4Compat, data })
+    return () => sdk.evmSignTypedData(connectId, deviceId, { ...common, ...hashes, metamaskV4Compat, data })
   }
-  if (type !== PERSONAL_SIGN && type !== TYPED_DATA_V3 && type !== TYPED_DATA_V4) {
-    throw new KelvraLocalError(`Unsupported message type: ${type}`)
-  }
-  const { signature } = await convertDeviceResponse(ask)
+  const { signature } = await convertDeviceResponse(prepareCall())
   return readDeviceMessageSignature({ unsignedMsg, signature, signerAddress })
 }

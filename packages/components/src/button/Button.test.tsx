@@ -44,8 +44,9 @@ test('the click that ends a long press is no press; the next one is', () => {
     fireEvent.pointerDown(button)
     act(() => void vi.advanceTimersByTime(ms))
     fireEvent.pointerUp(button)
-    fireEvent.click(button)
+    // A finger's click comes a moment later.
     act(() => void vi.advanceTimersByTime(10))
+    fireEvent.click(button)
   }
 
   hold(600)

@@ -14,12 +14,13 @@ export function Breadcrumb({ items, ...props }: BreadcrumbProps) {
       {items.map(({ label, onClick }, at) => {
         const isLast = at === items.length - 1
         return (
-          <XStack key={label} alignItems="center" gap="$1">
+          <XStack key={label} alignItems="center" gap="$1" maxWidth="100%">
             {at > 0 && <Icon name="ChevronRightSmallOutline" size="$4" color="$iconSubdued" />}
             <SizableText
               role={onClick && 'link'}
               aria-current={isLast ? 'page' : undefined}
               size="$bodyMdMedium"
+              flexShrink={1}
               color={isLast ? '$text' : '$textSubdued'}
               hoverStyle={onClick && { color: '$text' }}
               hitSlop={onClick && 12}

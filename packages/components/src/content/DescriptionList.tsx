@@ -19,7 +19,9 @@ type ValueProps = StackProps & {
 
 const List = (props: StackProps) => <YStack gap="$4" {...props} />
 
-const Item = (props: StackProps) => <XStack alignItems="center" justifyContent="space-between" {...props} />
+const Item = (props: StackProps) => (
+  <XStack alignItems="center" justifyContent="space-between" gap="$4" {...props} />
+)
 
 const Key = (props: SizableTextProps) => <SizableText size="$bodyMd" color="$textSubdued" {...props} />
 
@@ -28,10 +30,17 @@ function Value({ children, source, textProps, icon, iconAfter, onPress, ...props
     onPress &&
     ({ role: 'button', userSelect: 'none', py: '$1', my: '$-1', hoverStyle: { opacity: 0.6 } } as const)
   return (
-    <XStack alignItems="center" hitSlop={NATIVE_HIT_SLOP} onPress={onPress} {...pressable} {...props}>
+    <XStack
+      alignItems="center"
+      flexShrink={1}
+      hitSlop={NATIVE_HIT_SLOP}
+      onPress={onPress}
+      {...pressable}
+      {...props}
+    >
       {source && <Image source={source} size="$5" />}
       {icon && <Icon name={icon} mr="$1" color="$iconSubdued" size="$4" />}
-      <SizableText size="$bodyMdMedium" textAlign="right" {...textProps}>
+      <SizableText size="$bodyMdMedium" textAlign="right" flexShrink={1} {...textProps}>
         {children}
       </SizableText>
       {iconAfter && <Icon name={iconAfter} ml="$1" color="$iconSubdued" size="$4" />}

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { focusRing } from '../button/buttonVariants'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText } from '../primitives/SizableText'
 import { Stack } from '../primitives/stacks'
@@ -48,13 +49,15 @@ export function SegmentSlider(props: SegmentSliderProps) {
     ...settings
   } = props
   const [isDragging, setIsDragging] = useState(false)
+  const [hasFocusRing, setHasFocusRing] = useState(false)
   const [shown, setShown] = useState(Number.isNaN(value) ? min : value)
   if (!isDragging && !Number.isNaN(value) && value !== shown) setShown(value)
   const progress = max > min ? Math.min(Math.max(((shown - min) / (max - min)) * 100, 0), 100) : 0
   const marks = Array.from({ length: segments > 0 ? segments + 1 : 0 }, (_, at) => at)
 
   const change = (next: number) => {
-    const snapped = segments > 0 ? snap({ value: next, min, max, segments }) : next
+    // The keyboard's small steps would never get away from a mark.
+    const snapped = isDragging && segments > 0 ? snap({ value: next, min, max, segments }) : next
     setShown(snapped)
     if (snapped !== shown) onChange?.(snapped)
   }
@@ -89,6 +92,7 @@ export function SegmentSlider(props: SegmentSliderProps) {
           bg="$bg"
           borderColor="$bgPrimary"
           boxShadow="$raised"
+          {...(hasFocusRing && focusRing)}
           style={{ left: `${progress}%`, marginLeft: -thumbSize / 2 }}
         >
           {showBubble && isDragging && (
@@ -116,6 +120,8 @@ export function SegmentSlider(props: SegmentSliderProps) {
         max={max}
         value={shown}
         disabled={disabled}
+        onFocus={({ target }) => setHasFocusRing(target.matches(':focus-visible'))}
+        onBlur={() => setHasFocusRing(false)}
         onPointerDown={() => setIsDragging(true)}
         onPointerUp={() => setIsDragging(false)}
         onPointerCancel={() => setIsDragging(false)}

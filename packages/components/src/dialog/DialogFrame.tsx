@@ -1,4 +1,4 @@
-import { useId, useImperativeHandle, useState, type Ref } from 'react'
+import { useEffect, useId, useImperativeHandle, useState, type Ref } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IconButton } from '../button/IconButton'
@@ -39,6 +39,8 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   })
   const { dialogInstance } = context
   useImperativeHandle(ref, () => dialogInstance, [dialogInstance])
+  // A dialog within a page also ends when the page does.
+  useEffect(() => () => void dialogInstance.close(), [dialogInstance])
 
   const dismiss = () => void dialogInstance.close()
   // Without these two the dialog has to be answered.

@@ -33,6 +33,16 @@ test('a dialog may be closed before it is drawn; its end is told once, when it i
   expect([dialog.isExist(), screen.queryByText('Wait')]).toEqual([false, null])
 })
 
+test('a dialog whose layer goes away has ended with it', async () => {
+  const onClose = vi.fn()
+  await act(async () => void Dialog.show({ title: 'Sure?', onClose }))
+  cleanup()
+  await pass(300)
+  expect(onClose).toHaveBeenCalledTimes(1)
+  render(<Portal.Container name={Portal.Constant.FULL_WINDOW_OVERLAY_PORTAL} />)
+  expect(screen.queryByText('Sure?')).toBeNull()
+})
+
 test('the content may bring its own footer, whose button follows the form', async () => {
   const onConfirm = vi.fn()
   await act(async () => {

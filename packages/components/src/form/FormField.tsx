@@ -57,8 +57,15 @@ export function FormField<Values extends FieldValues = FieldValues>({
   return (
     <YStack testID={testID}>
       {(label || labelAddon) && (
-        <XStack alignItems="center" justifyContent="space-between" gap="$2" mb="$1.5">
-          <Label id={`${id}-label`}>
+        <XStack
+          alignItems="center"
+          justifyContent="space-between"
+          flexWrap="wrap"
+          columnGap="$2"
+          rowGap="$1"
+          mb="$1.5"
+        >
+          <Label id={`${id}-label`} flexShrink={1}>
             {label}
             {optional && (
               <SizableText size="$bodyMd" color="$textSubdued">

@@ -13,7 +13,7 @@ export type SegmentControlProps<Value extends string | number> = Omit<StackProps
   segmentControlItemStyleProps?: StackProps
 }
 
-/** A few choices side by side, of which one holds. */
+/** A few choices side by side, of which at most one holds. */
 export function SegmentControl<Value extends string | number>({
   value,
   onChange,
@@ -22,17 +22,19 @@ export function SegmentControl<Value extends string | number>({
   segmentControlItemStyleProps,
   ...props
 }: SegmentControlProps<Value>) {
+  const isChosen = options.some((option) => option.value === value)
   return (
     <XStack
       role="radiogroup"
       alignSelf={fullWidth ? 'stretch' : 'flex-start'}
+      maxWidth="100%"
       p="$0.5"
       borderRadius="$2.5"
       bg="$bgStrong"
       {...props}
       onKeyDown={moveChoice}
     >
-      {options.map((option) => {
+      {options.map((option, at) => {
         const isOn = option.value === value
         return (
           <XStack
@@ -40,7 +42,8 @@ export function SegmentControl<Value extends string | number>({
             role="radio"
             aria-checked={isOn}
             testID={option.testID}
-            tabIndex={isOn ? 0 : -1}
+            tabIndex={isOn || (!isChosen && at === 0) ? 0 : -1}
+            flexShrink={1}
             flex={fullWidth ? 1 : undefined}
             alignItems="center"
             justifyContent="center"

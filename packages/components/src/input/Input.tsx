@@ -108,12 +108,13 @@ export function Input({
         flex={1}
         minWidth={0}
         minHeight={size === 'small' ? 32 : undefined}
-        $md={{ minHeight: 44 }}
+        $md={{ minHeight: field.minHeight ?? 44 }}
         px={look.px}
         py={look.py}
         color={look.color}
         cursor={look.cursor}
         size={textSizes[size]}
+        tabIndex={disabled ? -1 : undefined}
         {...field}
         {...InputComponentStyle}
         ref={mergeRefs(input, ref)}

@@ -1,3 +1,4 @@
+import { getTokenValue } from '../style/getTokenValue'
 import { getFontSize } from '../text/getFontToken'
 import { Input, type InputProps } from './Input'
 import { MultilineField } from './TextField'
@@ -9,18 +10,24 @@ const item = {
   pressStyle: { bg: '$bgActive', borderRadius: '$5' },
 } as const
 
-/** A field of several lines with its add-ons beneath the text. It grows with what is typed. */
-export const TextAreaInput = (props: InputProps) => (
-  <Input
-    containerProps={{ flexDirection: 'column' }}
-    addOnsContainerProps={{ justifyContent: 'flex-end', pb: '$2', pr: '$1', gap: '$2' }}
-    addOnsItemProps={item}
-    InputComponent={MultilineField}
-    fontSize={getFontSize('$bodyLg')}
-    py={props.size === 'large' ? '$3.5' : '$2.5'}
-    numberOfLines={3}
-    verticalAlign="top"
-    autoScrollTopDelayMs={0}
-    {...props}
-  />
-)
+/** A field of several lines with its add-ons beneath the text. It grows with what is typed, up to half the window. */
+export function TextAreaInput(props: InputProps) {
+  const { size, numberOfLines = 3 } = props
+  const py = size === 'large' ? '$3.5' : '$2.5'
+  return (
+    <Input
+      containerProps={{ flexDirection: 'column' }}
+      addOnsContainerProps={{ justifyContent: 'flex-end', pb: '$2', pr: '$1', gap: '$2' }}
+      addOnsItemProps={item}
+      InputComponent={MultilineField}
+      InputComponentStyle={{ fieldSizing: 'content', maxHeight: '50dvh' }}
+      minHeight={`calc(${numberOfLines}lh + ${2 * getTokenValue(py)}px)`}
+      fontSize={getFontSize('$bodyLg')}
+      py={py}
+      numberOfLines={numberOfLines}
+      verticalAlign="top"
+      autoScrollTopDelayMs={0}
+      {...props}
+    />
+  )
+}

@@ -20,7 +20,7 @@ export function SectionHeader({ title, titleProps, children, ...props }: Section
       bg="$bgApp"
       {...props}
     >
-      <SizableText role="heading" size="$headingXs" color="$textSubdued" {...titleProps}>
+      <SizableText role="heading" size="$headingXs" color="$textSubdued" flexShrink={1} {...titleProps}>
         {title}
       </SizableText>
       {children}

@@ -6,13 +6,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
+import { appSingletons } from '@shared/singletons/appSingletons'
 import { useInTabDialog } from '../dialog/useInPageDialog'
 import { Page } from '../page/Page'
 import { NavigationContainer } from './NavigationContainer'
 import type { PageNavigation } from './PageOptions'
 import { RootModalNavigator } from './RootModalNavigator'
 import { RootStackNavigator } from './RootStackNavigator'
-import { rootNavigationRef } from './rootNavigationRef'
 import type { ModalFlowNavigatorConfig, RootStackNavigatorConfig } from './routeConfigs'
 import { useOnRouterChange } from './routerEvents'
 import { TabStackNavigator } from './tabs/TabStackNavigator'
@@ -32,8 +32,9 @@ const show = async (pages: ReactNode, linking?: ComponentProps<typeof Navigation
   await act(async () => undefined)
 }
 
+/** As code does that can't import the navigation. */
 const navigate = (name: string, params?: object) =>
-  act(async () => rootNavigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } }))
+  act(async () => appSingletons.$navigationRef?.current?.navigate(name, params))
 
 /** What can be reached: the top of each stack. */
 const seen = () =>

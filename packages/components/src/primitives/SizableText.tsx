@@ -13,9 +13,15 @@ export type SizableTextProps = Omit<TextProps, keyof TextSettings | keyof HostAt
 
 const { fontSize, lineHeight } = textSizeValues('$bodyMd')
 
-/** Sizes are points of the page, so the phone's own font size doesn't change them. */
+/**
+ * Sizes are points of the page, so the phone's own font size doesn't change them. A word longer than its line, such as an
+ * address, is broken and doesn't widen the box around it.
+ */
 const styleOf = createStyler(
-  `color:inherit;font-family:${readFontFamily('$body')};font-size:${fontSize}px;line-height:${lineHeight}px;`,
+  [
+    `color:inherit;font-family:${readFontFamily('$body')};font-size:${fontSize}px;line-height:${lineHeight}px;`,
+    'overflow-wrap:anywhere;',
+  ].join(''),
 )
 
 /** Text of a size token, `$bodyMd` unless told otherwise. Its colour is the surroundings' where it has none. */

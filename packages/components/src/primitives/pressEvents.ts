@@ -22,6 +22,8 @@ export type PressProps = {
 
 const longPressMs = 500
 const longPressDrift = 10
+/** The click that ends a long press comes within this time after it, if it comes. */
+const lateClickMs = 300
 
 /** The innermost pressable box has the press to itself. Only one press goes on at a time. */
 let claimed: object | undefined
@@ -48,8 +50,7 @@ function watchPress(event: PointerEvent, { onLongPress, onPressIn, onPressOut }:
     clearTimeout(timer)
     watch.abort()
     onPressOut?.(event)
-    // The click that ends a long press comes right after this event, if it comes.
-    setTimeout(() => (endedLongPress = false))
+    setTimeout(() => (endedLongPress = false), lateClickMs)
   }
   const options = { capture: true, signal: watch.signal }
   window.addEventListener('pointermove', onMove, options)

@@ -19,6 +19,8 @@ export function AppIntlProvider({ locale, onLocaleChange, children }: AppIntlPro
     let isMounted = true
     void switchLocale(locale).then((isApplied) => {
       if (!isApplied || !isMounted) return
+      // For screen readers, and for how the browser breaks lines.
+      document.documentElement.lang = appLocale.intl.locale
       setIntl(appLocale.intl)
       tellChange(locale)
     })

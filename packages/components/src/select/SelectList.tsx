@@ -1,15 +1,17 @@
 import { useEffect, useRef, useState } from 'react'
+import type { View } from 'react-native'
 import { moveFocus } from '../form/moveFocus'
 import { WindowedRows, type WindowedRowsHandle } from '../list/WindowedRows'
+import { hostElementOf } from '../overlay/hostElementOf'
 import { SizableText } from '../primitives/SizableText'
 import { YStack } from '../primitives/stacks'
 import { useMedia } from '../style/useMedia'
 import { useSelect, type SelectRow } from './SelectContext'
 import { SelectRowView } from './SelectRowView'
 
-type Entry = SelectRow | { heading: string }
+type Entry = { heading: string } | { row: SelectRow; isStart: boolean }
 
-const keyOf = (entry: Entry, at: number) => ('heading' in entry ? `${entry.heading}-${at}` : entry.key)
+const keyOf = (entry: Entry, at: number) => ('heading' in entry ? `${entry.heading}-${at}` : entry.row.key)
 
 const drawEntry = (entry: Entry, { row }: { row: number }) =>
   'heading' in entry ? (
@@ -24,23 +26,40 @@ const drawEntry = (entry: Entry, { row }: { row: number }) =>
       {entry.heading}
     </SizableText>
   ) : (
-    <SelectRowView row={entry} />
+    <SelectRowView {...entry} />
   )
+
+/** The keyboard begins at what is chosen, and else at the first row. */
+function listEntries(groups: ReturnType<ReturnType<typeof useSelect>['listGroups']>): Entry[] {
+  const rows = groups.flatMap((group) => group.rows)
+  const start = rows.find((row) => row.isChosen) ?? rows.find((row) => !row.disabled)
+  return groups.flatMap(({ title, rows: members }) => [
+    ...(title ? [{ heading: title }] : []),
+    ...members.map((row) => ({ row, isStart: row === start })),
+  ])
+}
 
 export function SelectList() {
   const { listGroups, title } = useSelect()
   const { md } = useMedia()
-  const [entries] = useState(() =>
-    listGroups().flatMap(({ title: heading, rows }): Entry[] => [...(heading ? [{ heading }] : []), ...rows]),
-  )
+  const [entries] = useState(() => listEntries(listGroups()))
+  const box = useRef<View>(null)
   const list = useRef<WindowedRowsHandle>(null)
   useEffect(() => {
-    const row = entries.findIndex((entry) => 'isChosen' in entry && entry.isChosen)
-    if (row > 0) list.current?.scrollToRow({ row, viewPosition: 0.5 })
+    const start = entries.findIndex((entry) => 'isStart' in entry && entry.isStart)
+    if (start > 0) list.current?.scrollToRow({ row: start, viewPosition: 0.5 })
+    // The row may have to be drawn first.
+    const timer = setTimeout(() =>
+      hostElementOf(box)
+        ?.querySelector<HTMLElement>('[role="radio"][tabindex="0"]')
+        ?.focus({ preventScroll: true }),
+    )
+    return () => clearTimeout(timer)
   }, [entries])
 
   return (
     <YStack
+      ref={box}
       role="radiogroup"
       aria-label={title}
       px="$3"

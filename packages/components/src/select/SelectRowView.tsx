@@ -5,12 +5,13 @@ import { useMedia } from '../style/useMedia'
 import type { SelectRow } from './SelectContext'
 import { SelectItemView } from './SelectItemView'
 
-export function SelectRowView({ row }: { row: SelectRow }) {
+export function SelectRowView({ row, isStart }: { row: SelectRow; isStart: boolean }) {
   const { md } = useMedia()
   return (
     <XStack
       role="radio"
       aria-checked={row.isChosen}
+      tabIndex={isStart ? 0 : -1}
       testID={row.testID}
       alignItems="center"
       minHeight={36}

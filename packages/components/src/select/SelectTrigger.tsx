@@ -41,6 +41,8 @@ export function SelectTrigger({ renderTrigger, defaultTriggerInputProps, testID 
             disabled={disabled}
             testID={`${testID}-input`}
             tabIndex={-1}
+            // For the chevron.
+            pr="$10"
             containerProps={{
               // The button around it says it all.
               'aria-hidden': true,

@@ -32,6 +32,7 @@ function BadgeText({ badgeType, badgeSize, ...props }: SizableTextProps & BadgeL
     <SizableText
       size={look.badgeSize === 'lg' ? '$bodyMdMedium' : '$bodySmMedium'}
       color={colors[look.badgeType].text}
+      flexShrink={1}
       wordBreak="break-all"
       {...props}
     />

@@ -140,6 +140,7 @@ const settings = {
   textWrap: [plain, 'text-wrap'],
   wordBreak: [plain, 'word-break'],
   verticalAlign: [plain, 'vertical-align'],
+  fieldSizing: [plain, 'field-sizing'],
 } satisfies Record<string, Setting>
 
 export const settingTable: ReadonlyMap<string, Setting> = new Map(Object.entries(settings))

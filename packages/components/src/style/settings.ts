@@ -170,6 +170,8 @@ export type PlainTextSettings = PlainBoxSettings & {
   textWrap?: 'wrap' | 'balance'
   wordBreak?: 'normal' | 'break-all' | 'break-word'
   verticalAlign?: 'top' | 'middle' | 'bottom' | 'baseline'
+  /** Lets a text field take the size of its text. */
+  fieldSizing?: 'content'
 }
 
 /** Settings for a state or a window width, which the browser applies by itself: nothing renders again. */

@@ -14,8 +14,11 @@ const globalRules = [
   ':root,body{overscroll-behavior:none;}',
   'body{background:var(--bgApp);color:var(--text);}',
   'button{color:inherit;}',
-  '@keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}',
-  '@keyframes kit-pulse{from{border-width:0;opacity:0;}}',
+  // Users who want less motion see what shimmers and pulses at rest.
+  `@media (prefers-reduced-motion: no-preference){
+    @keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}
+    @keyframes kit-pulse{from{border-width:0;opacity:0;}}
+  }`,
   'svg.kit-icon{display:block;flex-shrink:0;fill:currentColor;}',
 ]
 

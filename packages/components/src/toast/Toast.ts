@@ -1,3 +1,4 @@
+import { appSingletons } from '@shared/singletons/appSingletons'
 import { showToast } from './showToast'
 import { toastMessage, type ToastKind, type ToastOptions } from './toastMessage'
 
@@ -11,3 +12,4 @@ export const Toast = {
   loading: show('loading'),
   show: showToast,
 }
+appSingletons.$Toast = Toast

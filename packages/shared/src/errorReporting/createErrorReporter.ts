@@ -1,4 +1,5 @@
 import type { Platform } from '@platform/index'
+import { errorHelpers } from '@shared/errors/errorHelpers'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 
 /** Where in the code it happened. */
@@ -6,7 +7,7 @@ function getFrames(error: unknown): string[] {
   const { message, stack } = error instanceof Error ? error : {}
   if (!stack) return []
   const lines = (message ? stack.replace(message, '') : stack).split('\n')
-  return lines.map((line) => line.trim()).filter((line) => /^at |@.+:\d+:\d+$/.test(line))
+  return lines.map((line) => line.trim()).filter((line) => /^at .*:\d+:\d+\)?$|@.+:\d+:\d+$/.test(line))
 }
 
 /** Tells the developers of faults. A lost report is no reason to disturb anybody. */
@@ -21,6 +22,7 @@ export function createErrorReporter({
 }) {
   return {
     captureException: (error: unknown): void => {
+      if (errorHelpers.isAutoPrintIgnored(error)) return
       const { className, code, key } = readErrorFields(error)
       const { osName, osVersion } = device.facts
       // No message: one may quote what the user typed, a recovery phrase or a key.

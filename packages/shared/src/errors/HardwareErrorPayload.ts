@@ -1,4 +1,4 @@
-import type { EFirmwareType } from '@shared/types/firmwareType'
+import type { EFirmwareType } from '@shared/enums/firmwareType'
 
 /** What a failed call to a hardware device tells about its failure. */
 export type HardwareErrorPayload = {

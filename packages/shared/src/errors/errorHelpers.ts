@@ -22,7 +22,7 @@ export const errorHelpers = {
     return own !== undefined && [className].flat().includes(own)
   },
 
-  /** For a failure that is expected and handled: what prints errors by itself passes over it. */
+  /** For a failure that is expected and handled: what reports errors by itself passes over it. */
   autoPrintErrorIgnore(error: unknown): void {
     if (typeof error === 'object' && error !== null) handledErrors.add(error)
   },

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EFirmwareType } from '@shared/types/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { HardwareErrorCode } from './HardwareErrorCode'
 import {
   BTCPsbtTooManyUtxos,

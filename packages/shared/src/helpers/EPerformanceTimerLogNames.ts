@@ -2,9 +2,6 @@
 export enum EPerformanceTimerLogNames {
   allNetwork__TokenListView = 'allNetwork__TokenListView',
   allNetwork__getAccountLocalTokens = 'allNetwork__getAccountLocalTokens',
-  localDB__getAccount = 'localDB__getAccount',
-  localDB__getIndexedAccount = 'localDB__getIndexedAccount',
-  localDB__getIndexedAccountByAccount = 'localDB__getIndexedAccountByAccount',
   serviceAccount__getNetworkAccountsInSameIndexedAccountId = 'serviceAccount__getNetworkAccountsInSameIndexedAccountId',
   serviceAccount__getNetworkAccountsInSameIndexedAccountId_EachAccount = 'serviceAccount__getNetworkAccountsInSameIndexedAccountId_EachAccount',
   serviceNetwork__getAllNetworksWithCache = 'serviceNetwork__getAllNetworksWithCache',

@@ -14,9 +14,10 @@ const resolveTransport = (adapter: CreateAxiosDefaults['adapter']): AxiosAdapter
   try {
     return axios.getAdapter(adapter)
   } catch {
+    if (Array.isArray(adapter)) throw new KelvraLocalError('Unable to resolve adapter function')
     const info = `[IpTableAdapter] Unable to resolve adapter, type: ${typeof adapter}`
     defaultLogger.ipTable.request.error({ info })
-    throw new KelvraLocalError('Unable to resolve adapter function')
+    throw new KelvraLocalError('IP Table Adapter: Unable to perform fallback request on this platform')
   }
 }
 

@@ -1,3 +1,4 @@
+import { compareNaturally } from '@shared/helpers/compareNaturally'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { AppStorage } from '@shared/storage/buildAppStorageFactory'
 
@@ -11,8 +12,7 @@ export type LoggerConfig = {
 const storageKey = '$$XggdfcH4PctoovYwsbmx'
 const saveDelay = 300
 
-const { compare } = new Intl.Collator('en', { numeric: true, sensitivity: 'base' })
-const sortedEntries = (value: object) => Object.entries(value).toSorted(([a], [b]) => compare(a, b))
+const sortedEntries = (value: object) => Object.entries(value).toSorted(([a], [b]) => compareNaturally(a, b))
 
 const isScene = (value: unknown) =>
   typeof value === 'object' && value !== null && 'mockBaseSceneMethod' in value && !!value.mockBaseSceneMethod

@@ -33,9 +33,6 @@ export const COINTYPE_TRON = '195'
 export const COINTYPE_XMR = '128'
 export const COINTYPE_XRP = '144'
 
-/** EVM chains share Ethereum's coin type. */
-export const COINTYPE_EVM = COINTYPE_ETH
-
 // Lightning has no registered coin type. These are the invoice prefixes "LNBC" and "LNTB" read as
 // numbers; its keys come from the Bitcoin path of the same index.
 export const COINTYPE_LIGHTNING = '1280197187'

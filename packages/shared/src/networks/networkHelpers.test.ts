@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { networkHelpers } from './networkHelpers'
 
 describe('networkHelpers', () => {
@@ -32,15 +33,33 @@ describe('networkHelpers', () => {
     ])
   })
 
-  it('shows main networks until turned off and test networks once turned on', () => {
-    const isShown = (isTestnet: boolean, isOn?: boolean) =>
+  it.each([
+    {
+      what: 'main networks until turned off',
+      networkId: 'evm--1',
+      isTestnet: false,
+      shown: [true, false, true],
+    },
+    {
+      what: 'test networks once turned on',
+      networkId: 'evm--5',
+      isTestnet: true,
+      shown: [false, false, true],
+    },
+    {
+      what: 'the test network of the start until turned off',
+      networkId: FALLBACK_NETWORK_ID,
+      isTestnet: true,
+      shown: [true, false, true],
+    },
+  ])('shows $what', ({ networkId, isTestnet, shown }) => {
+    const isShown = (isOn?: boolean) =>
       networkHelpers.isEnabledNetworksInAllNetworks({
-        networkId: 'evm--1',
+        networkId,
         isTestnet,
-        enabledNetworks: isOn === undefined ? {} : { 'evm--1': isOn },
-        disabledNetworks: isOn === undefined ? {} : { 'evm--1': !isOn },
+        enabledNetworks: isOn === undefined ? {} : { [networkId]: isOn },
+        disabledNetworks: isOn === undefined ? {} : { [networkId]: !isOn },
       })
-    expect([isShown(false), isShown(false, false), isShown(false, true)]).toEqual([true, false, true])
-    expect([isShown(true), isShown(true, false), isShown(true, true)]).toEqual([false, false, true])
+    expect([isShown(), isShown(false), isShown(true)]).toEqual(shown)
   })
 })

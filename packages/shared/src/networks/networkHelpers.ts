@@ -4,6 +4,7 @@ import {
   type BtcDappNetworkName,
   type BtcDappUniSetChainType,
 } from '@shared/constants/btcDappNetworks'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { SEPERATOR } from '@shared/constants/idSeparator'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import {
@@ -91,7 +92,9 @@ function isEnabledNetworksInAllNetworks({
   disabledNetworks: Record<string, boolean>
   isTestnet: boolean
 }): boolean {
-  return isTestnet ? Boolean(enabledNetworks[networkId]) : !disabledNetworks[networkId]
+  // Where the app starts on a test network, the coins of a new wallet lie there.
+  const isOffAtFirst = isTestnet && networkId !== FALLBACK_NETWORK_ID
+  return isOffAtFirst ? Boolean(enabledNetworks[networkId]) : !disabledNetworks[networkId]
 }
 
 const defaultDeriveTypeVisibleNetworks = [

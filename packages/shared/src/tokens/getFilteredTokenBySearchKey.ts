@@ -45,6 +45,7 @@ export function getFilteredTokenBySearchKey(search: Arguments): AccountToken[] {
   return tokens.filter((token) => {
     if (!token.isAggregateToken) return matches(token, token.name, token.symbol)
     const members = aggregateTokenListMap[token.$key]?.tokens ?? []
-    return members.some((member) => matches(member, member.name, member.symbol, member.commonSymbol))
+    // Its own names are what the user reads in the list.
+    return [token, ...members].some((each) => matches(each, each.name, each.symbol, each.commonSymbol))
   })
 }

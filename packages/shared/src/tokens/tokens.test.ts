@@ -185,6 +185,7 @@ describe('search', () => {
   it.each([
     [' usdt ', 'usdt aggregate_USD'],
     ['TETH', 'usdt aggregate_USD'],
+    ['dollar', 'aggregate_USD'],
     ['0xab12', 'usdt aggregate_USD'],
     ['0xab1', ''],
     ['u', 'usdt eth aggregate_USD'],

@@ -1,5 +1,5 @@
 /** One call that the wallet server passes on to a network's node. */
-export type NodeProxyRequest = { route: string; params: unknown; url?: string; path?: string; data?: unknown }
+export type NodeProxyRequest = { route: string; params: unknown }
 
 export type NodeProxyAnswer = { success: boolean; data?: unknown; error?: string }
 

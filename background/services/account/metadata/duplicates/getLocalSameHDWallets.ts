@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 
-export type SamePhraseWallets = { walletHash: string; wallets: RefilledWallet[] }
+type SamePhraseWallets = { walletHash: string; wallets: RefilledWallet[] }
 
 /** The wallets that share their phrase with another. */
 export async function getLocalSameHDWallets({

@@ -30,7 +30,7 @@ export default function ButtonStory() {
         </Button>
         <Button disabled>Continue</Button>
       </XStack>
-      <XStack gap="$3" alignItems="center">
+      <XStack gap="$3" flexWrap="wrap" alignItems="center">
         {variants.map((variant) => (
           <IconButton key={variant} icon="ScanOutline" title="Scan a code" variant={variant} />
         ))}

@@ -36,6 +36,10 @@ export default function ContentStory() {
             0.0012 ETH
           </DescriptionList.Item.Value>
         </DescriptionList.Item>
+        <DescriptionList.Item>
+          <DescriptionList.Item.Key>To</DescriptionList.Item.Key>
+          <DescriptionList.Item.Value>0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed</DescriptionList.Item.Value>
+        </DescriptionList.Item>
         {numbers.map(({ value, ...format }) => (
           <DescriptionList.Item key={value}>
             <DescriptionList.Item.Key>{format.formatter}</DescriptionList.Item.Key>

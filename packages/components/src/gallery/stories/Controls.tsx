@@ -36,7 +36,9 @@ export default function ControlsStory() {
             <Accordion.Trigger>
               {({ open }) => (
                 <>
-                  <SizableText size="$bodyLgMedium">{question}</SizableText>
+                  <SizableText flex={1} size="$bodyLgMedium">
+                    {question}
+                  </SizableText>
                   <Icon
                     name={open ? 'MinusLargeOutline' : 'PlusLargeOutline'}
                     size="$5"

@@ -7,7 +7,7 @@ import { QRCode } from '../../qrCode/QRCode'
 import { BlurView } from '../../status/BlurView'
 import { Video } from '../../status/Video'
 import { samplePicture } from '../samplePicture'
-import sampleVideo from '../sampleVideo.webm'
+import sampleVideo from '../sampleVideo.webm?no-inline'
 
 const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
 const parts = { createEncoder: () => ({ nextPart: () => `UR:BYTES/${Math.random()}`.toUpperCase() }) }

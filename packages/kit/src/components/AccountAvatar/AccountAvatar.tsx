@@ -76,7 +76,7 @@ function BasicAccountAvatar(props: AccountAvatarProps) {
   const { wallet, networkId, loading, loadingProps, fallback, fallbackProps, ...settings } = others
   const blockie = useBlockieImageUri(seedOf({ address, account, indexedAccount, dbAccount }))
   const side = isNamed(size) ? namedSizes[size] : size
-  const picture = source ?? src ?? blockie
+  const picture = source ?? (src || blockie)
 
   const renderPicture = () => {
     if (!picture) return wallet ? <WalletAvatar wallet={wallet} size={side} /> : <DefaultEmptyAccount />

@@ -4,6 +4,7 @@ import { Dialog, Input, SizableText, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
+import { readAmountText } from '../AmountInput/readAmountText'
 
 export type ApproveEditorProps = TokenApproveInfo & {
   tokenDecimals: number
@@ -12,10 +13,6 @@ export type ApproveEditorProps = TokenApproveInfo & {
   balanceParsed?: string
   onSubmit: (choice: TokenApproveInfo) => unknown
 }
-
-/** Digits and one decimal point, with no more decimals than the token has. */
-const isAmount = (text: string, decimals: number) =>
-  new RegExp(decimals > 0 ? `^\\d*\\.?\\d{0,${decimals}}$` : '^\\d*$').test(text)
 
 /** Content of a dialog in which the user sets how much of a token somebody may move. */
 export function ApproveEditor(props: ApproveEditorProps) {
@@ -26,8 +23,10 @@ export function ApproveEditor(props: ApproveEditorProps) {
 
   const type = (text: string) => {
     // The first digit takes the place of the word.
-    const amount = choice.isUnlimited ? text.replace(unlimited, '') : text.replace(',', '.')
-    if (isAmount(amount, tokenDecimals)) setChoice({ allowance: amount, isUnlimited: false })
+    const typed = choice.isUnlimited ? text.replace(unlimited, '') : text
+    const previous = choice.isUnlimited ? '' : choice.allowance
+    const amount = readAmountText({ text: typed, previous, decimals: tokenDecimals })
+    if (amount !== previous || typed === '') setChoice({ allowance: amount, isUnlimited: false })
   }
   return (
     <YStack gap="$2">

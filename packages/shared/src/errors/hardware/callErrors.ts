@@ -1,5 +1,5 @@
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EFirmwareType } from '@shared/types/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { ECustomKelvraHardwareError } from '../ECustomKelvraHardwareError'
 import { EKelvraErrorClassNames } from '../EKelvraErrorClassNames'
 import { HardwareErrorCode } from '../HardwareErrorCode'

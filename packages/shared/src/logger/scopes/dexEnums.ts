@@ -1,5 +1,5 @@
 // Values of the market's events.
-export { EEnterWay } from '@shared/types/enterWay'
+export { EEnterWay } from '@shared/enums/enterWay'
 
 export enum EDexListName {
   Trending = 'Trending',

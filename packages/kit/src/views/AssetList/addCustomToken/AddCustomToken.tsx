@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Page, Toast } from '@components/index'
@@ -47,6 +48,13 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
     () => listNetworkIds({ networkId, ownId: given?.networkId }),
     [networkId, given?.networkId],
   )
+  const isOnAllNetworks = networkHelpers.isAllNetwork(params)
+  useEffect(() => {
+    // The network that the form begins with may not be offered.
+    const [first] = networkIds ?? []
+    if (isOnAllNetworks && first && !networkIds?.includes(selectedNetworkId))
+      form.setValue('networkId', first)
+  }, [isOnAllNetworks, form, networkIds, selectedNetworkId])
   const found = lookup.status === 'found' ? lookup.token : undefined
   const shownSymbol = found?.symbol.trim() || symbol.trim()
 
@@ -71,7 +79,7 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
       <Page.Header title={formatMessage({ id: ETranslations.manage_token_custom_token_title })} />
       <Page.Body px="$5" pb="$5">
         <Form form={form}>
-          <NetworkField networkIds={networkHelpers.isAllNetwork(params) ? (networkIds ?? []) : undefined} />
+          <NetworkField networkIds={isOnAllNetworks ? (networkIds ?? []) : undefined} />
           <TokenFields lookup={lookup} onRetry={retry} />
         </Form>
       </Page.Body>

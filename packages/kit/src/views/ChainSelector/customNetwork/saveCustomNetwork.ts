@@ -5,7 +5,7 @@ import type { CustomNetworkValues } from './CustomNetworkValues'
 
 const { serviceCustomRpc, serviceNetwork } = backgroundApiProxy
 
-export type SavedCustomNetwork =
+type SavedCustomNetwork =
   | { result: 'saved'; network: ServerNetwork }
   | { result: 'noNode' }
   /** The node belongs to this one, and not to the network that the user named. */

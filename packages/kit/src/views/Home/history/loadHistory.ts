@@ -18,9 +18,7 @@ export async function readKnownHistory({ account, filter }: HistoryQuery): Promi
   const accounts = await listDerivedAccounts(account)
   return join(
     await Promise.all(
-      accounts.map((one) =>
-        serviceHistory.getAccountsLocalHistoryTxs({ ...one, ...filter, excludeTestNetwork: true }),
-      ),
+      accounts.map((one) => serviceHistory.getAccountsLocalHistoryTxs({ ...one, ...filter })),
     ),
   )
 }
@@ -28,9 +26,7 @@ export async function readKnownHistory({ account, filter }: HistoryQuery): Promi
 export async function fetchHistory({ account, filter }: HistoryQuery) {
   const accounts = await listDerivedAccounts(account)
   const pages = await Promise.all(
-    accounts.map((one) =>
-      serviceHistory.fetchAccountHistory({ ...one, ...filter, excludeTestNetwork: true }),
-    ),
+    accounts.map((one) => serviceHistory.fetchAccountHistory({ ...one, ...filter })),
   )
   return {
     txs: join(pages.map(({ txs }) => txs)),

@@ -4,7 +4,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { EHomeTab } from '@shared/types/homeTab'
+import { EHomeTab } from '@shared/enums/homeTab'
 import type { HomeAccount } from '../useHomeAccount'
 import { fetchTokens } from './fetchTokens'
 import { listTokenAccounts, type TokenAccount } from './listTokenAccounts'
@@ -75,10 +75,13 @@ export function createTokenLoader({
   /** Rejects when no network answers. */
   async function showFresh({ accounts, records, isAllNetworks, isCurrent }: Load): Promise<void> {
     const aggregateTokens = isAllNetworks ? (records.aggregateTokens ?? (await fetchAggregateTokens())) : {}
+    let awaited = accounts.length
     const results = await Promise.allSettled(
       accounts.map(async (account) => {
-        const { tokens, value } = await fetchTokens({ account, records, aggregateTokens })
-        if (isCurrent()) await lists.refreshNetworkTokens(tokens)
+        const { tokens, value } = await fetchTokens({ account, records, aggregateTokens }).finally(
+          () => (awaited -= 1),
+        )
+        if (isCurrent()) await lists.refreshNetworkTokens({ ...tokens, isLast: awaited === 0 })
         if (!isCurrent()) return
         updateWorth({ worth: { ...worth.worth, [accountHelpers.buildAccountValueKey(account)]: value } })
       }),

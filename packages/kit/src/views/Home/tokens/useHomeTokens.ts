@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
-import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
@@ -19,7 +19,8 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
   const lists = useTokenListActions().current
   const [, showWorth] = useAccountWorthAtom()
   const [loader] = useState(() => createTokenLoader({ lists, showWorth }))
-  const currency = useCurrencySymbol()
+  // Not its sign, which several can share.
+  const currency = useSettingsPersistAtom()[0].currencyInfo.id
 
   // Before the new account is seen.
   useLayoutEffect(() => {

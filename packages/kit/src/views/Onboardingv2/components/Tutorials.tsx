@@ -1,6 +1,6 @@
 import { Icon, SizableText, XStack, YStack, type IconName, type StackProps } from '@components/index'
 
-export type TutorialItem = { title: string; description: string; iconName?: IconName }
+type TutorialItem = { title: string; description: string; iconName?: IconName }
 
 type TutorialsProps = Omit<StackProps, 'children'> & {
   /** Their titles differ. */

@@ -88,7 +88,7 @@ export function useAddressVerification({
       description: intl.formatMessage({ id: ETranslations.global_receive_address_confirmation_desc }),
       onConfirmText: intl.formatMessage({ id: ETranslations.global_receive_address_confirmation_button }),
       confirmButtonProps: { variant: 'secondary' },
-      onConfirm: () => finish(ForceShow),
+      onConfirm: () => begin(ForceShow),
     })
 
   return { state, isRevealed: !isOffered || state === Verified || state === ForceShow, verify, skip }

@@ -15,7 +15,7 @@ export type BalanceOwner = {
 const parts = ['balanceParsed', 'totalBalanceParsed', 'frozenBalanceParsed'] as const
 
 export type BalanceParts = Record<(typeof parts)[number], string>
-export type BalanceDetails = BalanceParts & {
+type BalanceDetails = BalanceParts & {
   deriveItems?: (BalanceParts & { deriveInfo: AccountDeriveInfo })[]
 }
 

@@ -87,9 +87,9 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
   const { formatMessage } = useIntl()
   const replacement = useReplacement(params)
   const { title, description } = texts[params.replaceType]
-  const { newFees, shortfall, isSending, send } = replacement
+  const { newFees, shortfall, isSending, send, close } = replacement
   return (
-    <Page scrollEnabled>
+    <Page scrollEnabled onClose={close}>
       <Page.Header title={formatMessage({ id: title })} />
       <Page.Body px="$5" pb="$5" gap="$5">
         <SizableText size="$bodyLg" color="$textSubdued">

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { Toast } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -24,6 +24,7 @@ export function useReplacement(params: ReplaceTxParams) {
   const navigation = useAppNavigation()
   const [editedFee, setEditedFee] = useState<FeeInfoUnit>()
   const [isSending, setIsSending] = useState(false)
+  const isOpen = useRef(true)
   const { result: loaded, run } = usePromiseResult(
     () =>
       loadReplacement({ accountId, networkId, encodedTx }).then(
@@ -47,7 +48,8 @@ export function useReplacement(params: ReplaceTxParams) {
       onSuccess?.(results)
       const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
       Toast.success({ title })
-      navigation.popStack()
+      // Who left meanwhile has something else open.
+      if (isOpen.current) navigation.popStack()
     })
     setIsSending(false)
   }
@@ -63,5 +65,8 @@ export function useReplacement(params: ReplaceTxParams) {
     shortfall: feeInfo && replacement && findShortfall({ encodedTx, feeInfo, balance: replacement.balance }),
     isSending,
     send,
+    close: () => {
+      isOpen.current = false
+    },
   }
 }

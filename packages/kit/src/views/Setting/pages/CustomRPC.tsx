@@ -15,14 +15,13 @@ export default function CustomRPC() {
 
   const addText = formatMessage({ id: ETranslations.custom_rpc_cta_label })
   const add = () => result && showCustomRpcForm({ networks: result.openNetworks })
+  const canAddMore = result && result.customRpcs.length > 0 && result.openNetworks.length > 0
   return (
     <Page scrollEnabled>
       <Page.Header
         title={formatMessage({ id: ETranslations.settings_custom_rpc })}
         headerRight={() =>
-          result?.customRpcs.length !== 0 && (
-            <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />
-          )
+          canAddMore && <HeaderIconButton icon="PlusLargeOutline" title={addText} onPress={add} />
         }
       />
       <Page.Body pb="$5">

@@ -20,11 +20,15 @@ import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
 import { useObstacle } from './useObstacle'
 
-type TxConfirmActionsProps = { request: TxConfirmParams; onSent: (results: SendTxResult[]) => void }
+type TxConfirmActionsProps = {
+  request: TxConfirmParams
+  onSent: (results: SendTxResult[]) => void
+  onFailed: (error: unknown) => void
+}
 
 /** Signs and sends what the page shows, and says what speaks against it. */
-export function TxConfirmActions({ request, onSent }: TxConfirmActionsProps) {
-  const { accountId, networkId, transferPayload, signOnly, feeInfoEditable, onFail } = request
+export function TxConfirmActions({ request, onSent, onFailed }: TxConfirmActionsProps) {
+  const { accountId, networkId, transferPayload, signOnly, feeInfoEditable } = request
   const { formatMessage } = useIntl()
   const { current: actions } = useSignatureConfirmActions()
   const [unsignedTxs] = useUnsignedTxsAtom()
@@ -61,7 +65,7 @@ export function TxConfirmActions({ request, onSent }: TxConfirmActionsProps) {
       })
     } catch (error) {
       setFailure(getErrorText(error))
-      if (error instanceof Error) onFail?.(error)
+      onFailed(error)
       return undefined
     }
   }
@@ -81,14 +85,16 @@ export function TxConfirmActions({ request, onSent }: TxConfirmActionsProps) {
     actions.updateSendTxStatus({ isSubmitting: false })
   }
 
-  const reason = failure ?? obstacle
+  const reasons = new Set([failure, obstacle])
   return (
     <Page.Footer>
       <Page.FooterActions
         onConfirm={confirm}
         confirmButtonProps={{ disabled: !isReady, loading: isSubmitting }}
       >
-        {reason && <Alert type="critical" icon="ErrorOutline" title={reason} />}
+        {[...reasons].map(
+          (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
+        )}
         {mustAgree && (
           <Checkbox
             value={hasAgreed}

@@ -5,6 +5,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useDecodedTxsAtom, useSendTxStatusAtom } from '@kit/states/jotai/contexts/signatureConfirm'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -15,7 +16,7 @@ import { TxConfirmContent } from './TxConfirmContent'
 
 /** The page on which the user agrees to transactions. Its store has to be its own. */
 export function TxConfirmation({ request, children }: { request: TxConfirmParams; children: ReactNode }) {
-  const { accountId, networkId, unsignedTxs, signOnly, onSuccess, onCancel } = request
+  const { accountId, networkId, unsignedTxs, signOnly, onSuccess, onFail, onCancel } = request
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const network = useNetwork({ networkId })
@@ -33,6 +34,11 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
     const isOwnPayment = unsignedTxs.some((unsignedTx) => unsignedTx.isInternalTransfer)
     const leadTo = isStillOpen && isOwnPayment ? navigation : undefined
     void showSent({ accountId, networkId, results, navigation: leadTo })
+  }
+  const tellFailure = (error: unknown) => {
+    // Who left meanwhile doesn't see what the page says.
+    if (!isOpen.current) errorToastHelpers.toastIfError(error)
+    if (error instanceof Error) onFail?.(error)
   }
   const close = () => {
     isOpen.current = false
@@ -54,7 +60,7 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
           <ConfirmSkeleton />
         )}
       </Page.Body>
-      <TxConfirmActions request={request} onSent={finish} />
+      <TxConfirmActions request={request} onSent={finish} onFailed={tellFailure} />
     </Page>
   )
 }

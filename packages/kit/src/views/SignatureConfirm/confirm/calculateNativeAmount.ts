@@ -7,7 +7,7 @@ import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 
 /** Amounts are in coins. */
-export type NativeAmount = {
+type NativeAmount = {
   /** What the transactions move as they were prepared. */
   amount: string
   /** What they will really move. A whole balance also has to pay the fee. */

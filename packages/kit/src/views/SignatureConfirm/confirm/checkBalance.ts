@@ -9,6 +9,8 @@ type Params = {
   /** In coins. */
   balance: string
   fee: string
+  /** What it will come to if the network asks no more than now. */
+  leastFee: string
   nativeAmount: { isMaxSend: boolean; amountToUpdate: string }
   extraFee: string
   /** The fee is paid with a token. */
@@ -27,6 +29,7 @@ const roundUp = (amount: BigNumber): string =>
 export function checkBalance({
   balance,
   fee,
+  leastFee,
   nativeAmount: { isMaxSend, amountToUpdate },
   extraFee,
   payWithToken,
@@ -54,6 +57,7 @@ export function checkBalance({
     isInsufficientTokenBalance: false,
     isInsufficientNativeBalance: missing.gt(0) && !isMaxSend && !isPsbt,
     fillUpNativeBalance: roundUp(missing),
+    isBaseOnEstimateMaxFee: !wholeFee.eq(leastFee),
     maxFeeNative: roundUp(wholeFee),
   }
 }

@@ -87,6 +87,7 @@ describe('the balance', () => {
     checkBalance({
       balance: '2',
       fee: '0.123456',
+      leastFee: '0.1',
       nativeAmount: { isMaxSend: false, amountToUpdate: '1.9' },
       extraFee: '0',
       payWithToken: { enabled: false, balance: '0' },
@@ -107,6 +108,8 @@ describe('the balance', () => {
       { isInsufficientNativeBalance: true, fillUpNativeBalance: '0.02346', maxFeeNative: '0.1235' },
     ],
     ['is enough', { balance: '2.023456' }, { isInsufficientNativeBalance: false, fillUpNativeBalance: '0' }],
+    ['is held against the highest fee', {}, { isBaseOnEstimateMaxFee: true }],
+    ['is held against the only fee', { leastFee: '0.123456' }, { isBaseOnEstimateMaxFee: false }],
     [
       'is short by what is paid beside the fee',
       { balance: '2.03', extraFee: '0.01' },
@@ -138,12 +141,13 @@ describe('the balance', () => {
 })
 
 it('adds up what leaves the account', () => {
-  const fee = '0.000051053047'
-  const total = (nativeAmount: string, decodedTxs: DecodedTx[]) =>
+  const total = (nativeAmount: string, decodedTxs: DecodedTx[], fee = '0.000051053047') =>
     listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol: 'ETH' })
   expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005105 ETH'])
   expect(total('99.999948946953', [sendOf('100')])).toEqual(['100 ETH'])
   expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005105 ETH'])
+  expect(total('1.5', [sendOf('1.5')], '0')).toEqual(['1.5 ETH'])
+  expect(total('0.25', [sendOf('0.25')], '21')).toEqual(['21.25 ETH'])
 })
 
 describe('a send', () => {

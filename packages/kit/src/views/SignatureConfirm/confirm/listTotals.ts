@@ -3,6 +3,11 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { formatWholeAmount } from './formatWholeAmount'
 
+const countShownDecimals = (text: string): number => {
+  const amount = toDecimal(text)
+  return (amount.lt(1) ? amount.precision(4) : amount.decimalPlaces(4)).decimalPlaces() ?? 0
+}
+
 /** All that leaves the account: each token by itself, and the coins with the fee. */
 export function listTotals({
   decodedTxs,
@@ -24,10 +29,9 @@ export function listTotals({
       tokens.set(tokenIdOnNetwork, { symbol, amount: toDecimal(amount).plus(before).toFixed() })
     }
   }
-  // As precise as fees are shown, so that amount and fee add up to it for whoever checks.
-  const shownFee = toDecimal(fee)
-  const digits = (shownFee.lt(1) ? shownFee.precision(4) : shownFee.decimalPlaces(4)).decimalPlaces() ?? 0
-  const amount = toDecimal(nativeAmount).plus(shownFee).decimalPlaces(digits).toFixed()
+  // As precise as the more precise of the two is shown, so that they add up to it for whoever checks.
+  const digits = Math.max(countShownDecimals(nativeAmount), countShownDecimals(fee))
+  const amount = toDecimal(nativeAmount).plus(fee).decimalPlaces(digits).toFixed()
   const coins = { symbol: nativeSymbol, amount }
   return [...tokens.values(), coins].map(({ amount, symbol }) => `${formatWholeAmount(amount)} ${symbol}`)
 }

@@ -71,6 +71,7 @@ export function useConfirmationFigures({
       checkBalance({
         balance,
         fee,
+        leastFee: fees.totalNativeMinForDisplay,
         nativeAmount,
         extraFee: extraFee.feeNative,
         payWithToken,

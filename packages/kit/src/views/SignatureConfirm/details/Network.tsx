@@ -12,7 +12,7 @@ export function Network({ component: { label, networkId } }: { component: TxDisp
   return (
     <SignatureConfirmItem>
       <SignatureConfirmItem.Label>
-        {label ?? formatMessage({ id: ETranslations.network__network })}
+        {label || formatMessage({ id: ETranslations.network__network })}
       </SignatureConfirmItem.Label>
       <XStack alignItems="center" gap="$2">
         <NetworkAvatar networkId={networkId} size="$5" />

@@ -12,7 +12,7 @@ import { listFeePrices, readFeePrices, writeFeePrices } from './feePrices'
 import { selectFees, type TxFeeEstimate } from './selectFees'
 import { useFeeText } from './useFeeText'
 
-export type FeeEditorProps = {
+type FeeEditorProps = {
   /** Of each transaction that is paid for. The levels of the first are offered. */
   estimates: TxFeeEstimate[]
   choice: FeeChoice

@@ -28,7 +28,7 @@ const names: FeePriceName[] = ['maxBaseFee', 'priorityFee', 'gasPrice', 'feeRate
 export const listFeePrices = (fee: FeeInfoUnit): FeePriceName[] =>
   names.filter((name) => feePrices[name].read(fee) !== undefined)
 
-export type FeePrices = Partial<Record<FeePriceName, string>>
+type FeePrices = Partial<Record<FeePriceName, string>>
 
 export const readFeePrices = (fee: FeeInfoUnit): FeePrices =>
   Object.fromEntries(listFeePrices(fee).map((name) => [name, feePrices[name].read(fee)]))

@@ -6,8 +6,12 @@ import { keepEqualValues } from './keepEqualValues'
 
 /** By account and network. */
 type Answers = Record<string, NetworkTokens>
-type Batch = { answers: Answers; written: Promise<void> }
+type Batch = { answers: Answers; written: Promise<void>; complete: () => void }
 type OwnedTokens = NetworkTokens & { accountId: string; networkId: string }
+type Answer = OwnedTokens & {
+  /** No other answer is awaited. */
+  isLast?: boolean
+}
 
 const keyOf = ({ accountId, networkId }: Pick<OwnedTokens, 'accountId' | 'networkId'>) =>
   `${accountId}_${networkId}`
@@ -41,8 +45,12 @@ const showAnswersAtom = atom(null, (get, set, answers: Answers) => {
   set(atoms.aggregateTokensListMapAtom(), lists.aggregateListMap)
 })
 
-async function showBatch(get: Getter, set: Setter, answers: Answers): Promise<void> {
-  await wait(BATCH_MS)
+async function showBatch(
+  get: Getter,
+  set: Setter,
+  { answers, isComplete }: { answers: Answers; isComplete: Promise<void> },
+): Promise<void> {
+  await Promise.race([wait(BATCH_MS), isComplete])
   // Another account may be shown by now.
   if (get(batchAtom)?.answers !== answers) return
   set(batchAtom, undefined)
@@ -56,18 +64,22 @@ async function showBatch(get: Getter, set: Setter, answers: Answers): Promise<vo
 export function refreshNetworkTokens(
   get: Getter,
   set: Setter,
-  { accountId, networkId, ...answer }: OwnedTokens,
+  { accountId, networkId, isLast, ...answer }: Answer,
 ): Promise<void> {
   const key = keyOf({ accountId, networkId })
-  const batch = get(batchAtom)
-  if (batch) {
-    batch.answers[key] = answer
-    return batch.written
-  }
-  const answers = { [key]: answer }
-  const written = showBatch(get, set, answers)
-  set(batchAtom, { answers, written })
-  return written
+  const batch = get(batchAtom) ?? beginBatch(get, set)
+  batch.answers[key] = answer
+  if (isLast) batch.complete()
+  return batch.written
+}
+
+function beginBatch(get: Getter, set: Setter): Batch {
+  const answers: Answers = {}
+  let complete = () => {}
+  const isComplete = new Promise<void>((resolve) => (complete = resolve))
+  const batch = { answers, complete, written: showBatch(get, set, { answers, isComplete }) }
+  set(batchAtom, batch)
+  return batch
 }
 
 /** Shows what is known already, at once and in place of all lists and of what is still to be shown. */

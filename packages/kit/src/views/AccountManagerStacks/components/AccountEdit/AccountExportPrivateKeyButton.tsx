@@ -66,6 +66,8 @@ export function AccountExportPrivateKeyButton({
   return (
     <ActionList.Item
       testID={`popover-export-${testID}-${accountName}`}
+      // Presses are told to the server, and names are the user's own.
+      trackID={`popover-export-${testID}`}
       icon={icon}
       label={title}
       onClose={onClose}

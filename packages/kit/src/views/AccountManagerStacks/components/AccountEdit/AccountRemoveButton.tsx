@@ -9,12 +9,13 @@ import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import { AcknowledgedFooter } from '../AcknowledgedFooter'
 
 type AccountRemoveButtonProps = {
+  name: string
   indexedAccount?: DBIndexedAccount
   account?: DBAccount
   onClose: () => void
 }
 
-export function AccountRemoveButton({ indexedAccount, account, onClose }: AccountRemoveButtonProps) {
+export function AccountRemoveButton({ name, indexedAccount, account, onClose }: AccountRemoveButtonProps) {
   const intl = useIntl()
   const title = intl.formatMessage({ id: ETranslations.wallet_remove_account })
   // Its key is nowhere else.
@@ -25,11 +26,14 @@ export function AccountRemoveButton({ indexedAccount, account, onClose }: Accoun
       icon: 'DeleteOutline',
       tone: 'destructive',
       title,
-      description: intl.formatMessage({
-        id: isKeyLost
-          ? ETranslations.wallet_remove_imported_account
-          : ETranslations.wallet_remove_account_desc,
-      }),
+      description: intl.formatMessage(
+        {
+          id: isKeyLost
+            ? ETranslations.wallet_remove_imported_account
+            : ETranslations.wallet_remove_account_desc,
+        },
+        { name },
+      ),
       renderContent: (
         <AcknowledgedFooter
           label={

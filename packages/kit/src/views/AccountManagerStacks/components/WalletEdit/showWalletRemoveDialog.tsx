@@ -6,10 +6,14 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { AcknowledgedFooter } from '../AcknowledgedFooter'
 
-const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+const format = (id: ETranslations, values?: { name: string }) => appLocale.intl.formatMessage({ id }, values)
 
 /** Removes a wallet once the user has confirmed to know what is left of it. */
-export function showWalletRemoveDialog({ wallet: { id: walletId, backuped } }: { wallet: RefilledWallet }) {
+export function showWalletRemoveDialog({
+  wallet: { id: walletId, name, backuped },
+}: {
+  wallet: RefilledWallet
+}) {
   const title = format(ETranslations.remove_wallet)
   const remove = async () => {
     await backgroundApiProxy.serviceAccount.removeWallet({ walletId })
@@ -21,6 +25,7 @@ export function showWalletRemoveDialog({ wallet: { id: walletId, backuped } }: {
     title,
     description: format(
       backuped ? ETranslations.wallet_remove_backed_up : ETranslations.wallet_remove_not_backed_up,
+      { name },
     ),
     renderContent: (
       <AcknowledgedFooter

@@ -20,7 +20,7 @@ import {
 } from './txAttributes'
 import { LightningTxFlow, SignerTxFlow } from './TxFlows'
 
-export type HistoryTxMeta = Partial<Record<EHistoryTxDetailsBlock, ComponentType<HistoryBlockProps>>>
+type HistoryTxMeta = Partial<Record<EHistoryTxDetailsBlock, ComponentType<HistoryBlockProps>>>
 
 const { Flow, Attributes } = EHistoryTxDetailsBlock
 

@@ -20,7 +20,8 @@ export function useShownStep({ onReady }: { onReady: () => void }) {
     new Promise<void>((resolve) => {
       progress.setValue(0)
       const filling = { toValue: 1, duration: getStepMs(), easing: Easing.linear, useNativeDriver: false }
-      Animated.timing(progress, filling).start(({ finished }) => finished && resolve())
+      // A failure takes the bar away and so ends this early; the steps after it still have to come.
+      Animated.timing(progress, filling).start(() => resolve())
     })
   const show = async (next: EFinalizeWalletSetupSteps) => {
     if (next !== EFinalizeWalletSetupSteps.Ready) setStep(next)

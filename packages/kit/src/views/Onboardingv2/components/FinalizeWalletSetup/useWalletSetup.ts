@@ -27,12 +27,16 @@ export function useWalletSetup(phrase: Phrase | undefined) {
       message: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_desc }),
     })
   }
-  const begin = useEffectEvent(create)
-  useEffect(() => void begin().catch(setError), [])
+  // Some refusals come without an error, and would leave the page waiting.
+  const fail = (cause: unknown) =>
+    setError(cause ?? new Error(intl.formatMessage({ id: ETranslations.global_unknown_error })))
+
+  const begin = useEffectEvent(() => create().catch(fail))
+  useEffect(() => void begin(), [])
 
   const retry = () => {
     setError(undefined)
-    void create().catch(setError)
+    void create().catch(fail)
   }
   return { error, retry }
 }

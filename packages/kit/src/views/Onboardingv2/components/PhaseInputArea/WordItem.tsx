@@ -6,10 +6,13 @@ type WordItemProps = ButtonProps & {
   number: number
 }
 
-/** A suggested word. On a keyboard, its number chooses it. */
+/**
+ * A suggested word. On a keyboard, its number chooses it. It has no test id: presses are logged under theirs, and the
+ * log would hold the phrase.
+ */
 export const WordItem = ({ word, number, ...props }: WordItemProps) => (
   <Stack>
-    <Button size="small" tabIndex={-1} testID={`suggest-${word}`} {...props}>
+    <Button size="small" tabIndex={-1} {...props}>
       {word}
     </Button>
     <Stack

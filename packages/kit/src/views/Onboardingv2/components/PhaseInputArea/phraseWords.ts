@@ -3,8 +3,6 @@ import { wordlist } from '@scure/bip39/wordlists/english.js'
 /** How many words a phrase may have. */
 export const PHRASE_LENGTHS = [12, 15, 18, 21, 24] as const
 
-export type PhraseLength = (typeof PHRASE_LENGTHS)[number]
-
 const knownWords = new Set(wordlist)
 
 export const isValidWord = (word: string): boolean => knownWords.has(word)

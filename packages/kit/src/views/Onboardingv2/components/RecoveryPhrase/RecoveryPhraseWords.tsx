@@ -1,7 +1,7 @@
-import { useFocusEffect } from '@react-navigation/native'
-import { useCallback, useState } from 'react'
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, SizableText, Stack, YStack } from '@components/index'
+import { useForgetWhenLeft } from '@kit/hooks/useForgetWhenLeft'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { PhraseWordColumns } from './PhraseWordColumns'
 
@@ -17,7 +17,7 @@ const covered = Array.from({ length: 12 }, () => '')
 export function RecoveryPhraseWords({ readWords, onReveal }: RecoveryPhraseWordsProps) {
   const intl = useIntl()
   const [words, setWords] = useState<string[]>()
-  useFocusEffect(useCallback(() => () => setWords(undefined), []))
+  useForgetWhenLeft(() => setWords(undefined))
 
   const reveal = async () => {
     setWords(await readWords())
