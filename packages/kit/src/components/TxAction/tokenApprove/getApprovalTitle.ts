@@ -1,13 +1,14 @@
 import type { IntlShape } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionTokenApproveInfo } from './getTxActionTokenApproveInfo'
 
 /** An allowance of nothing takes back what was approved before. */
-export function getApprovalTitle(info: TxActionTokenApproveInfo, { formatMessage }: IntlShape): string {
+export function getApprovalTitle(info: TxActionTokenApproveInfo, intl: IntlShape): string {
   const { approveLabel, approveAmount, approveSymbol, approveIsMax } = info
-  if (approveLabel) return approveLabel
+  if (approveLabel) return translateServerLabel(approveLabel, intl)
   return toDecimal(approveAmount).isZero() && !approveIsMax
-    ? formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
-    : formatMessage({ id: ETranslations.global_approve })
+    ? intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
+    : intl.formatMessage({ id: ETranslations.global_approve })
 }

@@ -2,6 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
+import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionDescription } from '../common/TxActionCommonDescription'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { buildTransferChangeInfo } from './buildTransferChangeInfo'
@@ -23,7 +24,7 @@ const { OUT, IN } = EDecodedTxDirection
 
 /** The server's own name for it comes first. */
 function getTitle({ sends, receives }: ShownTransfers, info: TxActionTransferInfo, intl: IntlShape): string {
-  const name = info.internalStakingLabel || info.label
+  const name = info.internalStakingLabel || translateServerLabel(info.label, intl)
   if (name) return name
   if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
   if (receives.length > 0) return intl.formatMessage({ id: ETranslations.global_receive })

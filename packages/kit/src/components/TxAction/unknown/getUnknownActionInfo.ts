@@ -1,16 +1,16 @@
 import type { IntlShape } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionViewProps } from '../TxActionViewProps'
 
 /** The little that is known of an action without a view of its own. */
-export function getUnknownActionInfo({ action, decodedTx }: TxActionViewProps, { formatMessage }: IntlShape) {
+export function getUnknownActionInfo({ action, decodedTx }: TxActionViewProps, intl: IntlShape) {
   const { unknownAction, tokenActivate } = action
   const side = unknownAction ?? tokenActivate
   return {
     title:
-      side?.label ||
-      decodedTx.payload?.label ||
-      formatMessage({ id: ETranslations.transaction__contract_interaction }),
+      translateServerLabel(side?.label || decodedTx.payload?.label, intl) ||
+      intl.formatMessage({ id: ETranslations.transaction__contract_interaction }),
     from: side?.from || decodedTx.signer,
     to: side?.to || decodedTx.to || '',
     icon: tokenActivate?.icon,
