@@ -147,7 +147,8 @@ describe('the guard', () => {
 
 describe('the page', () => {
   it("carries the token, a policy, and answers all of the app's own addresses", async () => {
-    for (const path of ['/', '/index.html', '/settings/about?x=1']) {
+    // The odd name comes first: what is read under it is kept for the others.
+    for (const path of ['/%69ndex.html', '/', '/index.html', '/settings/about?x=1']) {
       const { status, headers, text } = await ask({ path })
       expect(status).toBe(200)
       expect(text).toContain(`content="${host.token}"`)

@@ -1,11 +1,19 @@
 // Types, lint, format and tests of the folders named on the command line.
 import { spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { ensureInstalled } from './lib/install.mjs'
 
 const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
 if (folders.length === 0) {
   console.error('npm run check -- FOLDER [FOLDER…]')
   process.exit(2)
 }
+const missing = folders.filter((folder) => !existsSync(folder))
+if (missing.length > 0) {
+  console.error(`Not found: ${missing.join(', ')}`)
+  process.exit(2)
+}
+ensureInstalled()
 
 const run = (command, args) =>
   spawnSync('npx', ['--no-install', command, ...args], { encoding: 'utf8', maxBuffer: 1 << 28 })
@@ -16,7 +24,8 @@ const types = run('tsc', ['--pretty', 'false'])
 const lines = `${types.stdout}${types.stderr}`.split('\n')
 let mine = false
 const errors = lines.filter((line) => {
-  if (!line.startsWith(' ')) mine = folders.some((folder) => line.startsWith(folder))
+  // What is wrong with the program as a whole names no file.
+  if (!line.startsWith(' ')) mine = ['error', ...folders].some((start) => line.startsWith(start))
   return mine
 })
 show('types', errors.join('\n'))

@@ -10,8 +10,9 @@ buildIfOld()
 
 const port = process.env.PORT || '8420'
 const url = `http://localhost:${port}`
+/** Another program at the port may take the call and never answer. */
 const isAnswered = () =>
-  fetch(url).then(
+  fetch(url, { signal: AbortSignal.timeout(2000) }).then(
     () => true,
     () => false,
   )

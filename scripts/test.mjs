@@ -4,6 +4,7 @@ import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { build } from './lib/build.mjs'
 import { ensureInstalled } from './lib/install.mjs'
 
 const total = { passed: 0, failed: 0, skipped: 0 }
@@ -58,7 +59,7 @@ async function vitest(title, args) {
   }
 }
 
-await ensureInstalled()
+ensureInstalled()
 const bin = (name) => join('node_modules', '.bin', name)
 await Promise.all([
   check('types', bin('tsc'), ['--pretty', 'false']),
@@ -67,9 +68,9 @@ await Promise.all([
   check('texts', process.execPath, ['scripts/texts.mjs', '--check']),
 ])
 await vitest('unit', [])
-const build = await run('npm', ['run', '--silent', 'build'], { quiet: true })
-count('build', build.ok, build.output)
-if (build.ok) await vitest('journeys', ['--config', 'vitest.journeys.config.ts'])
+const built = build()
+count('build', built.ok, built.output)
+if (built.ok) await vitest('journeys', ['--config', 'vitest.journeys.config.ts'])
 rmSync(scratch, { recursive: true, force: true })
 
 const skipped = total.skipped ? `, ${total.skipped} skipped` : ''

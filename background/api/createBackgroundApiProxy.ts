@@ -1,7 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
-import { serviceNames } from './serviceNames'
-import type { ServiceName } from './serviceNames'
 import type { BackgroundApi } from './BackgroundApi'
 import { isBackgroundClass } from './backgroundClass'
 import { isBackgroundMethod } from './backgroundMethod'
@@ -19,6 +17,7 @@ export type Proxied<Service> = {
     : never
 }
 
+type ServiceName = Extract<keyof BackgroundApi, `service${string}`>
 type ProxiedServices = { readonly [Name in ServiceName]: Proxied<BackgroundApi[Name]> }
 type ProxiedEntities = { readonly [Name in keyof SimpleDb]: Proxied<SimpleDb[Name]> }
 
@@ -57,46 +56,25 @@ class SimpleDbProxy extends BackgroundServiceProxyBase {
   }
 }
 
-/** Each set of stubs is made when it is first read. */
-const defineStubSets = ({
-  on,
-  names,
-  make,
-}: {
-  on: object
-  names: readonly string[]
-  make: (name: string) => object
-}) => {
-  for (const name of names) {
-    Object.defineProperty(on, name, {
-      configurable: true,
-      enumerable: true,
-      get() {
-        const value = make(name)
-        Object.defineProperty(on, name, { value, enumerable: true })
-        return value
-      },
-    })
-  }
-}
+/** The background has a getter for each service. */
+const getServiceNames = (backgroundApi: BackgroundApi): string[] =>
+  Object.getOwnPropertyNames(Object.getPrototypeOf(backgroundApi)).filter((name) =>
+    /^service[A-Z]/.test(name),
+  )
+
+const createStubSets = ({ proxy, names }: { proxy: BackgroundServiceProxyBase; names: string[] }) =>
+  Object.fromEntries(names.map((name) => [name, proxy._createProxyService(name)]))
 
 class Proxies extends BackgroundServiceProxyBase {
   readonly simpleDb: ProxiedEntities
 
   constructor(readonly backgroundApi: BackgroundApi) {
     super()
-    defineStubSets({ on: this, names: serviceNames, make: (name) => this._createProxyService(name) })
-    const entities = new SimpleDbProxy(backgroundApi)
-    this.simpleDb = new Proxy({} as ProxiedEntities, {
-      get: (known, name) => {
-        if (typeof name !== 'string' || name === 'then') return undefined
-        const made = Reflect.get(known, name) as object | undefined
-        if (made) return made
-        const stubs = entities._createProxyService(name)
-        Reflect.set(known, name, stubs)
-        return stubs
-      },
-    })
+    Object.assign(this, createStubSets({ proxy: this, names: getServiceNames(backgroundApi) }))
+    this.simpleDb = createStubSets({
+      proxy: new SimpleDbProxy(backgroundApi),
+      names: Object.keys(backgroundApi.simpleDb),
+    }) as ProxiedEntities
   }
 
   callBackground(key: string, ...args: unknown[]) {

@@ -5,6 +5,7 @@ import { hostTokenMeta } from '@platform/ports/hostProtocol'
 /** Reads the built page's files, each once until a new build changes it. */
 export const createPageFiles = ({ pageDir, token }: { pageDir: string; token: string }) => {
   const root = resolve(pageDir)
+  const firstPage = join(root, 'index.html')
   const kept = new Map<string, { bytes: Uint8Array; changedAt: number }>()
 
   const read = async (path: string): Promise<Uint8Array | undefined> => {
@@ -15,7 +16,7 @@ export const createPageFiles = ({ pageDir, token }: { pageDir: string; token: st
     if (before?.changedAt === changedAt) return before.bytes
     const plain = await readFile(file)
     const bytes =
-      path === '/index.html'
+      file === firstPage
         ? Buffer.from(
             plain
               .toString()

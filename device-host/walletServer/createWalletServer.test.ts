@@ -234,6 +234,22 @@ describe('createWalletServer', () => {
     expect(await ask('fetchTokenDetails', { networkId, contractList: [me, cards.address] })).toEqual([])
   })
 
+  // Anybody can put such a token into anybody's list.
+  it.each([
+    ['a name that is no text', [32n, 2n, 0xfffen << 240n]],
+    ['more decimals than any real token', [255n, 0n, 0n]],
+  ])('lists the other tokens beside one with %s', async (_case, words) => {
+    const { wallet, account } = newAccount()
+    const { contract, address } = await deploy(erc20, 'Test coin', 'TST')
+    await run(contract, funder, 'mint', wallet.address, 1n)
+    // From now on the contract answers every question with these 96 bytes.
+    const answer = words.map((word) => word.toString(16).padStart(64, '0')).join('')
+    await node.send('anvil_setCode', [address, `0x606080600b6000396000f3${answer}`])
+    const { tokens } = await ask('fetchTokenList', account)
+    expect(tokens.data.map(({ name }) => name)).toEqual(['ETH', ''])
+    expect((await ask('fetchHistory', account)).data).toHaveLength(2)
+  })
+
   it('lists its networks and answers for no other', async () => {
     expect(await ask('fetchNetworks', {})).toMatchObject([
       { id: networkId, name: 'Local test chain', isTestnet: true, feeMeta: { isEIP1559FeeEnabled: true } },

@@ -1,5 +1,5 @@
 import type { BackKey } from '../ports/backKey'
-import { createBackHandlers } from '../ports/common/createBackHandlers'
+import { createBackHandlers } from '../common/createBackHandlers'
 
 /** Tells the steps that the app takes through its history, when it closes pages, from those of the user. */
 function watchOwnSteps() {

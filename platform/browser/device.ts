@@ -1,4 +1,4 @@
-import { appBuild } from '../ports/common/appBuild'
+import { appBuild } from '../common/appBuild'
 import type { Device, DeviceFacts } from '../ports/device'
 
 const systems: [name: string, version: RegExp][] = [

@@ -1,5 +1,5 @@
 import type { DBSchema } from 'idb'
-import type { FileEntry, FileTable } from '../ports/common/fileTable'
+import type { FileEntry, FileTable } from '../common/fileTable'
 import { createDatabase } from './createDatabase'
 
 type Schema = DBSchema & {

@@ -1,5 +1,5 @@
 import type { DBSchema } from 'idb'
-import { settle } from '../ports/common/settle'
+import { settle } from '../common/settle'
 import type { KeyValueStorage } from '../ports/keyValueStorage'
 import { createDatabase } from './createDatabase'
 

@@ -1,4 +1,4 @@
-import { createLinks } from '../ports/common/createLinks'
+import { createLinks } from '../common/createLinks'
 import { clickLink } from './clickLink'
 
 /** Web pages get a tab of their own, which can't reach this one; mail and phone links start their program. */

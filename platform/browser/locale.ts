@@ -1,4 +1,4 @@
-import { describeLocale } from '../ports/common/describeLocale'
+import { describeLocale } from '../common/describeLocale'
 import type { Locale } from '../ports/locale'
 
 export function createLocale(): Locale {

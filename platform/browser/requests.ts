@@ -1,6 +1,6 @@
 import { hostTokenMeta } from '../ports/hostProtocol'
 import type { Requests } from '../ports/requests'
-import { createRequestsThroughHost } from './requestsThroughHost'
+import { createRequestsThroughHost } from '../common/createRequestsThroughHost'
 
 /** The device host leaves its token in the page it serves; without one the page stands alone. */
 export const createBrowserRequests = (): Requests => {

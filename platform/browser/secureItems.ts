@@ -1,5 +1,5 @@
 import type { DBSchema } from 'idb'
-import { createSecureItems, type SealedItem } from '../ports/common/createSecureItems'
+import { createSecureItems, type SealedItem } from '../common/createSecureItems'
 import { createDatabase } from './createDatabase'
 
 type Schema = DBSchema & {

@@ -1,5 +1,5 @@
 import type { AppState, AppStateName } from '../ports/appState'
-import { createListeners } from '../ports/common/createListeners'
+import { createListeners } from '../common/createListeners'
 
 export function createMemoryAppState(): AppState & { change: (next: AppStateName) => void } {
   const listeners = createListeners<AppStateName>()

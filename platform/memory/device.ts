@@ -1,4 +1,4 @@
-import { appBuild } from '../ports/common/appBuild'
+import { appBuild } from '../common/appBuild'
 import type { Device } from '../ports/device'
 
 export function createMemoryDevice(): Device {

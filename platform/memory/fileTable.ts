@@ -1,4 +1,4 @@
-import type { FileEntry, FileRecords, FileTable } from '../ports/common/fileTable'
+import type { FileEntry, FileRecords, FileTable } from '../common/fileTable'
 
 export function createMemoryFileTable(): FileTable {
   const entries = new Map<string, FileEntry>()

@@ -1,4 +1,4 @@
-import { settle } from '../ports/common/settle'
+import { settle } from '../common/settle'
 import type { KeyValueStorage } from '../ports/keyValueStorage'
 
 export function createMemoryKeyValueStorage(): KeyValueStorage {

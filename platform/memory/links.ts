@@ -1,4 +1,4 @@
-import { createLinks } from '../ports/common/createLinks'
+import { createLinks } from '../common/createLinks'
 import type { Links } from '../ports/links'
 
 export function createMemoryLinks(): Links & { opened: string[] } {

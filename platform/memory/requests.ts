@@ -1,5 +1,5 @@
-import { createRequestsThroughHost } from '../browser/requestsThroughHost'
-import type { DeviceHost } from '../browser/requestsThroughHost'
+import { createRequestsThroughHost } from '../common/createRequestsThroughHost'
+import type { DeviceHost } from '../common/createRequestsThroughHost'
 import type { Requests } from '../ports/requests'
 
 /** Real requests from Node: directly, or through a device host that the test started. */

@@ -1,4 +1,4 @@
-import { createSecureItems, type SealedItem } from '../ports/common/createSecureItems'
+import { createSecureItems, type SealedItem } from '../common/createSecureItems'
 
 export function createMemorySecureItems() {
   const items = new Map<string, SealedItem>()

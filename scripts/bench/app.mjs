@@ -104,11 +104,12 @@ const addTokens = async (route) => {
 
 const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
 
-/** One after the other, so that a busy machine slows both alike. */
+/** One after the other, so that a busy machine slows both alike. The bare page draws what the wallet drew. */
 const compare = async ({ timeWallet, timeBare }) => {
   const times = []
   for (let round = 0; round < rounds; round++) {
-    times.push({ ms: await timeWallet(round), bareMs: await timeBare(round) })
+    const { ms, drawn } = await timeWallet(round)
+    times.push({ ms, bareMs: await timeBare({ drawn, round }) })
   }
   return {
     ms: Math.round(median(times.map(({ ms }) => ms))),
@@ -117,92 +118,106 @@ const compare = async ({ timeWallet, timeBare }) => {
   }
 }
 
-export async function app() {
-  buildIfOld()
-  const bareDir = await mkdtemp(join(tmpdir(), 'bare-'))
-  await buildPage({ folder: 'app', outDir: bareDir })
-  const wallet = await startApp({ pageDir: join(project, 'dist/page') })
-  const bare = await startApp({ pageDir: bareDir })
-
-  try {
-    let drawn
-    const start = await compare({
-      timeWallet: async () => {
-        const { ms, page, close } = await timeStart({ url: wallet.url, text: 'Get started' })
-        drawn = await page.evaluate(readDrawn)
-        await close()
-        return ms
-      },
-      timeBare: async () => {
-        const { ms, close } = await timeStart({ url: bare.url, text: 'Get started', drawn })
-        await close()
-        return ms
-      },
-    })
-
-    const { page: barePage } = await timeStart({ url: bare.url, text: 'Draw', drawn: [] })
-    const redraw = barePage.getByRole('button', { name: 'Draw' })
-    const timeBarePress = async (text) => {
-      await barePage.evaluate((elements) => (window.drawn = elements), drawn)
-      const ms = await timePress({ page: barePage, text, button: redraw })
-      await barePage.evaluate(() => (window.drawn = []))
-      await redraw.click()
+const compareStarts = (urls) =>
+  compare({
+    timeWallet: async () => {
+      const { ms, page, close } = await timeStart({ url: urls.wallet, text: 'Get started' })
+      const drawn = await page.evaluate(readDrawn)
+      await close()
+      return { ms, drawn }
+    },
+    timeBare: async ({ drawn }) => {
+      const { ms, close } = await timeStart({ url: urls.bare, text: 'Get started', drawn })
+      await close()
       return ms
-    }
+    },
+  })
 
-    const { page } = await openPhone({ url: wallet.url })
-    const named = (name) => page.getByRole('button', { name }).last()
-    await page.route('**/account/token/list*', addTokens)
-    await createWallet(page)
-    await page.emulateMedia({ reducedMotion: 'reduce' })
-    await page.getByText('Best 1').waitFor()
-    const openAccounts = async () => {
-      await page
-        .getByRole('button', { name: /^Account \d/ })
-        .first()
-        .click()
-      await page.getByRole('heading', { name: 'Accounts' }).waitFor()
-    }
-    await openAccounts()
-    await named(/^Account$/).click()
-    await named(/^Account 2.*0x/).click()
-    await page.getByText('Best 2').waitFor()
-    // From now on both accounts are shown at once with what they had last.
-    await page.waitForTimeout(storedAfterMs)
-
-    const switchAccount = await compare({
-      timeWallet: async (round) => {
-        const number = (round % 2) + 1
-        await openAccounts()
-        await page.evaluate(remember)
-        const button = named(new RegExp(`^Account ${number}.*0x`))
-        const ms = await timePress({ page, text: `Best ${number}`, button })
-        drawn = await page.evaluate(readDrawn)
-        await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
-        return ms
-      },
-      timeBare: (round) => timeBarePress(`Best ${(round % 2) + 1}`),
-    })
-
-    await named(/^Send$/).click()
-    await page.getByRole('heading', { name: 'Select token' }).waitFor()
-    const openSend = await compare({
-      timeWallet: async () => {
-        await page.evaluate(remember)
-        const ms = await timePress({ page, text: 'Recipient', button: named(/^Best 1/) })
-        drawn = await page.evaluate(readDrawn)
-        await named(/^Back$/).click()
-        await page.getByText('Recipient').waitFor({ state: 'detached' })
-        return ms
-      },
-      timeBare: () => timeBarePress('Recipient'),
-    })
-    return { start, switchAccount, openSend }
-  } finally {
-    await closePhones()
-    await Promise.all([wallet.stop(), bare.stop()])
-    await rm(bareDir, { recursive: true })
+/** Gives what times one drawing in the bare page. */
+const openBare = async (url) => {
+  const { page } = await timeStart({ url, text: 'Draw', drawn: [] })
+  const button = page.getByRole('button', { name: 'Draw' })
+  return async ({ drawn, text }) => {
+    await page.evaluate((elements) => (window.drawn = elements), drawn)
+    const ms = await timePress({ page, text, button })
+    await page.evaluate(() => (window.drawn = []))
+    await button.click()
+    return ms
   }
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) console.log(await app())
+const findButton = (page, name) => page.getByRole('button', { name }).last()
+
+const openAccounts = async (page) => {
+  await page
+    .getByRole('button', { name: /^Account \d/ })
+    .first()
+    .click()
+  await page.getByRole('heading', { name: 'Accounts' }).waitFor()
+}
+
+/** A wallet with two accounts, which are shown at once with what they had last. */
+const openWallet = async (url) => {
+  const { page } = await openPhone({ url })
+  await page.route('**/account/token/list*', addTokens)
+  await createWallet(page)
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.getByText('Best 1').waitFor()
+  await openAccounts(page)
+  await findButton(page, /^Account$/).click()
+  await findButton(page, /^Account 2.*0x/).click()
+  await page.getByText('Best 2').waitFor()
+  await page.waitForTimeout(storedAfterMs)
+  return page
+}
+
+const compareSwitches = ({ page, timeBare }) => {
+  const getNumber = (round) => (round % 2) + 1
+  return compare({
+    timeWallet: async (round) => {
+      const number = getNumber(round)
+      await openAccounts(page)
+      await page.evaluate(remember)
+      const button = findButton(page, new RegExp(`^Account ${number}.*0x`))
+      const ms = await timePress({ page, text: `Best ${number}`, button })
+      const drawn = await page.evaluate(readDrawn)
+      await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
+      return { ms, drawn }
+    },
+    timeBare: ({ drawn, round }) => timeBare({ drawn, text: `Best ${getNumber(round)}` }),
+  })
+}
+
+const compareSendForms = async ({ page, timeBare }) => {
+  await findButton(page, /^Send$/).click()
+  await page.getByRole('heading', { name: 'Select token' }).waitFor()
+  return compare({
+    timeWallet: async () => {
+      await page.evaluate(remember)
+      const ms = await timePress({ page, text: 'Recipient', button: findButton(page, /^Best 1/) })
+      const drawn = await page.evaluate(readDrawn)
+      await findButton(page, /^Back$/).click()
+      await page.getByText('Recipient').waitFor({ state: 'detached' })
+      return { ms, drawn }
+    },
+    timeBare: ({ drawn }) => timeBare({ drawn, text: 'Recipient' }),
+  })
+}
+
+buildIfOld()
+const bareDir = await mkdtemp(join(tmpdir(), 'bare-'))
+await buildPage({ folder: 'app', outDir: bareDir })
+const wallet = await startApp({ pageDir: join(project, 'dist/page') })
+const bare = await startApp({ pageDir: bareDir })
+try {
+  const start = await compareStarts({ wallet: wallet.url, bare: bare.url })
+  const timeBare = await openBare(bare.url)
+  const page = await openWallet(wallet.url)
+  const switchAccount = await compareSwitches({ page, timeBare })
+  const openSend = await compareSendForms({ page, timeBare })
+  console.log({ start, switchAccount, openSend })
+} finally {
+  await closePhones()
+  await Promise.all([wallet.stop(), bare.stop()])
+  await rm(bareDir, { recursive: true })
+}

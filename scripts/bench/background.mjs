@@ -1,6 +1,5 @@
 // How long the background takes for what the user waits for, beside the same work by the bare library in the same
 // run. Stretching a password takes most of it: doing that once too often is an error.
-import { fileURLToPath } from 'node:url'
 import { measureInPage } from './measureInPage.mjs'
 
 const allowedRatios = {
@@ -11,16 +10,9 @@ const allowedRatios = {
   read10000Accounts: 1,
 }
 
-export async function background() {
-  const results = Object.entries(await measureInPage('background')).map(([work, { ms, bareMs, ratio }]) => {
-    const allowedRatio = allowedRatios[work]
-    return [work, { ms, bareMs, ratio, allowedRatio, isFastEnough: ratio <= allowedRatio }]
-  })
-  return Object.fromEntries(results)
-}
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const results = await background()
-  console.log(results)
-  process.exitCode = Object.values(results).every(({ isFastEnough }) => isFastEnough) ? 0 : 1
-}
+const results = Object.entries(await measureInPage('background')).map(([work, { ms, bareMs, ratio }]) => {
+  const allowedRatio = allowedRatios[work]
+  return [work, { ms, bareMs, ratio, allowedRatio, isFastEnough: ratio <= allowedRatio }]
+})
+console.log(Object.fromEntries(results))
+process.exitCode = results.every(([, { isFastEnough }]) => isFastEnough) ? 0 : 1

@@ -25,10 +25,8 @@ const isOld = () => {
   return [...files.map((file) => join(project, file)), ...inFolders].some((path) => changedAt(path) > builtAt)
 }
 
-/** Builds the page and the device host where a source is newer than the last build. */
-export const buildIfOld = () => {
-  if (!isOld()) return
-  console.log('Building the wallet…')
+/** Builds the page and the device host. */
+export const build = () => {
   const start = new Date()
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {
     cwd: project,
@@ -36,11 +34,21 @@ export const buildIfOld = () => {
     // Whoever calls may run in another mode, such as the bench, which loads code through Vite.
     env: { ...process.env, NODE_ENV: 'production' },
   })
-  if (status !== 0) {
-    console.error(`${stdout}${stderr}\nThe wallet could not be built.`)
-    process.exit(1)
+  const ok = status === 0
+  if (ok) {
+    writeFileSync(stamp, '')
+    // What was changed during the build may not be in it.
+    utimesSync(stamp, start, start)
   }
-  writeFileSync(stamp, '')
-  // What was changed during the build may not be in it.
-  utimesSync(stamp, start, start)
+  return { ok, output: `${stdout}${stderr}` }
+}
+
+/** Builds them where a source is newer than the last build. */
+export const buildIfOld = () => {
+  if (!isOld()) return
+  console.log('Building the wallet…')
+  const { ok, output } = build()
+  if (ok) return
+  console.error(`${output}\nThe wallet could not be built.`)
+  process.exit(1)
 }

@@ -1,15 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { expect, test } from 'vitest'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp()
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp()
 
 // How soon is for `npm run bench` to say: other journeys run beside this one.
 test('an empty app opens on the way in, without an error', async () => {

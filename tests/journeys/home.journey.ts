@@ -1,18 +1,11 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
-import { closePhones, openPhone } from './support/openPhone'
+import { openPhone } from './support/openPhone'
 import { readCode } from './support/readCode'
-import { startApp } from './support/startApp'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp()
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp()
 
 test('the address on the screen is the one in its code and the one that is copied', async () => {
   const { page, errors, close } = await openPhone({

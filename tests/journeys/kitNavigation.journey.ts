@@ -1,16 +1,9 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { expect, test } from 'vitest'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp()
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp()
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const back = (page: Page) => page.evaluate(() => history.back())

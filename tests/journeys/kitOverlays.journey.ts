@@ -1,16 +1,9 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { closePhones, openPhone } from './support/openPhone'
-import { startGallery } from './support/startGallery'
+import { expect, test } from 'vitest'
+import { openPhone } from './support/openPhone'
+import { runGallery } from './support/runGallery'
 
-let gallery: Awaited<ReturnType<typeof startGallery>>
-beforeAll(async () => {
-  gallery = await startGallery()
-})
-afterAll(async () => {
-  await closePhones()
-  await gallery.stop()
-})
+const gallery = await runGallery()
 
 const openStory = async (story: string, options: Partial<Parameters<typeof openPhone>[0]> = {}) => {
   const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light`, ...options })

@@ -1,18 +1,11 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { backUpPhrase, setPasscode, waitForWallet } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp()
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp()
 
 const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
 const address = '0x58A5…1b25'

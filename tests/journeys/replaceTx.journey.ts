@@ -1,19 +1,12 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
 import { watchSends } from './support/watchSends'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp({ blockTime: 15 })
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp({ blockTime: 15 })
 
 /** On the page in front, which may still slide over another one with the same button. */
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()

@@ -1,35 +1,24 @@
 import { JsonRpcProvider, parseEther, toQuantity } from 'ethers'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import type { Page, Route } from 'playwright-core'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
-import { startChain, type RunningChain } from '../../device-host/chain/startChain'
+import { afterAll, beforeEach, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
+import { runChain } from './support/runChain'
 import { startApp } from './support/startApp'
 import { startMoodyNode } from './support/startMoodyNode'
 import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
-let folder: string
-let chain: RunningChain
-let node: Awaited<ReturnType<typeof startMoodyNode>>
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'kelvra-rough-'))
-  chain = await startChain({ stateDir: folder })
-  node = await startMoodyNode({ nodeUrl: chain.url })
-  app = await startApp({ nodeUrl: node.url })
-})
+const chain = await runChain()
+const otherChain = await runChain({ chainId: 900, blockTime: 3 })
+const node = await startMoodyNode({ nodeUrl: chain.url })
+let app = await startApp({ nodeUrl: node.url })
 beforeEach(() => node.setMood('well'))
 afterAll(async () => {
   await closePhones()
   await app.stop()
   node.stop()
-  await chain.stop()
-  await rm(folder, { recursive: true, force: true })
 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -141,8 +130,6 @@ test('without room for its record nothing is paid, until there is some', async (
 })
 
 test('without any server, a network added by its node’s address shows coins, sends them and confirms', async () => {
-  const stateDir = join(folder, 'other')
-  const otherChain = await startChain({ stateDir, chainId: 900, blockTime: 3 })
   const { page, errors, close } = await openPhone({ url: 'about:blank' })
   const off = { code: 500, message: 'The server is off', data: null }
   await page.route(/^http:\/\/localhost:\d+\/[a-z]+\/v\d+\//, (route) => route.fulfill({ json: off }))
@@ -171,5 +158,4 @@ test('without any server, a network added by its node’s address shows coins, s
   expect(await withNode(otherChain.url, (provider) => provider.getTransactionCount(address ?? ''))).toBe(1)
   expect(errors).toEqual([])
   await close()
-  await otherChain.stop()
 })

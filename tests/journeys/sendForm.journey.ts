@@ -2,21 +2,14 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { startChain } from '../../device-host/chain/startChain'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp({ blockTime: 20 })
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp({ blockTime: 20 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const isOff = (page: Page) => page.getByRole('button', { name: 'Next' }).getAttribute('aria-disabled')

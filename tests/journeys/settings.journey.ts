@@ -1,29 +1,15 @@
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startChain, type RunningChain } from '../../device-host/chain/startChain'
+import { expect, test } from 'vitest'
 import { createWallet, passcode } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
-import { closePhones, openPhone } from './support/openPhone'
+import { openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
-import { startApp } from './support/startApp'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 
 const chainId = 900
-let app: Awaited<ReturnType<typeof startApp>>
-let stateDir: string
-let otherChain: RunningChain
-
-beforeAll(async () => {
-  stateDir = await mkdtemp(join(tmpdir(), 'kelvra-node-'))
-  ;[app, otherChain] = await Promise.all([startApp(), startChain({ stateDir, chainId })])
-})
-afterAll(async () => {
-  await closePhones()
-  await Promise.all([app.stop(), otherChain.stop()])
-  await rm(stateDir, { recursive: true })
-})
+const otherChain = await runChain({ chainId })
+const app = await runApp()
 
 /** The names of rows begin with their titles. */
 const press = (page: Page, title: string) =>

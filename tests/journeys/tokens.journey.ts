@@ -1,29 +1,14 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
 import { ContractFactory, JsonRpcProvider, parseEther } from 'ethers'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startChain } from '../../device-host/chain/startChain'
+import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
-import { closePhones, openPhone } from './support/openPhone'
-import { startApp } from './support/startApp'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 
-let app: Awaited<ReturnType<typeof startApp>>
-let chain: Awaited<ReturnType<typeof startChain>>
-let chainDir: string
-beforeAll(async () => {
-  chainDir = await mkdtemp(join(tmpdir(), 'kelvra-chain-'))
-  chain = await startChain({ stateDir: chainDir })
-  app = await startApp({ nodeUrl: chain.url })
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-  await chain.stop()
-  await rm(chainDir, { recursive: true, force: true })
-})
+const chain = await runChain()
+const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const findToken = async (page: Page, address: string) => {

@@ -1,20 +1,13 @@
 import { computeAddress } from 'ethers'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { backUpPhrase, createWallet, passcode } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
-import { closePhones, openPhone } from './support/openPhone'
+import { openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
-import { startApp } from './support/startApp'
+import { runApp } from './support/runApp'
 
-let app: Awaited<ReturnType<typeof startApp>>
-beforeAll(async () => {
-  app = await startApp()
-})
-afterAll(async () => {
-  await closePhones()
-  await app.stop()
-})
+const app = await runApp()
 
 /** Of those with the name, the topmost. */
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()

@@ -1,9 +1,10 @@
 import type { FetchAccountDetailsParams } from '@chains/vaults/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { AbortGroup } from '../../api/AbortGroup'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { DelegatedArgs } from './DelegatedArgs'
+import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import type { AddressQueryResult } from './profile/AddressQueryResult'
 import { checkAccountBadges } from './profile/checkAccountBadges'
 import {
@@ -29,7 +30,7 @@ type Accounts = { accounts: { accountId: string }[] }
 /** What the server and the chains know of one account or address, and what accounts were last worth. */
 @backgroundClass()
 export class ServiceAccountProfile extends ServiceBase {
-  private readonly _fetchAccountDetailsControllers = new Set<AbortController>()
+  private readonly _fetchAccountDetailsControllers = new AbortGroup()
 
   @backgroundMethod()
   fetchAccountNativeBalance(args: DelegatedArgs<typeof fetchAccountNativeBalance>) {
@@ -37,14 +38,8 @@ export class ServiceAccountProfile extends ServiceBase {
   }
 
   @backgroundMethod()
-  async fetchAccountInfo(request: Omit<FetchAccountDetailsParams, 'signal'>) {
-    const controller = new AbortController()
-    this._fetchAccountDetailsControllers.add(controller)
-    try {
-      return await fetchAccountInfo({ ...request, signal: controller.signal })
-    } finally {
-      this._fetchAccountDetailsControllers.delete(controller)
-    }
+  fetchAccountInfo(request: Omit<FetchAccountDetailsParams, 'signal'>) {
+    return this._fetchAccountDetailsControllers.run((signal) => fetchAccountInfo({ ...request, signal }))
   }
 
   @backgroundMethod()
@@ -55,7 +50,7 @@ export class ServiceAccountProfile extends ServiceBase {
   /** Of all accounts. The requests reject. */
   @backgroundMethod()
   async abortFetchAccountDetails(): Promise<void> {
-    for (const controller of this._fetchAccountDetailsControllers) controller.abort()
+    this._fetchAccountDetailsControllers.abort()
   }
 
   @backgroundMethod()

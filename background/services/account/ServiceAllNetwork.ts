@@ -5,7 +5,7 @@ import { buildAllNetworkAccountsForApiParam } from './allNetworks/buildAllNetwor
 import { getAllNetworkAccounts } from './allNetworks/getAllNetworkAccounts'
 import type { AllNetworkAccountsQuery } from './allNetworks/getAllNetworkAccounts'
 import { getAllNetworkDbAccounts } from './allNetworks/getAllNetworkDbAccounts'
-import type { DelegatedArgs } from './DelegatedArgs'
+import type { DelegatedArgs } from '../../api/DelegatedArgs'
 
 type NetworkSwitches = Record<string, boolean>
 

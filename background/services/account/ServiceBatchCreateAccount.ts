@@ -14,7 +14,7 @@ import { startBatchCreateAccountsFlow } from './batch/startBatchCreateAccountsFl
 import type { BatchCreateAccounts, FlowContext } from './batch/startBatchCreateAccountsFlow'
 import { startBatchCreateAccountsFlowForAllNetwork } from './batch/startBatchCreateAccountsFlowForAllNetwork'
 import type { AllNetworkBatch } from './batch/startBatchCreateAccountsFlowForAllNetwork'
-import type { DelegatedArgs } from './DelegatedArgs'
+import type { DelegatedArgs } from '../../api/DelegatedArgs'
 
 type Own = Exclude<keyof FlowContext, 'backgroundApi'>
 

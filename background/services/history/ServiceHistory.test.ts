@@ -6,7 +6,7 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { checkAllPendingTxs, checkIsAnyPending } from './allPendingTxs'
+import { checkAllPendingTxs, checkIsAnyPending } from './pending/allPendingTxs'
 
 const { Pending, Confirmed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>

@@ -15,7 +15,7 @@ it('answers what a send asks before it begins', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { serviceCustomToken, serviceExplorer, serviceGas, serviceNetwork, serviceValidator } = backgroundApi
   const validate = (text: string) => serviceValidator.validateAddress({ networkId, address: text })
-  const wrongChecksum = address.replace(/[a-f]/, (letter) => letter.toUpperCase())
+  const wrongChecksum = '0xf39fd6e51aad88f6f4ce6ab8827279cffFb92266'
   expect([await validate(address), await validate(address.toLowerCase())]).toEqual(['valid', 'valid'])
   expect([await validate(wrongChecksum), await validate('me.eth')]).toEqual(['invalid', 'invalid'])
   expect(await serviceValidator.validateAddress({ networkId: 'nosuch--1', address })).toBe('unknown')

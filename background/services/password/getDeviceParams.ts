@@ -1,4 +1,3 @@
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import type { DeviceParams } from '@shared/types/deviceParams'
@@ -14,7 +13,6 @@ export async function getDeviceParams({
   walletId: string
   hardwareCallContext: EHardwareCallContext
 }): Promise<DeviceParams | undefined> {
-  if (!accountHelpers.isHwWallet({ walletId })) return undefined
   try {
     return await serviceAccount.getWalletDeviceParams({ walletId, hardwareCallContext })
   } catch (error) {

@@ -20,6 +20,7 @@ import {
 import type { SettingsPersist } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { checkInscriptionProtectionEnabled } from './checkInscriptionProtectionEnabled'
@@ -87,7 +88,7 @@ export class ServiceSetting extends ServiceBase {
 
   @backgroundMethod()
   checkInscriptionProtectionEnabled(
-    account: Omit<Parameters<typeof checkInscriptionProtectionEnabled>[0], 'backgroundApi'>,
+    account: DelegatedArgs<typeof checkInscriptionProtectionEnabled>,
   ): Promise<boolean> {
     return checkInscriptionProtectionEnabled({ ...account, backgroundApi: this.backgroundApi })
   }

@@ -3,7 +3,7 @@ import type {
   SimpleDbEntityLocalTokens,
 } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
-import type { ApiAccount } from '../history/ApiAccount'
+import type { ApiAccount } from '../account/queries/ApiAccount'
 
 type Lists = Parameters<SimpleDbEntityLocalTokens['updateAccountTokenListByCache']>[0]
 

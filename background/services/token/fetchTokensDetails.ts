@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { getApiAccount } from '@background/services/account/queries/getApiAccount'
 import type { FetchTokenDetailsParams } from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { defaultLogger } from '@shared/logger/defaultLogger'
@@ -6,7 +7,7 @@ import type { TokenDetail } from '@shared/types/serverToken'
 
 /** Tokens of an account with their balances. */
 export async function fetchTokensDetails({
-  backgroundApi: { serviceAccount },
+  backgroundApi,
   ...params
 }: Pick<FetchTokenDetailsParams, 'contractList' | 'withCheckInscription' | 'withFrozenBalance'> & {
   backgroundApi: BackgroundApi
@@ -15,10 +16,7 @@ export async function fetchTokensDetails({
 }): Promise<TokenDetail[]> {
   const { accountId, networkId } = params
   const account = { accountId, networkId }
-  const [accountAddress, xpub] = await Promise.all([
-    serviceAccount.getAccountAddressForApi(account),
-    serviceAccount.getAccountXpub(account),
-  ])
+  const { accountAddress, xpub } = await getApiAccount({ ...account, backgroundApi })
   if (!accountAddress && !xpub) {
     const { request } = defaultLogger.token
     request.fetchTokensDetailsAccountAddressAndXpubBothEmpty({ params, accountAddress, xpub })

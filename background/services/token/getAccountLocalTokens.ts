@@ -6,7 +6,7 @@ import type {
 import { createPerf } from '@shared/helpers/createPerf'
 import { EPerformanceTimerLogNames } from '@shared/helpers/EPerformanceTimerLogNames'
 import type { AccountToken } from '@shared/types/serverToken'
-import { getApiAccount } from '../history/getApiAccount'
+import { getApiAccount } from '../account/queries/getApiAccount'
 
 type Owner = { accountId: string; networkId: string }
 

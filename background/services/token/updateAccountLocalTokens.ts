@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
 import type { DBAccount } from '@shared/types/dbAccount'
-import { getApiAccount } from '../history/getApiAccount'
+import { getApiAccount } from '../account/queries/getApiAccount'
 
 /** Keeps what the home screen shows of an account, for its next start. */
 export async function updateAccountLocalTokens({

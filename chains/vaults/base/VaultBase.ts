@@ -27,13 +27,12 @@ import type {
   ChainKeyring,
   ChainVault,
   PrecheckUnsignedTxParams,
+  SendHookParams,
   SignTransactionParams,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
 } from './types'
 import { VaultDataBase } from './VaultDataBase'
-
-type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }
 
 export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => ChainKeyring) | undefined>
 

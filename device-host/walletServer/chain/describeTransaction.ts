@@ -1,4 +1,5 @@
 import { MaxUint256 } from 'ethers'
+import type { Log } from 'ethers'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import type {
   OnChainHistoryApproval,
@@ -12,6 +13,34 @@ import { labelTransaction } from './labelTransaction'
 import { readApprovals } from './readApprovals'
 import type { AssetMove } from './readAssetMoves'
 import type { MinedTransaction } from './readTransaction'
+
+type Tokens = Map<string, TokenRecord>
+
+/** The allowance that the address gave for a known token. */
+const findApproval = ({
+  logs,
+  networkId,
+  address,
+  tokens,
+}: {
+  logs: readonly Log[]
+  networkId: string
+  address: string
+  tokens: Tokens
+}): OnChainHistoryApproval | undefined => {
+  const approval = readApprovals(logs).find(
+    ({ owner, contract }) => owner === address && tokens.has(contract),
+  )
+  if (!approval) return undefined
+  const { contract, spender, amount } = approval
+  return {
+    key: assetKey({ networkId, contract }),
+    token: contract,
+    spender,
+    amount: amount.toString(),
+    isInfiniteAmount: amount === MaxUint256,
+  }
+}
 
 /** A mined transaction as the address sees it. Moves of contracts that are no known asset are left out. */
 export const describeTransaction = ({
@@ -27,7 +56,7 @@ export const describeTransaction = ({
   /** What the account goes by in keys: its address or its extended public key. */
   owner?: string
   /** By address; the native coin is among them. */
-  tokens: Map<string, TokenRecord>
+  tokens: Tokens
 }): OnChainHistoryTx => {
   const toTransfer = ({ contract, from, to, amount, nft }: AssetMove): OnChainHistoryTransfer => ({
     key: assetKey({ networkId, contract, tokenId: nft?.tokenId }),
@@ -41,19 +70,10 @@ export const describeTransaction = ({
   const receives = known.filter(({ to }) => to === address).map(toTransfer)
 
   // Spending an allowance logs the rest of it, too: only a transaction that moves nothing is an approval.
-  const approval = readApprovals(receipt.logs).find(
-    ({ owner, contract }) => owner === address && tokens.has(contract),
-  )
-  const tokenApprove: OnChainHistoryApproval | undefined =
-    approval && sends.length + receives.length === 0
-      ? {
-          key: assetKey({ networkId, contract: approval.contract }),
-          token: approval.contract,
-          spender: approval.spender,
-          amount: approval.amount.toString(),
-          isInfiniteAmount: approval.amount === MaxUint256,
-        }
-      : undefined
+  const movesNothing = sends.length + receives.length === 0
+  const tokenApprove = movesNothing
+    ? findApproval({ logs: receipt.logs, networkId, address, tokens })
+    : undefined
 
   const { hash, from, to, nonce, value, data } = transaction
   return {
@@ -65,7 +85,7 @@ export const describeTransaction = ({
       sends,
       receives,
       tokenApprove,
-      approvedSymbol: approval && tokens.get(approval.contract)?.symbol,
+      approvedSymbol: tokenApprove && tokens.get(tokenApprove.token)?.symbol,
     }),
     from: from.toLowerCase(),
     to: to?.toLowerCase() ?? '',

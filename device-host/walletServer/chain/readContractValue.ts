@@ -1,4 +1,4 @@
-import { Interface, isError } from 'ethers'
+import { decodeBytes32String, Interface, isError } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
 
 const readable = new Interface([
@@ -8,8 +8,9 @@ const readable = new Interface([
   'function balanceOf(address) view returns (uint256)',
 ])
 
-/** How a contract says that it has no such function; any other failure is the node's. */
-const refusals = ['CALL_EXCEPTION', 'BAD_DATA', 'BUFFER_OVERRUN'] as const
+/** Some early tokens give their texts as 32 bytes. */
+const isShortText = ({ name, answer }: { name: string; answer: string }) =>
+  (name === 'name' || name === 'symbol') && answer.length === 66
 
 /** Nothing when the contract has no such function or answers something else. */
 export const readContractValue = async ({
@@ -23,11 +24,19 @@ export const readContractValue = async ({
   name: 'name' | 'symbol' | 'decimals' | 'balanceOf'
   args?: string[]
 }): Promise<unknown> => {
+  const answer = await node
+    .call({ to: contract, data: readable.encodeFunctionData(name, args) })
+    .catch((error: unknown) => {
+      // The contract refuses; any other failure is the node's.
+      if (isError(error, 'CALL_EXCEPTION')) return undefined
+      throw error
+    })
   try {
-    const answer = await node.call({ to: contract, data: readable.encodeFunctionData(name, args) })
+    // Anybody can put a token into anybody's list. What one says must not cost the others.
+    if (!answer) return undefined
+    if (isShortText({ name, answer })) return decodeBytes32String(answer)
     return readable.decodeFunctionResult(name, answer)[0]
-  } catch (error) {
-    if (refusals.some((code) => isError(error, code))) return undefined
-    throw error
+  } catch {
+    return undefined
   }
 }

@@ -1,11 +1,13 @@
+import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { arrangeLocalTxs } from '../arrangeLocalTxs'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { uniqueTxsById } from '../uniqueTxsById'
 
 /** One of address and extended public key is needed. */
 type Account = { networkId: string; accountAddress?: string; xpub?: string }
@@ -31,20 +33,11 @@ const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
   return buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
 }
 
-const isPending = ({ decodedTx }: AccountHistoryTx) => decodedTx.status === EDecodedTxStatus.Pending
-
-/** The first of each id stays. */
-const uniqById = (txs: AccountHistoryTx[]) => {
-  const byId = new Map<string, AccountHistoryTx>()
-  for (const tx of txs) if (!byId.has(tx.id)) byId.set(tx.id, tx)
-  return [...byId.values()]
-}
-
 /** An entry from the chain keeps what only this device knows of it, such as what it was sent to replace. */
 const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added: AccountHistoryTx[] }) => {
   const knownById = new Map(known.map((tx) => [tx.id, tx]))
-  return uniqById([...added.map((tx) => ({ ...knownById.get(tx.id), ...tx })), ...known])
-    .filter((tx) => !isPending(tx))
+  return uniqueTxsById([...added.map((tx) => ({ ...knownById.get(tx.id), ...tx })), ...known])
+    .filter((tx) => !isPendingTx(tx))
     .slice(0, HISTORY_PAGE_SIZE)
 }
 
@@ -73,7 +66,9 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
           ...tx,
           decodedTx: { ...tx.decodedTx, createdAt: now, updatedAt: now },
         }))
-        history.pendingTxs[key] = uniqById([...stamped, ...(history.pendingTxs[key] ?? [])]).filter(isPending)
+        history.pendingTxs[key] = uniqueTxsById([...stamped, ...(history.pendingTxs[key] ?? [])]).filter(
+          isPendingTx,
+        )
       }
       if (confirmedTxs) {
         history.confirmedTxs[key] = addConfirmed({ known: history.confirmedTxs[key], added: confirmedTxs })
@@ -161,13 +156,18 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
     return this.readTxs({ list: 'confirmedTxs', accounts })
   }
 
+  /** Of every account, also of those that nobody looks at. */
+  async getAllPendingTxs(): Promise<AccountHistoryTx[]> {
+    return Object.values((await this.getRawData())?.pendingTxs ?? {}).flat()
+  }
+
   /** Those of every account. */
   async getLocalPendingHistoryByNetwork({
     networkId,
   }: {
     networkId: string
   }): Promise<{ pendingTxs: AccountHistoryTx[] }> {
-    const txs = Object.values((await this.getRawData())?.pendingTxs ?? {}).flat()
+    const txs = await this.getAllPendingTxs()
     return { pendingTxs: txs.filter(({ decodedTx }) => decodedTx.networkId === networkId) }
   }
 

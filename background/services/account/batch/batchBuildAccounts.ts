@@ -4,6 +4,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DeviceDialogOptions } from '../preparation/prepareHdOrHwAccounts'
@@ -58,10 +59,9 @@ export async function batchBuildAccounts({
   }
   const accountsForCreate: PreparedAccount[] = []
   const wanted = indexes.filter((index) => !excludedIndexes[index])
-  const chunkSize = accountHelpers.isHwWallet({ walletId }) ? 1 : SOFTWARE_CHUNK_SIZE
-  for (let start = 0; start < wanted.length; start += chunkSize) {
+  const size = accountHelpers.isHwWallet({ walletId }) ? 1 : SOFTWARE_CHUNK_SIZE
+  for (const chunk of splitIntoChunks({ items: wanted, size })) {
     if (flow) checkIfCancelled(flow)
-    const chunk = wanted.slice(start, start + chunkSize)
     for (const account of await prepareAccounts({ ...batch, indexes: chunk })) {
       accountsForCreate.push(await processAccountForCreate({ ...batch, hwRootFingerprintInfo, account }))
     }

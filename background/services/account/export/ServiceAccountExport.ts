@@ -1,5 +1,5 @@
 import { backgroundMethod } from '../../../api/backgroundMethod'
-import type { DelegatedArgs } from '../DelegatedArgs'
+import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountImported } from '../imported/ServiceAccountImported'
 import { exportAccountKeysByType } from './exportAccountKeysByType'
 import { exportAccountPublicKey } from './exportAccountPublicKey'

@@ -6,7 +6,7 @@ import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EPasswordMode } from '@shared/enums/password'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createOpenBackground } from '../createOpenBackground'
+import { createOpenTestBackground } from '../createOpenTestBackground'
 import { createAccountTestSet, evmAddress, evmKey, password } from '../imported/createAccountTestSet'
 
 const networkId = presetNetworksMap.eth.id
@@ -22,7 +22,7 @@ afterEach(async () => {
 })
 
 it('leaves no key, phrase or password of an account in the clear in any store or log', async () => {
-  const { readKept, ...background } = createOpenBackground()
+  const { readKept, ...background } = createOpenTestBackground()
   const { backgroundApi, localDb, prompt, serviceAccount } = await createAccountTestSet(background)
   const { serviceAccount: service, servicePassword } = backgroundApi
   const encode = (text: string) => encodeSensitiveTextAsync({ text })

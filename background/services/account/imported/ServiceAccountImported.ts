@@ -1,7 +1,7 @@
 import type { GeneralInput, GeneralInputValidation } from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { backgroundMethod } from '../../../api/backgroundMethod'
-import type { DelegatedArgs } from '../DelegatedArgs'
+import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountPreparation } from '../preparation/ServiceAccountPreparation'
 import { addExternalAccount } from './addExternalAccount'
 import { addImportedAccount } from './addImportedAccount'

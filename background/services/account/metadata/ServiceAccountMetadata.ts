@@ -1,6 +1,6 @@
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { backgroundMethod } from '../../../api/backgroundMethod'
-import type { DelegatedArgs } from '../DelegatedArgs'
+import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountWallets } from '../wallets/ServiceAccountWallets'
 import { clearAllWalletHashAndXfp } from './clearAllWalletHashAndXfp'
 import { getLocalSameHDWallets } from './duplicates/getLocalSameHDWallets'

@@ -1,5 +1,5 @@
 import { backgroundMethod } from '../../../api/backgroundMethod'
-import type { DelegatedArgs } from '../DelegatedArgs'
+import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountMetadata } from '../metadata/ServiceAccountMetadata'
 import { addAccountNameChangeHistory } from './addAccountNameChangeHistory'
 import { insertAccountOrder, insertIndexedAccountOrder } from './insertAccountOrder'

@@ -2,13 +2,9 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getOrderBetween } from '../getOrderBetween'
 
 type Background = { backgroundApi: BackgroundApi }
-
-/** Without the one before it, an item moves to the top; without the one after it, right behind the one before. */
-function getOrderBetween({ start = 0, end = start + 1 }: { start?: number; end?: number }): number {
-  return (start + end) / 2
-}
 
 /** Moves an account of a wallet of single accounts between two others of its list. */
 export async function insertAccountOrder({

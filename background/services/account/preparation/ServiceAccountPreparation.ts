@@ -1,6 +1,6 @@
 import type { NewIndexedAccounts } from '@background/dbs/local/accounts/txAddIndexedAccount'
 import { backgroundMethod } from '../../../api/backgroundMethod'
-import type { DelegatedArgs } from '../DelegatedArgs'
+import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountQueries } from '../queries/ServiceAccountQueries'
 import { addBatchCreatedHdOrHwAccount } from './addBatchCreatedHdOrHwAccount'
 import { addHDOrHWAccountsFn } from './addHDOrHWAccountsFn'

@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getOrderBetween } from '../getOrderBetween'
 
 /** Moves a wallet between two others. Hidden ones have their place under their device's standard wallet. */
 export async function insertWalletOrder({
@@ -24,8 +25,7 @@ export async function insertWalletOrder({
   if ([target, start, end].some((wallet) => accountHelpers.isHwHiddenWallet({ wallet }))) {
     throw new KelvraLocalError('insertWalletOrder ERROR: Not supported for HW hidden wallet')
   }
-  const startOrder = start?.walletOrder ?? 0
-  const endOrder = end?.walletOrder ?? startOrder + 1
-  await localDb.updateWalletOrder({ walletId: targetWalletId, walletOrder: (startOrder + endOrder) / 2 })
+  const walletOrder = getOrderBetween({ start: start?.walletOrder, end: end?.walletOrder })
+  await localDb.updateWalletOrder({ walletId: targetWalletId, walletOrder })
   if (emitEvent) appEventBus.emit(EAppEventBusNames.WalletUpdate)
 }

@@ -5,14 +5,14 @@ import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EPasswordMode } from '@shared/enums/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { createOpenBackground } from '../createOpenBackground'
+import { createOpenTestBackground } from '../createOpenTestBackground'
 
 const resetPassword = () => passwordPersistAtom.set(JOTAI_RESET)
 beforeEach(resetPassword)
 afterEach(resetPassword)
 
 it('leaves neither phrase, key nor password in the clear in any store or log', async () => {
-  const { backgroundApiProxy, readKept } = createOpenBackground()
+  const { backgroundApiProxy, readKept } = createOpenTestBackground()
   const { serviceAccount, servicePassword } = backgroundApiProxy
 
   const phrase = generateMnemonic()

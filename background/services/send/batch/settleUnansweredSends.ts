@@ -19,8 +19,7 @@ export async function settleUnansweredSends({
   /** Those that are being sent right now. */
   sendingTxids: ReadonlySet<string>
 }): Promise<void> {
-  const pendingTxs = Object.values((await localHistory.getRawData())?.pendingTxs ?? {}).flat()
-  const unansweredTxs = pendingTxs.filter(
+  const unansweredTxs = (await localHistory.getAllPendingTxs()).filter(
     ({ decodedTx }) =>
       decodedTx.isSending &&
       !sendingTxids.has(decodedTx.txid) &&

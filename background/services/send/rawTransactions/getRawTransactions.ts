@@ -5,6 +5,7 @@ import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { retry } from '@shared/helpers/retry'
 import { Semaphore } from '@shared/helpers/Semaphore'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
@@ -26,11 +27,8 @@ export async function getRawTransactions({
   txids: string[]
 }): Promise<RawTransactions> {
   const semaphore = new Semaphore(requestsAtOnce)
-  const chunks = Array.from({ length: Math.ceil(txids.length / chunkSize) }, (_, index) =>
-    txids.slice(index * chunkSize, (index + 1) * chunkSize),
-  )
   const maps = await Promise.all(
-    chunks.map((hashList) =>
+    splitIntoChunks({ items: txids, size: chunkSize }).map((hashList) =>
       semaphore.runExclusive(() => fetchChunk({ backgroundApi, networkId, hashList })),
     ),
   )

@@ -148,7 +148,7 @@ export type CustomRpcEndpointStatus = {
   chainId?: number
 }
 
-type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }
+export type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }
 
 /** The account and network facts of a vault. */
 interface Facts {

@@ -2,6 +2,7 @@ import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import { KelvraInternalError, ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { readAnswer } from './readAnswer'
 import type { Answer } from './readAnswer'
@@ -50,9 +51,7 @@ export class JsonRPCRequest {
   /** Like `batchCall`, for any number of calls in groups. The results are grouped alike. */
   async batchChunkCall(groups: readonly (readonly JsonRpcCall[])[]): Promise<unknown[][]> {
     const calls = groups.flat()
-    const chunks = Array.from({ length: Math.ceil(calls.length / maxCallsPerBatch) }, (_, index) =>
-      calls.slice(index * maxCallsPerBatch, (index + 1) * maxCallsPerBatch),
-    )
+    const chunks = splitIntoChunks({ items: calls, size: maxCallsPerBatch })
     const results = (await Promise.all(chunks.map((chunk) => this.batchCall(chunk)))).flat()
     let start = 0
     return groups.map(({ length }) => results.slice(start, (start += length)))

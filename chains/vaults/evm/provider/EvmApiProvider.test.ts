@@ -2,7 +2,14 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
-import { ContractFactory, Interface, JsonRpcProvider, parseUnits, toQuantity } from 'ethers'
+import {
+  ContractFactory,
+  encodeBytes32String,
+  Interface,
+  JsonRpcProvider,
+  parseUnits,
+  toQuantity,
+} from 'ethers'
 import type { Signer, TransactionRequest } from 'ethers'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'
@@ -149,6 +156,13 @@ describe('accounts and tokens', () => {
     expect(await query({ keywords: 'renamed' })).toMatchObject([{ info: { address: token } }])
     expect(await query({ keywords: token.toUpperCase() })).toMatchObject([{ info: { symbol: 'R' } }])
     expect(await query({ contractList: [token] })).toMatchObject([{ info: { symbol: 'R' } }])
+  })
+
+  it('reads the names of tokens that give them as 32 bytes', async () => {
+    const early = '0x9999999999999999999999999999999999999999'
+    await node.send('anvil_setCode', [early, `0x7f${encodeBytes32String('MKT').slice(2)}60005260206000f3`])
+    const { data } = (await createProvider().queryAccountToken({ networkId, contractList: [early] })).data
+    expect(data).toMatchObject([{ info: { name: 'MKT', symbol: 'MKT' } }])
   })
 
   it('never shows an account as empty because the node refuses to tell', async () => {

@@ -1,4 +1,4 @@
-import { Interface } from 'ethers'
+import { decodeBytes32String, Interface } from 'ethers'
 import { JsonRPCResponseError } from '@shared/errors'
 import type { JsonRpcCall } from '../client/JsonRPCRequest'
 import { ABI } from '../decoder/ABI'
@@ -25,14 +25,20 @@ export function buildContractCall({
   return ['eth_call', [{ to, data: erc20.encodeFunctionData(name, args) }, 'latest']]
 }
 
+/** Some early tokens give their texts as 32 bytes. */
+const isShortText = ({ name, text }: { name: ContractFunction; text: string }) =>
+  (name === 'name' || name === 'symbol') && text.length === 66
+
 /** Nothing when the contract has no such function or answers something else. */
 export function readContractAnswer({ name, answer }: { name: ContractFunction; answer: unknown }): unknown {
   if (answer instanceof Error) {
     if (answer instanceof JsonRPCResponseError && contractFailure.test(answer.message)) return undefined
     throw answer
   }
+  const text = String(answer)
   try {
-    return erc20.decodeFunctionResult(name, String(answer))[0]
+    if (isShortText({ name, text })) return decodeBytes32String(text)
+    return erc20.decodeFunctionResult(name, text)[0]
   } catch {
     return undefined
   }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import type { View } from 'react-native'
+import { wantsLessMotion } from '../animation/wantsLessMotion'
 import { hostElementOf } from '../overlay/hostElementOf'
 
 export type SlidesProps = {
@@ -11,8 +12,6 @@ export type SlidesProps = {
   onIndexChange?: (index: number) => void
 }
 
-const canMove = () => !window.matchMedia('(prefers-reduced-motion: reduce)').matches
-
 /** Follows slides that the browser scrolls, and turns them by itself while nobody touches, reads or leaves them. */
 export function useSlides({ count, defaultIndex = 0, autoPlayMs, loop = false, onIndexChange }: SlidesProps) {
   const track = useRef<View>(null)
@@ -20,7 +19,7 @@ export function useSlides({ count, defaultIndex = 0, autoPlayMs, loop = false, o
   const tell = useEffectEvent((index: number) => onIndexChange?.(index))
   const start = useRef(defaultIndex)
 
-  const goTo = (index: number, behavior: ScrollBehavior = canMove() ? 'smooth' : 'instant') => {
+  const goTo = (index: number, behavior: ScrollBehavior = wantsLessMotion() ? 'instant' : 'smooth') => {
     const element = hostElementOf(track)
     element?.scrollTo({ left: index * element.clientWidth, behavior })
   }
@@ -52,7 +51,7 @@ export function useSlides({ count, defaultIndex = 0, autoPlayMs, loop = false, o
   }, [])
 
   useEffect(() => {
-    if (!autoPlayMs || count < 2 || !canMove()) return undefined
+    if (!autoPlayMs || count < 2 || wantsLessMotion()) return undefined
     const timer = setInterval(() => goOn(), autoPlayMs)
     return () => clearInterval(timer)
   }, [autoPlayMs, count, currentIndex])

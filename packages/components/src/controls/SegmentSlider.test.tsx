@@ -1,8 +1,6 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, test, vi } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 import { SegmentSlider } from './SegmentSlider'
-
-afterEach(cleanup)
 
 test('a finger is drawn to the marks, and the keyboard gets away from them', () => {
   const onChange = vi.fn()

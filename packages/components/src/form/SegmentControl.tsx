@@ -58,7 +58,12 @@ export function SegmentControl<Value extends string | number>({
             onPress={() => onChange(option.value)}
           >
             {typeof option.label === 'string' ? (
-              <SizableText size="$bodyMdMedium" color={isOn ? '$text' : '$textSubdued'} numberOfLines={1}>
+              <SizableText
+                size="$bodyMdMedium"
+                color={isOn ? '$text' : '$textSubdued'}
+                textAlign="center"
+                numberOfLines={2}
+              >
                 {option.label}
               </SizableText>
             ) : (

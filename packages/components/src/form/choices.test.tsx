@@ -1,9 +1,7 @@
-import { cleanup, render, screen } from '@testing-library/react'
-import { afterEach, expect, test } from 'vitest'
+import { render, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
 import { Radio } from './Radio'
 import { SegmentControl } from './SegmentControl'
-
-afterEach(cleanup)
 
 const options = [
   { label: 'Slow', value: 'slow' },

@@ -41,7 +41,7 @@ export const HeaderView = memo(function HeaderView(props: HeaderViewProps) {
           justifyContent={headerTitleAlign === 'center' ? 'center' : 'flex-start'}
         >
           {isText ? (
-            <SizableText role="heading" aria-level={1} size="$headingLg" numberOfLines={1}>
+            <SizableText role="heading" aria-level={1} size="$headingLg" numberOfLines={2}>
               {getHeaderTitle(options, '')}
             </SizableText>
           ) : (

@@ -1,10 +1,8 @@
-import { cleanup, render, screen } from '@testing-library/react'
-import { afterEach, expect, test } from 'vitest'
+import { render, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
 import type { PageOptions } from '../navigation/PageOptions'
 import { getHeaderTitle } from './getHeaderTitle'
 import { HeaderNotificationButton } from './HeaderNotificationButton'
-
-afterEach(cleanup)
 
 test.each<[PageOptions, string]>([
   [{ headerTitle: 'Send', title: 'Token' }, 'Send'],

@@ -1,5 +1,6 @@
 import { startTransition } from 'react'
 import { flushSync } from 'react-dom'
+import { wantsLessMotion } from '../animation/wantsLessMotion'
 import { createRowSizes, type RowRange } from './createRowSizes'
 import { scrollerOf } from './scrollerOf'
 import { visiblePartOf, type Part } from './visiblePartOf'
@@ -134,7 +135,7 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
         wanted = next
         look()
       }
-      if (!animated || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return arrive()
+      if (!animated || wantsLessMotion()) return arrive()
       const scroller = scrollerOf(element)
       scroller.addEventListener('scrollend', arrive, { once: true })
       scroller.scrollBy({ top: wayTo(element, next), behavior: 'smooth' })

@@ -1,6 +1,7 @@
 import type { AnimationItem } from 'lottie-web'
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, type Ref } from 'react'
 import type { View } from 'react-native'
+import { wantsLessMotion } from '../animation/wantsLessMotion'
 import { hostElementOf } from '../overlay/hostElementOf'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
@@ -30,8 +31,7 @@ export function LottieView(props: LottieViewProps) {
   const play = () => {
     isPlaying.current = true
     const item = animation.current
-    const isStill = window.matchMedia('(prefers-reduced-motion: reduce)').matches
-    if (isStill) item?.goToAndStop(item.totalFrames - 1, true)
+    if (wantsLessMotion()) item?.goToAndStop(item.totalFrames - 1, true)
     else item?.play()
   }
   useImperativeHandle(ref, () => ({

@@ -1,9 +1,7 @@
-import { cleanup, render, screen } from '@testing-library/react'
-import { afterEach, expect, test } from 'vitest'
+import { render, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
 import { FormatHyperlinkText } from '../content/FormatHyperlinkText'
 import { Markdown } from './Markdown'
-
-afterEach(cleanup)
 
 const hostile =
   'a <img src=x onerror=alert(1)> b\n\n<script>alert(1)</script>\n\n<iframe src="https://a.test"></iframe>'

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native'
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentProps, ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
@@ -21,7 +21,6 @@ beforeEach(() => {
   // Nothing moves here, so whatever leaves is gone at once.
   Element.prototype.getAnimations ??= () => []
 })
-afterEach(cleanup)
 
 const show = async (pages: ReactNode, linking?: ComponentProps<typeof NavigationContainer>['linking']) => {
   render(

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { createBackHandlers } from '@platform/ports/common/createBackHandlers'
+import { createBackHandlers } from '@platform/common/createBackHandlers'
 import { createOverlayStack } from './createOverlayStack'
 
 afterEach(() => document.body.replaceChildren())

@@ -40,13 +40,13 @@ export function PageFooterActions(props: PageFooterActionsProps) {
       {children}
       <XStack gap="$2.5" {...buttonContainerProps}>
         {hasCancel && (
-          <PageCancelButton flex={1} flexBasis={0} {...cancelButtonProps} onCancel={onCancel}>
+          <PageCancelButton flex={1} flexBasis={0} px="$3" {...cancelButtonProps} onCancel={onCancel}>
             {onCancelText}
           </PageCancelButton>
         )}
         {confirmButton ??
           (hasConfirm && (
-            <PageConfirmButton flex={1} flexBasis={0} {...confirmButtonProps} onConfirm={onConfirm}>
+            <PageConfirmButton flex={1} flexBasis={0} px="$3" {...confirmButtonProps} onConfirm={onConfirm}>
               {onConfirmText}
             </PageConfirmButton>
           ))}

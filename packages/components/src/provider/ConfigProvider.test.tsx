@@ -1,10 +1,8 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import { FormattedMessage } from 'react-intl'
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ConfigProvider } from './ConfigProvider'
-
-afterEach(cleanup)
 
 test('the screens show once their language is there, and a change of theme renders none of them again', async () => {
   const rendered = vi.fn()

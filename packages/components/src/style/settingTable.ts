@@ -1,4 +1,5 @@
 import { readColorToken } from './colorTokens'
+import type { PlainTextSettings } from './settings'
 import { readSizeToken } from './sizeTokens'
 import { readFontFamily } from './textTokens'
 
@@ -141,6 +142,6 @@ const settings = {
   wordBreak: [plain, 'word-break'],
   verticalAlign: [plain, 'vertical-align'],
   fieldSizing: [plain, 'field-sizing'],
-} satisfies Record<string, Setting>
+} satisfies Record<Exclude<keyof PlainTextSettings, 'size'>, Setting>
 
 export const settingTable: ReadonlyMap<string, Setting> = new Map(Object.entries(settings))

@@ -1,9 +1,7 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, test, vi } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 import { Table } from './Table'
 import type { TableColumn } from './TableColumn'
-
-afterEach(cleanup)
 
 type Coin = { name: string; price?: number }
 

@@ -1,4 +1,5 @@
 import type { ReactNode, RefObject } from 'react'
+import { listItemPressStyle } from '../list/listItemPressStyle'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText } from '../primitives/SizableText'
 import { XStack } from '../primitives/stacks'
@@ -26,17 +27,6 @@ export type TableRowProps<Item> = {
   /** When the list was scrolled last. */
   scrollAtRef?: RefObject<number>
 }
-
-export const listItemPressStyle = {
-  hoverStyle: { bg: '$bgHover' },
-  pressStyle: { bg: '$bgActive' },
-  focusVisibleStyle: {
-    outlineWidth: 2,
-    outlineStyle: 'solid',
-    outlineColor: '$focusRing',
-    outlineOffset: -2,
-  },
-} as const
 
 /** From then on a finger that rests on a row wants its menu, and doesn't drag it. */
 const restMs = 650

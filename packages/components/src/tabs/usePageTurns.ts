@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react'
 import type { ScrollView, View } from 'react-native'
+import { wantsLessMotion } from '../animation/wantsLessMotion'
 import { hostElementOf } from '../overlay/hostElementOf'
 
 type PageTurns = {
@@ -69,8 +70,7 @@ export function usePageTurns({ scroller, header, bar, pager, focused, names }: P
 
   function slide(from: number) {
     const track = boxes().pager
-    const isStill = window.matchMedia('(prefers-reduced-motion: reduce)').matches
-    if (!track || isStill) return rest()
+    if (!track || wantsLessMotion()) return rest()
     track.style.transform = ''
     const move = track.animate([{ transform: `translateX(${from}px)` }, { transform: 'none' }], {
       duration: turnMs,

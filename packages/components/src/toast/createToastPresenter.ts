@@ -10,6 +10,8 @@ export type Notice = {
 }
 
 type Message = Pick<Notice, 'renderContent' | 'duration'> & {
+  /** A notice takes the place of the one that says the same, so that they never cover the page. */
+  saying?: string
   /** Runs once, when the notice leaves. */
   onClose?: () => void
 }
@@ -17,20 +19,25 @@ type Message = Pick<Notice, 'renderContent' | 'duration'> & {
 /** What its host shows now, the newest last. A notice waits for the host, which also counts its time. */
 export function createToastPresenter() {
   const notices = createSignal<readonly Notice[]>([])
+  const sayings = new Map<string, Notice>()
   let ids = 0
   return {
     notices,
-    show({ renderContent, duration, onClose }: Message): { close: () => void } {
+    show({ renderContent, duration, saying, onClose }: Message): { close: () => void } {
+      const earlier = saying === undefined ? undefined : sayings.get(saying)
+      earlier?.close()
       const notice: Notice = {
-        id: ids++,
+        id: earlier?.id ?? ids++,
         duration,
         renderContent,
         close: () => {
           if (!notices.get().includes(notice)) return
           notices.set(notices.get().filter((other) => other !== notice))
+          if (saying !== undefined) sayings.delete(saying)
           onClose?.()
         },
       }
+      if (saying !== undefined) sayings.set(saying, notice)
       notices.set([...notices.get(), notice])
       return { close: notice.close }
     },

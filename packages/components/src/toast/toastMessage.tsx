@@ -39,6 +39,8 @@ export function toastMessage({
   if (toastId && !recentToasts.take({ id: toastId, duration })) return undefined
   return showMessage({
     duration,
+    // What lasts belongs to its caller, who closes it.
+    saying: Number.isFinite(duration) ? [kind, title, message].join('\n') : undefined,
     renderContent: ({ width }) => (
       <ToastContent
         title={title}

@@ -1,7 +1,7 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import { useEffect } from 'react'
 import { RawIntlProvider } from 'react-intl'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import {
   NavigationContainer,
   rootNavigationRef,
@@ -103,7 +103,6 @@ beforeEach(async () => {
   )
   await act(async () => undefined)
 })
-afterEach(cleanup)
 
 const countAreas = () => rootNavigationRef.getRootState()?.routes.length
 

@@ -32,8 +32,6 @@ export const TRADING_VIEW_URL = readSetting('TRADING_VIEW_URL', 'https://chart.k
 export const TRADING_VIEW_URL_TEST = readSetting('TRADING_VIEW_URL_TEST', 'https://chart-test.kelvra.example')
 
 export const HELP_CENTER_URL = readSetting('HELP_CENTER_URL', 'https://help.kelvra.example')
-/** Opened with the user's token and ids as its parameters. */
-export const SUPPORT_CHAT_URL = readSetting('SUPPORT_CHAT_URL', `${WEB_APP_URL}/support`)
 export const REFERRAL_HELP_LINK = readSetting('REFERRAL_HELP_LINK', `${HELP_CENTER_URL}/referral`)
 export const NOTIFICATIONS_HELP_CENTER_URL = readSetting(
   'NOTIFICATIONS_HELP_CENTER_URL',

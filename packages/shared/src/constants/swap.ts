@@ -8,7 +8,6 @@ export const swapSlippageDecimal = 2
 /** Milliseconds before the first polls; each delay grows by one such step per `…RiceIntervalCount` polls. */
 export const swapApprovingStateFetchInterval = 3000
 export const swapSpeedSwapApprovingStateFetchInterval = 1000
-export const swapHistoryStateFetchInterval = 5000
 export const swapHistoryStateFetchRiceIntervalCount = 10
 
 /** Most recent token pairs kept for one network, and as many for pairs across networks. */

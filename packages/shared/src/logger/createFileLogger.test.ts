@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createMemoryPlatform } from '@platform/memory/index'
-import { createLogFiles } from '@platform/ports/common/createLogFiles'
+import { createLogFiles } from '@platform/common/createLogFiles'
 import { expect, test, vi } from 'vitest'
 import { createFileLogger } from './createFileLogger'
 

@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
 import { createSampleStore, sampleSlots } from '@kit/gallery/sampleSlots'
@@ -35,7 +35,6 @@ const { backgroundApi, servicePromise } = backgroundApiProxy
 vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 const dispatch = vi.spyOn(rootNavigationRef, 'dispatch')
 beforeEach(() => void dispatch.mockReset().mockReturnValue())
-afterEach(cleanup)
 
 /** The page that was opened last, with what it was told. */
 async function opened() {

@@ -12,6 +12,9 @@ it.each([
   { edit: 'types one decimal too many', previous: '0.123456', text: '0.1234567', becomes: '0.123456' },
   { edit: 'types a zero before', previous: '7', text: '07', becomes: '7' },
   { edit: 'deletes everything', previous: '7', text: '', becomes: '' },
+  { edit: 'types Hindi', previous: '1', text: '1५', becomes: '15' },
+  { edit: 'types the sign of a Chinese keyboard', previous: '0', text: '0。', becomes: '0.' },
+  { edit: 'pastes Arabic', previous: '', text: '١٫٥', becomes: '1.5' },
   { edit: 'pastes what the app shows', previous: '', text: ' 1,234,567.89 ', becomes: '1234567.89' },
   // A thousand could be meant, or one and a bit.
   { edit: 'pastes an unclear comma', previous: '5', text: '1,5', becomes: '5' },

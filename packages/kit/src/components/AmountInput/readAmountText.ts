@@ -1,6 +1,19 @@
 const grouped = /^\d{1,3}(,\d{3})+(\.\d*)?$/
 const amount = /^\d*\.?\d*$/
 
+/** The zeros of scripts that have digits of their own; the other nine follow each. */
+const zeros = ['٠', '۰', '०', '০', '๐', '０']
+
+/** Digits and decimal signs as other keyboards write them. A sign that got lost would make the amount larger. */
+const toLatin = (text: string): string =>
+  text
+    .replaceAll(/\p{Nd}/gu, (digit) => {
+      const values = zeros.map((zero) => digit.charCodeAt(0) - zero.charCodeAt(0))
+      return String(values.find((value) => value >= 0 && value <= 9) ?? digit)
+    })
+    .replaceAll(/[٫。．·]/g, '.')
+    .replaceAll(/[،，、]/g, ',')
+
 /** One more character, as from a keyboard whose decimal sign is a comma. */
 const isTypedComma = ({ text, previous }: { text: string; previous: string }) =>
   text.length === previous.length + 1 && text.includes(',') && !previous.includes(',')
@@ -18,7 +31,7 @@ export function readAmountText({
   previous?: string
   decimals?: number
 }): string {
-  const text = edited.replaceAll(/\s/g, '')
+  const text = toLatin(edited.replaceAll(/\s/g, ''))
   let plain = text
   if (isTypedComma({ text, previous })) plain = text.replace(',', '.')
   else if (grouped.test(text)) plain = text.replaceAll(',', '')

@@ -1,6 +1,6 @@
-import { cleanup, render, screen, waitFor } from '@testing-library/react'
+import { render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { afterEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, useForm } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
@@ -24,8 +24,6 @@ function TestForm({ networkId, initial = '' }: { networkId: string; initial?: st
 const expectType = (deriveType: string) =>
   waitFor(() => expect(screen.getByRole('status').textContent).toBe(deriveType))
 const isFieldShown = () => getComputedStyle(screen.getByText('Derivation path')).visibility !== 'hidden'
-
-afterEach(cleanup)
 
 test('the address type of a form is always one that its network has, and the preferred one if there is any', async () => {
   const { rerender } = render(<TestForm networkId={btc.id} initial="unknown" />)

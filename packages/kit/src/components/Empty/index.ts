@@ -1,6 +1,7 @@
 export { EmptyAccount } from './EmptyAccount'
 export { EmptyApproval } from './EmptyApproval'
 export { EmptyHistory } from './EmptyHistory'
+export { EmptyLoadFailure } from './EmptyLoadFailure'
 export { EmptyNFT } from './EmptyNFT'
 export { EmptySearch } from './EmptySearch'
 export { EmptyToken } from './EmptyToken'

@@ -1,8 +1,6 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, it, vi } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
 import { ListItem } from './ListItem'
-
-afterEach(cleanup)
 
 it('draws what it is given, and lets callers draw parts of their own', () => {
   const Avatar = ({ src }: { src?: string | null }) => <i>{`drawn ${src}`}</i>

@@ -12,7 +12,7 @@ export const ListItemDrillIn = (props: IconProps) => (
 )
 
 export const ListItemCheckMark = (props: IconProps) => (
-  <Icon name="CheckRadioSolid" size="$6" color="$textInteractive" flexShrink={0} {...props} />
+  <Icon name="CheckRadioSolid" size="$6" color="$iconActive" flexShrink={0} {...props} />
 )
 
 export const ListItemIconButton = (props: IconButtonProps) => (

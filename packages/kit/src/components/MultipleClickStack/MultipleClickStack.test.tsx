@@ -1,8 +1,6 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, it, vi } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
 import { MultipleClickStack } from './MultipleClickStack'
-
-afterEach(cleanup)
 
 it('reacts from the twelfth press on, and shows its secret to developers only', () => {
   const onPress = vi.fn()

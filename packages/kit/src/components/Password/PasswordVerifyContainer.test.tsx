@@ -89,6 +89,6 @@ test('a finger is asked for at once, and not any more when it has failed too oft
   fireEvent.click(screen.getByText('Biometrics'))
   await screen.findByText('Biometrics cancelled')
   fireEvent.click(screen.getByText('Biometrics'))
-  await screen.findByText('Biometrics failed too often. Enter your password.')
+  await screen.findByText('Biometrics failed too often. Enter your passcode or password.')
   expect(screen.queryByText('Biometrics')).toBeNull()
 })

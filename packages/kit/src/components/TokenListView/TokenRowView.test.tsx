@@ -1,7 +1,7 @@
-import { act, cleanup, render } from '@testing-library/react'
+import { act, render } from '@testing-library/react'
 import { createStore } from 'jotai'
 import { IntlProvider } from 'react-intl'
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsValuePersistAtom } from '@background/states/atoms'
 import {
@@ -17,7 +17,6 @@ import { TokenListViewContext } from './TokenListViewContext'
 import { TokenRowView, type TokenRowViewProps } from './TokenRowView'
 
 vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
-afterEach(cleanup)
 
 const createToken = (fields: Partial<AccountToken>): AccountToken => ({
   $key: 'eth',
@@ -83,4 +82,20 @@ it('marks a token of several networks with the one that holds all of it', () => 
   expect(showMark(members, ['5', '5'])).toBe('')
   expect(showMark(members, ['0', '5'], members)).toBe('')
   expect(showMark(members.slice(0, 1), [])).toBe('E')
+})
+
+it('keeps a record that can’t be drawn to itself, until there is a sound one', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const broken: AccountToken = JSON.parse(JSON.stringify({ ...createToken({ address: '0xbad' }), symbol: 7 }))
+  const draw = (token: AccountToken) => (
+    <IntlProvider locale="en">
+      <ProviderJotaiContextTokenList store={createStore()}>
+        <TokenRowView token={token} />
+      </ProviderJotaiContextTokenList>
+    </IntlProvider>
+  )
+  const { container, rerender } = render(draw(broken))
+  expect(container.textContent).toBe('0xbad')
+  rerender(draw(createToken({})))
+  expect(container.textContent).toContain('ETH')
 })

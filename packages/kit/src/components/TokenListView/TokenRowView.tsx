@@ -1,6 +1,7 @@
-import { memo } from 'react'
-import { XStack, YStack, type SizableTextProps } from '@components/index'
+import { memo, type ReactNode } from 'react'
+import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
 import type { AccountToken } from '@shared/types/serverToken'
+import { ErrorBoundaryBase } from '../ErrorBoundary/ErrorBoundaryBase'
 import { TokenBalanceView } from './TokenBalanceView'
 import { TokenIconView } from './TokenIconView'
 import { TokenNameView } from './TokenNameView'
@@ -40,7 +41,7 @@ function NameColumn(props: TokenRowViewProps) {
       />
       <YStack flexShrink={1} minWidth={0}>
         <TokenNameView
-          name={(isAggregateToken && commonSymbol) || symbol}
+          name={(isAggregateToken && commonSymbol) || symbol || name || token.address}
           withNetwork={withNetwork}
           withAggregateBadge={props.withAggregateBadge ?? isTokenSelector}
           textProps={{ size: tableLayout ? '$bodyMdMedium' : '$bodyLgMedium' }}
@@ -86,11 +87,25 @@ function BalanceColumn({
   )
 }
 
+/** One token that can't be drawn leaves the others, and the page around them, as they are. */
+class ColumnsOrAddress extends ErrorBoundaryBase<TokenRowViewProps & { children?: ReactNode }> {
+  /** Its next record may be sound. */
+  override componentDidUpdate({ token }: TokenRowViewProps) {
+    if (token !== this.props.token && this.state.error !== undefined) this.setState({ error: undefined })
+  }
+
+  override render() {
+    if (this.state.error !== undefined)
+      return <SizableText {...quiet}>{this.props.token.address}</SizableText>
+    return (
+      <>
+        <NameColumn {...this.props} />
+        <BalanceColumn {...this.props} />
+      </>
+    )
+  }
+}
+
 /** The two columns of a token's row: what it is, and how much of it there is. */
-export const TokenRowView = memo((props: TokenRowViewProps) => (
-  <>
-    <NameColumn {...props} />
-    <BalanceColumn {...props} />
-  </>
-))
+export const TokenRowView = memo((props: TokenRowViewProps) => <ColumnsOrAddress {...props} />)
 TokenRowView.displayName = 'TokenRowView'

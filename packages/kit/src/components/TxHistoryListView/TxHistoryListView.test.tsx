@@ -1,7 +1,7 @@
-import { act, cleanup, render, screen, waitFor } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { createStore } from 'jotai'
 import { IntlProvider } from 'react-intl'
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsValuePersistAtom } from '@background/states/atoms'
 import {
@@ -36,8 +36,6 @@ const nameFriend = (name: string) =>
   findItem.mockImplementation(async ({ address }) =>
     address === friend ? { id: '1', name, address, networkId: 'evm--1' } : undefined,
   )
-
-afterEach(cleanup)
 
 function show(data: AccountHistoryTx[]) {
   const store = createStore()

@@ -1,9 +1,7 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
-import { afterEach, expect, it, vi } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
 import { ELightningUnit } from '@shared/enums/lightningUnit'
 import { LightningUnitSwitch } from './LightningUnitSwitch'
-
-afterEach(cleanup)
 
 it('tells of a choice only when it is another one', () => {
   const onChange = vi.fn()

@@ -4,7 +4,7 @@ import { useAccountSelectorCreateAddress } from '@kit/components/AccountSelector
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
-  AccountSelectorProviderMirror,
+  HomeAccountSelectorProviderMirror,
   useAccountSelectorActions,
 } from '@kit/states/jotai/contexts/accountSelector'
 import { askQuestion } from '@kit/utils/askQuestion'
@@ -13,9 +13,6 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
-
-const scene = { sceneName: EAccountSelectorSceneName.home }
-const slots = [0]
 
 function CreateAddressListener() {
   const intl = useIntl()
@@ -38,7 +35,13 @@ function CreateAddressListener() {
     },
   )
   useAppEvent(EAppEventBusNames.ShowSwitchAccountSelector, ({ networkId: linkNetworkId }) =>
-    actions.current.showAccountSelector({ ...scene, navigation, num: 0, linkNetwork: true, linkNetworkId }),
+    actions.current.showAccountSelector({
+      navigation,
+      sceneName: EAccountSelectorSceneName.home,
+      num: 0,
+      linkNetwork: true,
+      linkNetworkId,
+    }),
   )
   return null
 }
@@ -48,7 +51,7 @@ function CreateAddressListener() {
  * one, the user chooses another account.
  */
 export const CreateAddressContainer = () => (
-  <AccountSelectorProviderMirror config={scene} enabledNum={slots}>
+  <HomeAccountSelectorProviderMirror>
     <CreateAddressListener />
-  </AccountSelectorProviderMirror>
+  </HomeAccountSelectorProviderMirror>
 )

@@ -1,5 +1,5 @@
-import { act, cleanup, render, renderHook, screen } from '@testing-library/react'
-import { afterEach, expect, it } from 'vitest'
+import { act, render, renderHook, screen } from '@testing-library/react'
+import { expect, it } from 'vitest'
 import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import {
@@ -12,8 +12,6 @@ import {
 import { jotaiContextStore } from './jotaiContextStore'
 import { JotaiContextRootProviders } from './JotaiContextRootProviders'
 import { useJotaiContextRootStore } from './useJotaiContextRootStore'
-
-afterEach(cleanup)
 
 const data = { storeName: EJotaiContextStoreNames.homeApprovalList }
 

@@ -1,7 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native'
-import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
@@ -32,7 +32,6 @@ beforeAll(async () => {
   await serviceAccount.addIndexedAccount({ walletId: 'hd-1', indexes: [1] })
 })
 beforeEach(() => void dispatch.mockReset().mockReturnValue())
-afterEach(cleanup)
 
 async function openWallet(networkId: string, params: Partial<AccountSelectorParams> = {}) {
   const selectedAccount = { walletId: 'hd-1', indexedAccountId: 'hd-1--0', networkId, deriveType: 'default' }

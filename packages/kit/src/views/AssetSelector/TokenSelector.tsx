@@ -1,9 +1,10 @@
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { EmptySearch, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
+import { useTokenListSearch } from '@kit/components/TokenListView/useTokenListSearch'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useAggregateTokensListMapAtom,
@@ -12,10 +13,8 @@ import {
   useTokenListStateAtom,
 } from '@kit/states/jotai/contexts/tokenList'
 import { TokenListSkeleton } from '@kit/views/Home/tokens/TokenListSkeleton'
-import { ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH } from '@shared/constants/search'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EAssetSelectorRoutes, EModalRoutes, type TokenSelectorParams } from '@shared/routes'
-import { getFilteredTokenBySearchKey } from '@shared/tokens/getFilteredTokenBySearchKey'
 import type { AccountToken } from '@shared/types/serverToken'
 import { useChooseToken } from './useChooseToken'
 
@@ -27,7 +26,6 @@ export function TokenSelector(params: TokenSelectorParams) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const choose = useChooseToken(params)
-  const [searchKey, setSearchKey] = useState('')
   const [{ tokens }] = useTokenListAtom()
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
@@ -37,10 +35,7 @@ export function TokenSelector(params: TokenSelectorParams) {
     () => given?.data ?? [...tokens, ...smallBalanceTokens],
     [given, tokens, smallBalanceTokens],
   )
-  const found = useMemo(
-    () => getFilteredTokenBySearchKey({ tokens: all, searchKey, aggregateTokenListMap }),
-    [all, searchKey, aggregateTokenListMap],
-  )
+  const { found, searchKey, headerSearchBarOptions } = useTokenListSearch({ tokens: all })
   const isLoading = !given && !initialized && all.length === 0
 
   const pick = (token: AccountToken) => {
@@ -59,15 +54,7 @@ export function TokenSelector(params: TokenSelectorParams) {
     <Page>
       <Page.Header
         title={formatMessage({ id: ETranslations.token_selector_title })}
-        headerSearchBarOptions={
-          all.length < ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH
-            ? undefined
-            : {
-                placeholder: formatMessage({ id: ETranslations.global_search_tokens }),
-                searchBarInputValue: searchKey,
-                onSearchTextChange: setSearchKey,
-              }
-        }
+        headerSearchBarOptions={headerSearchBarOptions}
       />
       <Page.Body>
         <ListView

@@ -1,10 +1,6 @@
 import type { ReactNode } from 'react'
-import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { HomeTokenListProviderMirrorWrapper } from '@kit/states/jotai/contexts/tokenList'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
-
-const home = { sceneName: EAccountSelectorSceneName.home }
-const slots = [0]
 
 /** The lists that the home page shows, without loading them again. */
 export const TokenSelectorProviders = ({
@@ -14,7 +10,7 @@ export const TokenSelectorProviders = ({
   accountId: string
   children: ReactNode
 }) => (
-  <AccountSelectorProviderMirror config={home} enabledNum={slots}>
+  <HomeAccountSelectorProviderMirror>
     <HomeTokenListProviderMirrorWrapper accountId={accountId}>{children}</HomeTokenListProviderMirrorWrapper>
-  </AccountSelectorProviderMirror>
+  </HomeAccountSelectorProviderMirror>
 )

@@ -1,6 +1,5 @@
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { AccountManagerStacksParamList, EAccountManagerStacksRoutes } from '@shared/routes'
 import { ExportPrivateKeysPage } from '../components/exportKeys/ExportPrivateKeysPage'
 
@@ -11,8 +10,8 @@ export default function ExportPrivateKeys() {
     EAccountManagerStacksRoutes.ExportPrivateKeysPage
   >()
   return (
-    <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+    <HomeAccountSelectorProviderMirror>
       <ExportPrivateKeysPage {...params} />
-    </AccountSelectorProviderMirror>
+    </HomeAccountSelectorProviderMirror>
   )
 }

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Divider, Empty, Page, Spinner } from '@components/index'
+import { Divider, Page, Spinner } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { EHistoryTxDetailsBlock } from '@shared/enums/historyTxDetailsBlock'
@@ -62,10 +63,9 @@ export function HistoryDetailsView({ params }: { params: HistoryDetailsParams })
     <>
       <Page.Header title={formatMessage({ id: ETranslations.global_history })} />
       {isLoaded ? (
-        <Empty
-          icon="CloudOffOutline"
+        <EmptyLoadFailure
           description={formatMessage({ id: ETranslations.history_not_found })}
-          buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+          onRetry={reload}
         />
       ) : (
         <Spinner size="large" my="$10" />

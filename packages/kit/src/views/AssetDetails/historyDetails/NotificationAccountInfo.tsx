@@ -3,7 +3,7 @@ import { Divider } from '@components/index'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { AddressRow } from './chains/AddressRow'
+import { AddressRow } from './AddressRow'
 
 type NotificationAccountInfoProps = { notificationAccountId?: string; networkId: string }
 

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { AddressRow } from './chains/AddressRow'
+import { AddressRow } from './AddressRow'
 import type { TxParties, TxParty } from './getTxParties'
 
 function Party({ labelId, party, networkId }: { labelId: ETranslations; party: TxParty; networkId: string }) {

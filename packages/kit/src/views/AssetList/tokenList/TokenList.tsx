@@ -1,20 +1,14 @@
-import { useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, ListView, Page } from '@components/index'
 import { EmptySearch, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
+import { useTokenListSearch } from '@kit/components/TokenListView/useTokenListSearch'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import {
-  useAggregateTokensListMapAtom,
-  useRiskyTokenListAtom,
-  useSmallBalanceTokenListAtom,
-} from '@kit/states/jotai/contexts/tokenList'
+import { useRiskyTokenListAtom, useSmallBalanceTokenListAtom } from '@kit/states/jotai/contexts/tokenList'
 import { useOpenToken } from '@kit/views/Home/tokens/useOpenToken'
-import { ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH } from '@shared/constants/search'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalAssetListRoutes, type ModalAssetListParamList } from '@shared/routes'
-import { getFilteredTokenBySearchKey } from '@shared/tokens/getFilteredTokenBySearchKey'
 import type { AccountToken } from '@shared/types/serverToken'
 
 type TokenListProps = ModalAssetListParamList[EModalAssetListRoutes.TokenList]
@@ -29,16 +23,12 @@ export function TokenList({ list, isAllNetworks, ...account }: TokenListProps) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<ModalAssetListParamList>()
   const openToken = useOpenToken(account)
-  const [searchKey, setSearchKey] = useState('')
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
   const [{ riskyTokens }] = useRiskyTokenListAtom()
-  const [aggregateTokenListMap] = useAggregateTokensListMapAtom()
   const isRisk = list === 'risk'
-  const tokens = isRisk ? riskyTokens : smallBalanceTokens
-  const found = useMemo(
-    () => getFilteredTokenBySearchKey({ tokens, searchKey, aggregateTokenListMap }),
-    [tokens, searchKey, aggregateTokenListMap],
-  )
+  const { found, searchKey, headerSearchBarOptions } = useTokenListSearch({
+    tokens: isRisk ? riskyTokens : smallBalanceTokens,
+  })
   const manage = () =>
     navigation.push(EModalAssetListRoutes.RiskTokenManager, { ...account, deriveType: 'default' })
   return (
@@ -52,15 +42,7 @@ export function TokenList({ list, isAllNetworks, ...account }: TokenListProps) {
             </Button>
           )
         }
-        headerSearchBarOptions={
-          tokens.length < ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH
-            ? undefined
-            : {
-                placeholder: formatMessage({ id: ETranslations.global_search_tokens }),
-                searchBarInputValue: searchKey,
-                onSearchTextChange: setSearchKey,
-              }
-        }
+        headerSearchBarOptions={headerSearchBarOptions}
       />
       <Page.Body>
         <ListView

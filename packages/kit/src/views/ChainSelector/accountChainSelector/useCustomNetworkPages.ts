@@ -1,8 +1,8 @@
 import { useCallback } from 'react'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { EChainSelectorPages, type ChainSelectorParamList } from '@shared/routes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { describeCustomNetwork } from '../customNetwork/describeCustomNetwork'
 
 /** The ways to the page on which the user's own networks are added and changed. */
 export function useCustomNetworkPages({ onAdded }: { onAdded: (network: ServerNetwork) => unknown }) {
@@ -14,16 +14,8 @@ export function useCustomNetworkPages({ onAdded }: { onAdded: (network: ServerNe
   )
   const onEditCustomNetwork = useCallback(
     async (network: ServerNetwork, refreshNetworkData: () => unknown): Promise<void> => {
-      const { id, name, chainId, symbol, explorerURL } = network
-      const customRpc = await backgroundApiProxy.serviceCustomRpc.getCustomRpcForNetwork(id)
       navigation.push(EChainSelectorPages.AddCustomNetwork, {
-        state: 'edit',
-        networkId: id,
-        networkName: name,
-        rpcUrl: customRpc?.rpc ?? '',
-        chainId,
-        symbol,
-        blockExplorerUrl: explorerURL,
+        ...(await describeCustomNetwork(network)),
         onSuccess: refreshNetworkData,
         onDeleteSuccess: refreshNetworkData,
       })

@@ -1,15 +1,11 @@
-import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { AllNetworksManager } from '../allNetworksManager/AllNetworksManager'
-
-const home = { sceneName: EAccountSelectorSceneName.home, sceneUrl: '' }
-const slots = [0]
 
 /** The user decides which networks are shown as all networks. */
 export default function AllNetworksManagerPage() {
   return (
-    <AccountSelectorProviderMirror config={home} enabledNum={slots}>
+    <HomeAccountSelectorProviderMirror>
       <AllNetworksManager />
-    </AccountSelectorProviderMirror>
+    </HomeAccountSelectorProviderMirror>
   )
 }

@@ -1,11 +1,9 @@
 import { useCallback } from 'react'
-import { useIntl } from 'react-intl'
-import { Empty } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -17,7 +15,6 @@ import { useHomeHistory } from './useHomeHistory'
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
 
 function AccountHistory({ account }: { account: HomeAccount }) {
-  const intl = useIntl()
   const navigation = useAppNavigation()
   const { network, account: { address = '' } = {} } = useActiveAccount({ num: 0 }).activeAccount
   const { txs, hasFailed, reload } = useHomeHistory({ account })
@@ -34,13 +31,6 @@ function AccountHistory({ account }: { account: HomeAccount }) {
     [navigation, isAllNetworks],
   )
 
-  const failure = !txs && hasFailed && (
-    <Empty
-      icon="CloudOffOutline"
-      description={intl.formatMessage({ id: ETranslations.global_network_error_help_text })}
-      buttonProps={{ children: intl.formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
-    />
-  )
   return (
     <TxHistoryListView
       data={txs ?? []}
@@ -48,7 +38,7 @@ function AccountHistory({ account }: { account: HomeAccount }) {
       owner={{ ...account, network, address }}
       onPressHistory={openDetails}
       refreshControl={refreshControl}
-      {...(failure && { ListEmptyComponent: failure })}
+      {...(!txs && hasFailed && { ListEmptyComponent: <EmptyLoadFailure onRetry={reload} /> })}
     />
   )
 }

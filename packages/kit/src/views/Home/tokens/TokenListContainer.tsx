@@ -1,11 +1,9 @@
 import { useCallback } from 'react'
-import { useIntl } from 'react-intl'
-import { Empty, Tabs } from '@components/index'
-import { EmptyToken } from '@kit/components/Empty'
+import { Tabs } from '@components/index'
+import { EmptyLoadFailure, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import { useTokenListAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountToken } from '@shared/types/serverToken'
 import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
@@ -21,7 +19,6 @@ const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
 const keyOf = ({ $key }: AccountToken) => $key
 
 export function TokenListContainer({ account, hasFailed, reload }: TokenListContainerProps) {
-  const intl = useIntl()
   const openToken = useOpenToken(account)
   const [{ tokens }] = useTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
@@ -38,14 +35,7 @@ export function TokenListContainer({ account, hasFailed, reload }: TokenListCont
 
   const renderEmpty = () => {
     if (!initialized) return <TokenListSkeleton />
-    if (!hasFailed) return <EmptyToken />
-    return (
-      <Empty
-        icon="CloudOffOutline"
-        description={intl.formatMessage({ id: ETranslations.global_network_error_help_text })}
-        buttonProps={{ children: intl.formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
-      />
-    )
+    return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyToken />
   }
   return (
     <Tabs.FlatList

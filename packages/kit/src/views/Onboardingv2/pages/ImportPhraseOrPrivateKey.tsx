@@ -90,6 +90,8 @@ export default function ImportPhraseOrPrivateKey() {
       >
         <SegmentControl
           fullWidth
+          // The names are long in some languages, and not equally.
+          segmentControlItemStyleProps={{ flexBasis: 'auto' }}
           mb="$3"
           value={tab}
           onChange={setTab}

@@ -1,6 +1,5 @@
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { EOnboardingPagesV2, OnboardingPagesV2ParamList } from '@shared/routes'
 import { NoNetwork } from '../components/SelectPrivateKeyNetwork/NoNetwork'
 import { SelectPrivateKeyNetworkView } from '../components/SelectPrivateKeyNetwork/SelectPrivateKeyNetworkView'
@@ -12,8 +11,8 @@ export default function SelectPrivateKeyNetwork() {
   useCloseWithoutSecret(params.importType === 'privateKey' ? params.inputHandle : undefined)
   if (params.detectedNetworks.length === 0) return <NoNetwork />
   return (
-    <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+    <HomeAccountSelectorProviderMirror>
       <SelectPrivateKeyNetworkView params={params} />
-    </AccountSelectorProviderMirror>
+    </HomeAccountSelectorProviderMirror>
   )
 }

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalReceiveRoutes, ModalReceiveParamList } from '@shared/routes'
@@ -29,6 +30,12 @@ export default function ReceiveToken() {
           <XStack alignItems="center" justifyContent="center" flexWrap="wrap" gap="$2">
             <SizableText size="$headingXl">{token?.symbol ?? network?.symbol}</SizableText>
             <Badge badgeSize="lg">{network?.name ?? ''}</Badge>
+            {/* It may be somebody else's, also when a link opened it. */}
+            {accountHelpers.isWatchingAccount({ accountId: account.id }) && (
+              <Badge badgeType="warning" badgeSize="lg">
+                {intl.formatMessage({ id: ETranslations.wallet_watched_accounts })}
+              </Badge>
+            )}
             {state === EAddressState.ForceShow && (
               <Badge badgeType="critical" badgeSize="lg">
                 {intl.formatMessage({ id: ETranslations.receive_address_unconfirmed_alert_message })}

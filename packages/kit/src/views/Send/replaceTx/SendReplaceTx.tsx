@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Alert, Button, Dialog, Empty, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
+import { Alert, Button, Dialog, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { FeeEditor } from '@kit/views/SignatureConfirm/fee/FeeEditor'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
@@ -26,10 +27,9 @@ function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, '
   const symbol = useNetwork({ networkId })?.symbol ?? ''
   if (hasFailed) {
     return (
-      <Empty
-        icon="CloudOffOutline"
+      <EmptyLoadFailure
         description={formatMessage({ id: ETranslations.send_fee_load_failed })}
-        buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
+        onRetry={reload}
       />
     )
   }

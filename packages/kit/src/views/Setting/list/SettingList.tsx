@@ -35,7 +35,7 @@ export function SettingList() {
                 key={name}
                 title={title}
                 subtitle={rows.map((row) => row.title).join(', ')}
-                subtitleProps={{ numberOfLines: 1 }}
+                subtitleProps={{ numberOfLines: 2 }}
                 icon={icon}
                 drillIn
                 onPress={() => navigation.push(EModalSettingRoutes.SettingListSubModal, { name, title })}

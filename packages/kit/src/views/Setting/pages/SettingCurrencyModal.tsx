@@ -2,8 +2,9 @@ import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useCurrencyPersistAtom, useSettingsPersistAtom } from '@background/states/atoms'
-import { Empty, Page, Spinner } from '@components/index'
+import { Page, Spinner } from '@components/index'
 import { ListItemSelect } from '@kit/components/AutoLock/ListItemSelect'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -33,12 +34,10 @@ export default function SettingCurrencyModal() {
     isLoading ? (
       <Spinner size="large" m="auto" />
     ) : (
-      <Empty
+      <EmptyLoadFailure
         flex={1}
-        icon="CloudOffOutline"
         title={formatMessage({ id: ETranslations.settings_currency_failed })}
-        description={formatMessage({ id: ETranslations.global_network_error_help_text })}
-        buttonProps={{ children: formatMessage({ id: ETranslations.global_retry }), onPress: () => run() }}
+        onRetry={run}
       />
     )
   return (

@@ -6,24 +6,19 @@ import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { describeCustomNetwork } from '@kit/views/ChainSelector/customNetwork/describeCustomNetwork'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EChainSelectorPages, EModalRoutes, type AddCustomNetworkParams } from '@shared/routes'
-import type { ServerNetwork } from '@shared/types/serverNetwork'
-
-const { serviceCustomRpc } = backgroundApiProxy
-
-async function describeForEdit(network: ServerNetwork): Promise<AddCustomNetworkParams> {
-  const { id: networkId, name: networkName, chainId, symbol, explorerURL: blockExplorerUrl } = network
-  const rpcUrl = (await serviceCustomRpc.getCustomRpcForNetwork(networkId))?.rpc ?? ''
-  return { state: 'edit', networkId, networkName, rpcUrl, chainId, symbol, blockExplorerUrl }
-}
 
 /** The networks that the user added. */
 export default function SettingCustomNetwork() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
-  const { result: networks, run } = usePromiseResult(() => serviceCustomRpc.getAllCustomNetworks(), [])
+  const { result: networks, run } = usePromiseResult(
+    () => backgroundApiProxy.serviceCustomRpc.getAllCustomNetworks(),
+    [],
+  )
   useAppEvent(EAppEventBusNames.AddedCustomNetwork, () => run())
 
   const open = (params: AddCustomNetworkParams) =>
@@ -49,7 +44,7 @@ export default function SettingCustomNetwork() {
             title={network.name}
             subtitle={network.symbol}
             drillIn
-            onPress={async () => open(await describeForEdit(network))}
+            onPress={async () => open(await describeCustomNetwork(network))}
           />
         ))}
         {networks?.length === 0 && (

@@ -14,9 +14,9 @@ export function useCosts({
   accountId: string
   networkId: string
   pollingSeconds?: number
-}): Loaded & { retry: () => Promise<void>; isLoading?: boolean } {
+}): Loaded & { retry: () => Promise<void> } {
   const [unsignedTxs] = useUnsignedTxsAtom()
-  const { result, run, isLoading } = usePromiseResult(
+  const { result, run } = usePromiseResult(
     async () => {
       if (unsignedTxs.length === 0) return undefined
       const load = loadCosts({ accountId, networkId, unsignedTxs })
@@ -27,9 +27,9 @@ export function useCosts({
       return { ...loaded, unsignedTxs }
     },
     [accountId, networkId, unsignedTxs],
-    { watchLoading: true, pollingInterval: pollingSeconds && getTimeDurationMs({ seconds: pollingSeconds }) },
+    { pollingInterval: pollingSeconds && getTimeDurationMs({ seconds: pollingSeconds }) },
   )
   // Those of other transactions say nothing.
   const { costs, error } = result?.unsignedTxs === unsignedTxs ? result : {}
-  return { costs, error, retry: run, isLoading }
+  return { costs, error, retry: run }
 }

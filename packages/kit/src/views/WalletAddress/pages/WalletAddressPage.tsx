@@ -1,15 +1,11 @@
-import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { WalletAddress } from '../walletAddress/WalletAddress'
-
-const slots = [0]
-const home = { sceneName: EAccountSelectorSceneName.home, sceneUrl: '' }
 
 /** The addresses of one account on all networks. */
 export default function WalletAddressPage() {
   return (
-    <AccountSelectorProviderMirror enabledNum={slots} config={home}>
+    <HomeAccountSelectorProviderMirror>
       <WalletAddress />
-    </AccountSelectorProviderMirror>
+    </HomeAccountSelectorProviderMirror>
   )
 }

@@ -78,9 +78,15 @@ export const { atom: txAdvancedSettingsAtom, use: useTxAdvancedSettingsAtom } = 
   dataChanged: false,
 })
 
-export const { atom: tronResourceRentalInfoAtom, use: useTronResourceRentalInfoAtom } = contextAtom<
-  TronResourceRentalInfo & { payTokenInfo?: { totalAmount: string; payTxFeeAmount: string } }
->({ isResourceRentalNeeded: false, isResourceRentalEnabled: false, isSwapTrxEnabled: false })
+export type TronResourceRental = TronResourceRentalInfo & {
+  payTokenInfo?: { totalAmount: string; payTxFeeAmount: string }
+}
+export const { atom: tronResourceRentalInfoAtom, use: useTronResourceRentalInfoAtom } =
+  contextAtom<TronResourceRental>({
+    isResourceRentalNeeded: false,
+    isResourceRentalEnabled: false,
+    isSwapTrxEnabled: false,
+  })
 /** The fee is paid with a token in place of the network's coin. */
 export const { atom: payWithTokenInfoAtom, use: usePayWithTokenInfoAtom } = contextAtom({
   enabled: false,

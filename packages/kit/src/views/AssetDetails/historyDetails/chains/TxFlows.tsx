@@ -5,7 +5,7 @@ import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { AddressRow } from './AddressRow'
+import { AddressRow } from '../AddressRow'
 import type { HistoryBlockProps } from './HistoryBlockProps'
 
 /** For chains whose transactions name one sender and one recipient, whatever else they move. */

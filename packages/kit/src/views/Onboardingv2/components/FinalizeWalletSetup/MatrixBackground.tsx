@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
-import { SizableText, YStack } from '@components/index'
-import { wantsLessMotion } from './wantsLessMotion'
+import { SizableText, wantsLessMotion, YStack } from '@components/index'
 
 type MatrixBackgroundProps = {
   lineCount?: number

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react'
 import { Animated, Easing } from 'react-native'
+import { wantsLessMotion } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { EFinalizeWalletSetupSteps } from '@shared/eventBus/EFinalizeWalletSetupSteps'
 import { wait } from '@shared/helpers/timingHelpers'
-import { wantsLessMotion } from './wantsLessMotion'
 
 const pauseMs = 150
 const getStepMs = () => (wantsLessMotion() ? 0 : 2000)

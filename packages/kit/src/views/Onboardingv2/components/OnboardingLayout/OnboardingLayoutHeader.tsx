@@ -20,7 +20,7 @@ export function OnboardingLayoutHeader({
     <XStack alignItems="center" gap="$3" minHeight={48} px="$5">
       <Page.Header title={title} headerShown={false} />
       {showBackButton && (isFirstPage ? <NavCloseButton /> : <NavBackButton />)}
-      <SizableText role="heading" aria-level={1} flex={1} size="$headingLg" numberOfLines={1}>
+      <SizableText role="heading" aria-level={1} flex={1} size="$headingLg" numberOfLines={2}>
         {title}
       </SizableText>
       {showLanguageSelector && <LanguageButton />}

@@ -5,9 +5,9 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SecretHandle } from '@shared/routes'
-import { readPhraseWords } from '../../hooks/readPhraseWords'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { createPhraseQuestions } from './createPhraseQuestions'
+import { readPhraseWords } from './readPhraseWords'
 import { RecoveryPhraseQuiz, type PhraseAnswers } from './RecoveryPhraseQuiz'
 
 type PhraseCheckViewProps = {

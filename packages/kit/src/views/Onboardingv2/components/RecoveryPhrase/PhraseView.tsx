@@ -4,8 +4,8 @@ import { Button, SizableText } from '@components/index'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SecretHandle } from '@shared/routes'
-import { readPhraseWords } from '../../hooks/readPhraseWords'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
+import { readPhraseWords } from './readPhraseWords'
 import { RecoveryPhraseWords } from './RecoveryPhraseWords'
 
 type PhraseViewProps = { mnemonicHandle?: SecretHandle; onWrittenDown: () => void }

@@ -1,0 +1,33 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
+import { getApiAccount } from '../../account/queries/getApiAccount'
+
+/** One item that came from the server outside a history list, as an entry. Nothing when it can't be read. */
+export async function decodeOnChainHistoryTx({
+  backgroundApi,
+  accountId,
+  networkId,
+  tx: onChainHistoryTx,
+  tokens,
+  nfts,
+  accountAddress = '',
+  xpub = '',
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  tx: OnChainHistoryTx
+  tokens: OnChainHistoryTokens
+  nfts: OnChainHistoryNfts
+  /** For an account that isn't stored. */
+  accountAddress?: string
+  xpub?: string
+}): Promise<AccountHistoryTx | undefined> {
+  const query = { accountId, networkId }
+  const given = { networkId, accountAddress, xpub }
+  const account = await getApiAccount({ ...query, backgroundApi }).catch(() => given)
+  const vault = await vaultFactory.getVault(query)
+  return vault.buildOnChainHistoryTx({ ...account, accountId, onChainHistoryTx, tokens, nfts })
+}

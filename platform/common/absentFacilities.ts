@@ -1,0 +1,48 @@
+import type { Biometrics } from '../ports/biometrics'
+import type { Bluetooth } from '../ports/bluetooth'
+import type { CloudDrive } from '../ports/cloudDrive'
+import type { DualScreen } from '../ports/dualScreen'
+import type { Nfc } from '../ports/nfc'
+import { NotAvailable } from '../ports/NotAvailable'
+import type { PackageInstaller } from '../ports/packageInstaller'
+import type { Push } from '../ports/push'
+
+const isSupported = async () => false
+const refuse = (facility: string) => async () => {
+  throw new NotAvailable({ facility })
+}
+
+const biometrics: Biometrics = {
+  hasHardware: isSupported,
+  isEnrolled: isSupported,
+  kinds: async () => [],
+  authenticate: async () => ({ success: false, error: 'not_available' }),
+}
+const bluetooth: Bluetooth = { state: async () => 'unsupported', scan: refuse('Bluetooth') }
+const nfc: Nfc = { isSupported, transceive: refuse('NFC') }
+const push: Push = { isSupported, register: refuse('push notifications') }
+const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
+const packageInstaller: PackageInstaller = {
+  isSupported,
+  download: refuse('package downloads'),
+  subscribe: () => () => undefined,
+  install: refuse('package installation'),
+}
+const dualScreen: DualScreen = {
+  isDualScreenDevice: isSupported,
+  isSpanning: isSupported,
+  windowRects: async () => [],
+  hingeBounds: async () => null,
+  subscribe: () => () => undefined,
+}
+
+/** What nothing serves yet. */
+export const absentFacilities = {
+  biometrics,
+  bluetooth,
+  nfc,
+  push,
+  cloudDrive,
+  packageInstaller,
+  dualScreen,
+}

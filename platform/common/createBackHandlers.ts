@@ -1,0 +1,24 @@
+import type { BackHandler, BackKey } from '../ports/backKey'
+
+export type BackHandlers = BackKey & {
+  isEmpty: () => boolean
+  /** Asks the newest handler first, until one has used the press. */
+  press: () => boolean
+}
+
+export function createBackHandlers({ onChange }: { onChange?: () => void } = {}): BackHandlers {
+  let entries: { handler: BackHandler }[] = []
+  return {
+    isEmpty: () => entries.length === 0,
+    press: () => entries.toReversed().some((entry) => entry.handler()),
+    subscribe: (handler) => {
+      const entry = { handler }
+      entries = [...entries, entry]
+      onChange?.()
+      return () => {
+        entries = entries.filter((other) => other !== entry)
+        onChange?.()
+      }
+    },
+  }
+}
