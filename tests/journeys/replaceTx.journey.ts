@@ -1,12 +1,15 @@
+import { JsonRpcProvider } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
-const app = await runApp({ blockTime: 15 })
+const chain = await runChain({ blockTime: 15 })
+const app = await runApp({ nodeUrl: chain.url })
 
 /** On the page in front, which may still slide over another one with the same button. */
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -44,6 +47,26 @@ test.each([
   expect([await count('-0.1 ETH'), await count('Cancel transaction')]).toEqual(
     way.isSameTransfer ? [1, 0] : [0, 1],
   )
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('who cancels too late hears that the payment has gone through', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await press(page, 'Cancel')
+  await page.getByText('New fee').waitFor()
+  const node = new JsonRpcProvider(chain.url)
+  await node.send('evm_mine', [])
+  node.destroy()
+  await press(page, 'Cancel transaction')
+  await page.getByText('The transaction has already gone through').waitFor()
+  await page.getByRole('status').getByText('Success').waitFor()
+  expect(sent).toHaveLength(2)
   expect(errors).toEqual([])
   await close()
 })

@@ -86,7 +86,7 @@ it('follows a payment that nobody looks at', async () => {
   const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   const check = async () => {
-    await checkAllPendingTxs(backgroundApi)
+    await checkAllPendingTxs({ backgroundApi, suspectIds: new Set() })
     const [entry] = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
     return [entry?.decodedTx.status, await checkIsAnyPending(backgroundApi)]
   }
@@ -117,4 +117,50 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
   await localHistory.saveLocalHistoryTxs({ networkId, accountAddress: app.address, pendingTxs: before.txs })
   expect(await serviceHistory.getAccountLocalPendingTxsNonceList(app.account)).toEqual([0])
   expect(await serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual(after.txs)
+})
+
+it('ends a payment whose nonce another one took that was sent from elsewhere, when its node can tell', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, address } = app
+  const suspectIds = new Set<string>()
+  const check = async () => {
+    await checkAllPendingTxs({ backgroundApi, suspectIds })
+    return checkIsAnyPending(backgroundApi)
+  }
+  const pay = async () => {
+    const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+    await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  }
+  await pay()
+  await chain.mine()
+  expect(await check()).toBe(false)
+
+  await pay()
+  await chain.node.send('anvil_impersonateAccount', [address])
+  const other = { from: address, to: address, nonce: '0x1', gas: '0x5208', gasPrice: '0x1000000000' }
+  await chain.node.send('eth_sendTransaction', [other])
+  await chain.mine()
+  const vault = await vaultFactory.getVault(app.account)
+  const forgetful = vi.spyOn(Object.getPrototypeOf(vault), 'isTransactionKnown').mockResolvedValue(false)
+  expect([await check(), await check()]).toEqual([true, true])
+  forgetful.mockRestore()
+  expect([await check(), await check()]).toEqual([true, false])
+})
+
+it('lets a payment wait again when the chain takes its block back', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceHistory, serviceSend } = app.backgroundApi
+  const readStatus = async () => {
+    const { txs } = await serviceHistory.fetchAccountHistory(app.account)
+    return txs.map(({ decodedTx }) => decodedTx.status)
+  }
+  await serviceSend.batchSignAndSendTransaction(
+    await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' }),
+  )
+  const before: unknown = await chain.node.send('evm_snapshot', [])
+  await chain.mine()
+  await checkAllPendingTxs({ backgroundApi: app.backgroundApi, suspectIds: new Set() })
+  await chain.node.send('evm_revert', [before])
+  expect(await readStatus()).toEqual([Pending])
+  expect(await serviceHistory.getAccountLocalPendingTxsNonceList(app.account)).toEqual([0])
 })

@@ -35,11 +35,13 @@ export class ServiceHistory extends ServiceBase {
     { maxAge: getTimeDurationMs({ minute: 3 }), max: 10 },
   )
 
+  private readonly suspectIds = new Set<string>()
+
   private readonly pendingTxsPolling = createPolling({
     checkIsNeeded: () => checkIsAnyPending(this.backgroundApi),
     run: () =>
       runAndLogFailure('Pending transactions could not be checked', () =>
-        checkAllPendingTxs(this.backgroundApi),
+        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspectIds: this.suspectIds }),
       ),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })

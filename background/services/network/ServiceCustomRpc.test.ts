@@ -147,6 +147,13 @@ describe("the server's list", () => {
     const networkIds = (await service.getCustomRpcNetworks()).map(({ id }) => id)
     expect(networkIds).toEqual(expect.arrayContaining([localtest.id, eth.id]))
     expect(networkIds).not.toContain(zodoradaz.id)
+
+    await service.addCustomRpc({
+      customRpc: { networkId: eth.id, rpc: rpcUrl, enabled: true, isCustomNetwork: false },
+    })
+    expect((await serviceNetwork.getAllNetworkIds()).networkIds).toContain(eth.id)
+    await service.updateCustomRpcEnabledStatus({ networkId: eth.id, enabled: false })
+    expect((await serviceNetwork.getAllNetworkIds()).networkIds).not.toContain(eth.id)
   })
 
   it('of all chains is searched by chain id', async () => {

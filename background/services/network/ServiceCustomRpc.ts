@@ -106,6 +106,7 @@ export class ServiceCustomRpc extends ServiceBase {
       skipSaveLocalSyncItem,
       write: () => this.backgroundApi.simpleDb.customRpc.updateCustomRpcEnabledStatus({ networkId, enabled }),
     })
+    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
   }
 
   /** The user's own, by the name of their network. */
@@ -226,10 +227,11 @@ export class ServiceCustomRpc extends ServiceBase {
       await this.deleteCustomRpc({ ...options, customRpc })
     }
     const customNetwork = await simpleDb.customNetwork.getCustomNetwork({ networkId })
-    if (!customNetwork) return
+    // In a local start, a preset network can go with the user's node alone.
+    if (!customNetwork && !this.isLocalStart) return
     await writeWithCloudSync({
       ...this.customNetworkSync,
-      dbRecords: [customNetwork],
+      dbRecords: customNetwork ? [customNetwork] : [],
       isDeleted: true,
       skipSaveLocalSyncItem: options.skipSaveLocalSyncItem,
       write: () => simpleDb.customNetwork.deleteCustomNetwork({ networkId }),

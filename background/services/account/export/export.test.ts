@@ -8,6 +8,7 @@ import { EReasonForNeedPassword } from '@shared/enums/password'
 import { IncorrectPassword } from '@shared/errors'
 import { COINTYPE_STC } from '@shared/networks/coinTypes'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { buildCustomNetwork } from '../../network/customNetworks/buildCustomNetwork'
 import { createAccountTestSet, evmAddress, evmKey, password } from '../imported/createAccountTestSet'
 
 const { eth, btc, ton } = presetNetworksMap
@@ -40,6 +41,20 @@ it('exports a private key after a fresh question for the password each time', as
   expect(prompt.mock.calls).toEqual([1, 2].map(() => [{ reason: EReasonForNeedPassword.Security }]))
   prompt.mockRejectedValueOnce(new Error('Cancelled'))
   await expect(serviceAccount.exportAccountKeysByType(hd)).rejects.toThrow('Cancelled')
+})
+
+it('exports the key of an account whose network the user has removed since', async () => {
+  const { backgroundApi } = await createAccountTestSet()
+  const { serviceAccount, serviceCustomRpc } = backgroundApi
+  const input = { chainId: 900, networkName: 'Mine', symbol: 'M', blockExplorerUrl: '' }
+  const networkInfo = buildCustomNetwork({ ...input, isEIP1559FeeEnabled: false })
+  await serviceCustomRpc.upsertCustomNetworkInfo({ networkInfo, rpcUrl: 'http://127.0.0.1:1' })
+  const onOwn = { networkId: networkInfo.id }
+  const key = await encodeSensitiveTextAsync({ text: evmKey })
+  const { accounts } = await serviceAccount.addImportedAccount({ ...onOwn, input: key })
+  await serviceCustomRpc.deleteCustomNetwork(onOwn)
+  const exporting = { ...onOwn, accountId: accounts[0]?.id, exportType: 'privateKey' } as const
+  expect(await serviceAccount.exportAccountKeysByType(exporting)).toBe(exportedKey)
 })
 
 it.each([

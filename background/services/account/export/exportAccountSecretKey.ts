@@ -2,6 +2,8 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
 export async function exportAccountSecretKey({
   backgroundApi: { servicePassword },
@@ -14,7 +16,9 @@ export async function exportAccountSecretKey({
   networkId: string
   keyType: ECoreApiExportedSecretKeyType
 }): Promise<string> {
-  const vault = await vaultFactory.getVault({ networkId, accountId })
+  // An account has one key on all EVM networks, and the user may have removed the one that it was made on.
+  const keyNetworkId = networkHelpers.isEvmNetwork({ networkId }) ? presetNetworksMap.eth.id : networkId
+  const vault = await vaultFactory.getVault({ networkId: keyNetworkId, accountId })
   const reason = EReasonForNeedPassword.Security
   const { password } = await servicePassword.promptPasswordVerifyByAccount({ accountId, reason })
   return vault.keyring.exportAccountSecretKeys({ password, keyType })

@@ -4,6 +4,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { addNetworkLogos } from './addNetworkLogos'
 import { buildHistoryNews } from '../pending/buildHistoryNews'
 import { checkPendingTxs } from '../pending/checkPendingTxs'
+import { reopenUndoneTxs } from '../pending/reopenUndoneTxs'
 import type { OnChainHistoryOptions } from '../onChain/fetchAccountOnChainHistory'
 import type { HistoryFilter } from './getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../../account/queries/getApiAccount'
@@ -37,6 +38,9 @@ export async function fetchAccountHistory({
   const isToBeKept = !page.isFromExplorer && tokenIdOnNetwork === undefined
   const onChainHistoryTxs = isToBeKept ? page.txs : []
   await serviceHistory.batchUpdateLocalHistoryTxs(await buildHistoryNews({ checkedTxs, onChainHistoryTxs }))
+  if (tokenIdOnNetwork === undefined) {
+    await reopenUndoneTxs({ backgroundApi, accounts, onChainTxs: page.txs })
+  }
 
   const storedTxs = await readStoredTxs({ backgroundApi, accounts, tokenIdOnNetwork })
   const txs = filterHistoryTxs({ ...query, txs: mergeHistoryTxs([...storedTxs, ...page.txs]) })

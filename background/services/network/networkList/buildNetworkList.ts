@@ -6,7 +6,7 @@ export type NetworkSources = {
   presetNetworks: ServerNetwork[]
   serverNetworks: ServerNetwork[]
   customNetworks: ServerNetwork[]
-  /** Where the user gave a node. */
+  /** Where a node of the user's is turned on. */
   networkIdsWithNode: string[]
   implsWithVault: ReadonlySet<string>
   /** The server at hand is a local one, which knows few networks and lists them all. */

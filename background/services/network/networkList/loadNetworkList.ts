@@ -30,7 +30,7 @@ export async function loadNetworkList(backgroundApi: BackgroundApi): Promise<Net
     presetNetworks: getPresetNetworks(),
     serverNetworks,
     customNetworks,
-    networkIdsWithNode: customRpcs.map(({ networkId }) => networkId),
+    networkIdsWithNode: customRpcs.filter(({ enabled }) => enabled).map(({ networkId }) => networkId),
     implsWithVault,
     isLocalStart: backgroundApi.serviceCustomRpc.isLocalStart,
   })

@@ -7,6 +7,7 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { checkNamesPayments } from './checkNamesPayments'
 import { readTxDisplay } from './readTxDisplay'
 
 export type ConfirmedTx = {
@@ -60,7 +61,10 @@ export async function buildDecodedTx({
 
   const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
   const txDisplay = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
-  if (txDisplay) return { ...decodedTx, txDisplay }
+  // What the user typed in must be seen again, whatever the server tells.
+  const isComplete =
+    !unsignedTx.transfersInfo?.length || (txDisplay && checkNamesPayments(txDisplay, decodedTx))
+  if (txDisplay && isComplete) return { ...decodedTx, txDisplay }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
   const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
     decodedTx,

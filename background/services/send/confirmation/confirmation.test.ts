@@ -1,7 +1,7 @@
 import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { createDecodedTx } from '@chains/display/testRecords'
+import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/display/testRecords'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
@@ -15,7 +15,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
-const { Network, Address, Divider, Default } = EParseTxComponentType
+const { Network, Address, Divider, Default, Assets, Token } = EParseTxComponentType
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -60,7 +60,7 @@ function setUp() {
       ...account,
       unsignedTxs: unsignedTxs.map((fields) => ({ encodedTx: {}, ...fields })),
     })
-  return { parse, build }
+  return { parse, build, serviceSend }
 }
 const typesOf = (tx?: DecodedTx) => tx?.txDisplay?.components.map(({ type }) => type)
 
@@ -74,8 +74,10 @@ it("shows the server's display as it is, and else its own with network and accou
   expect(order).toMatchObject({ isLocalParsed: true, isConfirmationRequired: true })
   expect(typesOf(order)?.slice(0, 3)).toEqual([Network, Address, Divider])
 
-  parse.mockResolvedValue({ ...parsed, display: { components: 'broken' } })
-  expect(await build({})).toMatchObject([{ isLocalParsed: true }])
+  for (const components of ['broken', [], [{ type: Divider }]]) {
+    parse.mockResolvedValue({ ...parsed, display: { components } })
+    expect(await build({})).toMatchObject([{ isLocalParsed: true }])
+  }
   parse.mockResolvedValue(JSON.parse('{}'))
   expect(await build({})).toMatchObject([{ isLocalParsed: true }])
   parse.mockRejectedValue(new Error('Offline'))
@@ -85,6 +87,25 @@ it("shows the server's display as it is, and else its own with network and accou
   const [first, second] = await build({}, {})
   expect(parse).not.toHaveBeenCalled()
   expect([typesOf(first)?.[0], typesOf(second)?.includes(Network)]).toEqual([Network, false])
+})
+
+it("tells of the user's own payment by itself when the server leaves out or changes to whom or how much", async () => {
+  const { parse, build, serviceSend } = setUp()
+  const actions = [createTransfer({ sends: [createTransferInfo({ to: '0xFriend', amount: '2' })] })]
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+  const transfersInfo = [{ from: '0xa', to: '0xFriend', amount: '2' }]
+  const isToldBySelf = async (address: string, amountParsed: string) => {
+    const components = [
+      { type: Address, label: 'To', address, tags: [] },
+      { type: Assets, label: 'Asset', assets: [{ type: Token, label: '', amountParsed }] },
+    ]
+    parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
+    const [tx] = await build({ transfersInfo })
+    return Boolean(tx?.isLocalParsed)
+  }
+  expect(await isToldBySelf('0xfriend', '2.0')).toBe(false)
+  expect(await isToldBySelf('0xThief', '2')).toBe(true)
+  expect(await isToldBySelf('0xFriend', '0.2')).toBe(true)
 })
 
 it.each([

@@ -45,7 +45,7 @@ export function Switch(props: SwitchProps) {
       height={thumb + 2 * edge}
       flexShrink={0}
       borderRadius="$full"
-      bg={isOn ? '$bgPrimary' : '$neutral5'}
+      bg={isOn ? '$bgPrimary' : '$borderStrong'}
       animation="quick"
       opacity={disabled ? 0.5 : undefined}
       hitSlop={{ top: 10, bottom: 10, left: 4, right: 4 }}

@@ -65,7 +65,8 @@ export function FormField<Values extends FieldValues = FieldValues>({
           rowGap="$1"
           mb="$1.5"
         >
-          <Label id={`${id}-label`} flexShrink={1}>
+          {/* A field may ask for one thing after another. */}
+          <Label id={`${id}-label`} aria-live="polite" flexShrink={1}>
             {label}
             {optional && (
               <SizableText size="$bodyMd" color="$textSubdued">

@@ -20,7 +20,14 @@ export function SectionHeader({ title, titleProps, children, ...props }: Section
       bg="$bgApp"
       {...props}
     >
-      <SizableText role="heading" size="$headingXs" color="$textSubdued" flexShrink={1} {...titleProps}>
+      <SizableText
+        role="heading"
+        aria-level={2}
+        size="$headingXs"
+        color="$textSubdued"
+        flexShrink={1}
+        {...titleProps}
+      >
         {title}
       </SizableText>
       {children}

@@ -21,6 +21,16 @@ const pairs: [text: ColorName, on: ColorName[]][] = [
   ['red11', ['bg', 'bgApp', 'bgSubdued']],
 ]
 
+/** What shows where a control is, and in which state. */
+const outlines: ColorName[] = [
+  'borderStrong',
+  'borderCritical',
+  'focusRing',
+  'focusRingCritical',
+  'iconSubdued',
+  'bgPrimary',
+]
+
 function luminance(color: string) {
   const [red = 0, green = 0, blue = 0] = [1, 3, 5]
     .map((at) => Number.parseInt(color.slice(at, at + 2), 16) / 255)
@@ -33,13 +43,13 @@ function contrast(one: string, other: string) {
   return (light + 0.05) / (dark + 0.05)
 }
 
-test.each<ThemeName>(['light', 'dark'])('texts can be read on their surfaces in the %s theme', (theme) => {
+test.each<ThemeName>(['light', 'dark'])('texts and controls can be seen in the %s theme', (theme) => {
   const colors = themeColors[theme]
-  const faint = pairs.flatMap(([text, on]) =>
+  const findFaint = (color: ColorName, on: ColorName[], least: number) =>
     on.flatMap((surface) => {
-      const ratio = contrast(colors[text], colors[surface])
-      return ratio < 4.5 ? [`${text} on ${surface}: ${ratio.toFixed(2)}`] : []
-    }),
-  )
-  expect(faint).toEqual([])
+      const ratio = contrast(colors[color], colors[surface])
+      return ratio < least ? [`${color} on ${surface}: ${ratio.toFixed(2)}`] : []
+    })
+  expect(pairs.flatMap(([text, on]) => findFaint(text, on, 4.5))).toEqual([])
+  expect(outlines.flatMap((color) => findFaint(color, ['bg', 'bgApp', 'bgSubdued'], 3))).toEqual([])
 })

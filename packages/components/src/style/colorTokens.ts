@@ -1,6 +1,7 @@
 /**
  * The palette. Surfaces are quiet and slightly green, and one accent, a deep green, marks what can be done.
- * Texts keep a contrast of 4.5:1 on the surfaces they are made for; colorTokens.test.ts knows the pairs.
+ * Texts keep a contrast of 4.5:1 on the surfaces they are made for, and the outlines of controls one of 3:1;
+ * colorTokens.test.ts knows the pairs.
  */
 const lightColors = {
   bg: '#ffffff',
@@ -30,11 +31,11 @@ const lightColors = {
   borderColor: '#e3e8e5',
   borderLight: '#f1f4f2',
   borderSubdued: '#ecf0ee',
-  borderStrong: '#cbd3cf',
+  borderStrong: '#86928b',
   borderDisabled: '#ecf0ee',
   borderCritical: '#d9574d',
   focusRing: '#3d9c84',
-  focusRingCritical: '#e2867e',
+  focusRingCritical: '#d9695f',
 
   icon: '#25302b',
   iconActive: '#16201c',
@@ -101,14 +102,14 @@ const darkColors: Record<ColorName, string> = {
   bgCritical: '#421d1a',
   bgCriticalStrong: '#f08b82',
   bgSelected: '#3a4440',
-  bgThumb: '#a9b5b0',
+  bgThumb: '#dfe6e3',
   bgInverse: '#eef2f0',
 
   border: '#28302d',
   borderColor: '#28302d',
   borderLight: '#1d2421',
   borderSubdued: '#212825',
-  borderStrong: '#3c4642',
+  borderStrong: '#626e69',
   borderDisabled: '#212825',
   borderCritical: '#d9675e',
   focusRing: '#4fae95',

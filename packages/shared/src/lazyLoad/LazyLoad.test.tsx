@@ -17,7 +17,7 @@ test('the code is loaded once for all, and shown at once where it was loaded bef
   expect(loader).toHaveBeenCalledOnce()
 })
 
-test('code that could not be loaded is loaded again: after preloading, and when the user asks for it', async () => {
+test('code that could not be loaded is loaded again: when it is wanted next, and when the user asks for it', async () => {
   const loader = vi.fn(async () => ({ default: Greeting }))
   loader.mockRejectedValueOnce(new Error('offline')).mockRejectedValueOnce(new Error('still offline'))
   const Failure = ({ error, onRetry }: LoadFailureProps) => <button onClick={onRetry}>{String(error)}</button>
@@ -26,6 +26,10 @@ test('code that could not be loaded is loaded again: after preloading, and when 
   await expect(Lazy.preload()).rejects.toThrow('offline')
   render(<Lazy name="Ann" />)
   await act(async () => undefined)
+  screen.getByText('Error: still offline')
+  render(<Lazy name="Bob" />)
+  await act(async () => undefined)
+  expect(screen.getByText('Hello Bob')).toBeDefined()
   await act(async () => void fireEvent.click(screen.getByText('Error: still offline')))
   expect(screen.getByText('Hello Ann')).toBeDefined()
 })

@@ -1,7 +1,8 @@
 import { memo, Suspense, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react'
 import { wait } from '@shared/helpers/timingHelpers'
 
-type Loaded<Props> = { Content: ComponentType<Props> } | { error: unknown }
+type Loaded<Props> = { Content: ComponentType<Props> }
+type Result<Props> = Loaded<Props> | { error: unknown }
 
 export type LoadFailureProps = { error: unknown; onRetry: () => void }
 
@@ -19,35 +20,30 @@ export function LazyLoad<Props extends object>(
   { delayMs = 0, fallback, Failure }: LazyLoadOptions = {},
 ) {
   let loaded: Loaded<Props> | undefined
-  let loading: Promise<Loaded<Props>> | undefined
+  let loading: Promise<Result<Props>> | undefined
 
-  async function start(): Promise<Loaded<Props>> {
+  async function start(): Promise<Result<Props>> {
     try {
       if (delayMs > 0) await wait(delayMs)
       loaded = { Content: (await loader()).default }
+      return loaded
     } catch (error) {
-      loaded = { error }
+      // Whoever wants the component next tries again.
+      loading = undefined
+      return { error }
     }
-    return loaded
   }
   const load = () => (loading ??= start())
 
-  function forgetFailure() {
-    loaded = undefined
-    loading = undefined
-  }
-
-  /** Fails when the code can't be loaded now; it is loaded again when the component is drawn. */
+  /** Fails when the code can't be loaded now. */
   async function preload(): Promise<void> {
     const result = await load()
-    if (!('error' in result)) return
-    forgetFailure()
-    throw result.error
+    if ('error' in result) throw result.error
   }
 
   // Kept in state and not in `React.lazy`, whose content React holds back for 300 ms once it has shown a fallback.
   const LazyLoadContainer = memo(function LazyLoadContainer(props: Props) {
-    const [shown, setShown] = useState(loaded)
+    const [shown, setShown] = useState<Result<Props> | undefined>(loaded)
     useLayoutEffect(() => {
       if (shown) return undefined
       let isMounted = true
@@ -66,11 +62,7 @@ export function LazyLoad<Props extends object>(
       )
     }
     if (!Failure) throw shown.error
-    const retry = () => {
-      forgetFailure()
-      setShown(undefined)
-    }
-    return <Failure error={shown.error} onRetry={retry} />
+    return <Failure error={shown.error} onRetry={() => setShown(undefined)} />
   })
   return Object.assign(LazyLoadContainer, { preload })
 }

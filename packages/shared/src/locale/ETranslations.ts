@@ -913,6 +913,7 @@ export enum ETranslations {
   send_passcode_validation = 'send_passcode_validation',
   send_payment_id = 'send_payment_id',
   send_recipient_placeholder = 'send_recipient_placeholder',
+  send_replace_too_late = 'send_replace_too_late',
   send_sending_str_requires_an_account_balance_of_at_least_str_str = 'send_sending_str_requires_an_account_balance_of_at_least_str_str',
   send_speed_up_desc = 'send_speed_up_desc',
   send_str_minimum_balance_is_str = 'send_str_minimum_balance_is_str',

@@ -79,9 +79,10 @@ export function buildAggregateTokenListData({
 
   const { commonSymbol, logoURI = token.logoURI, name = token.name, order } = config
   const $key = buildAggregateTokenKey({ commonSymbol })
+  const member = { ...token, accountId, networkId, networkName, order, commonSymbol, logoURI }
   const known = lists[$key]
   lists[$key] = known
-    ? { ...known, tokens: [...known.tokens, token] }
+    ? { ...known, tokens: [...known.tokens, member] }
     : {
         commonToken: {
           ...token,
@@ -94,10 +95,15 @@ export function buildAggregateTokenListData({
           logoURI,
           name,
         },
-        tokens: [{ ...token, accountId, networkId, networkName, order, commonSymbol, logoURI }],
+        tokens: [member],
       }
-  const value = tokenMap[token.$key]
-  if (value) values[$key] = { ...value }
+  const source = tokenMap[token.$key]
+  if (source) {
+    // A bridged and an own token may stand on one network.
+    const sum = values[$key] && { ...values[$key] }
+    if (sum) addTokenValue({ target: sum, source })
+    values[$key] = sum ?? { ...source }
+  }
   return { isAggregateToken: true, aggregateTokenListMap: lists, aggregateTokenMap: values }
 }
 

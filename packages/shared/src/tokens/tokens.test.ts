@@ -132,6 +132,25 @@ it('gathers one asset of several networks under an aggregate token', () => {
   expect(merge()).toEqual(['evm--1', 'evm--137'])
 })
 
+it('counts a bridged token beside the own one of the same network', () => {
+  const configKeyOf = (tokenAddress: string) =>
+    buildAggregateTokenConfigKey({ networkId: 'evm--1', tokenAddress })
+  const query = {
+    networkId: 'evm--1',
+    networkName: '',
+    accountId: 'me',
+    tokenMap: { own: value('1'), bridged: value('0.2') },
+    aggregateTokenConfigMapRawData: {
+      [configKeyOf('own')]: { commonSymbol: 'USDC' },
+      [configKeyOf('bridged')]: { commonSymbol: 'USDC' },
+    },
+  }
+  const nothing = { aggregateTokenListMap: {}, aggregateTokenMap: {} }
+  const one = buildAggregateTokenListData({ ...query, ...nothing, token: token('own') })
+  const both = buildAggregateTokenListData({ ...query, ...one, token: token('bridged') })
+  expect(Object.values(both.aggregateTokenMap)).toEqual([expect.objectContaining({ fiatValue: '1.2' })])
+})
+
 it('finds the one member with value', () => {
   const find = (tokenMap: AccountTokenMap) =>
     checkIsOnlyOneTokenHasBalance({

@@ -1,8 +1,9 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { IconButton, Toast } from '@components/index'
 import { AccountSelectorProviderMirror, useAccountSelectorTrigger } from '@kit/components/AccountSelector'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
@@ -26,6 +27,11 @@ function AccountButton({ num, onChange, onInputTypeChange, disabled }: Props) {
     linkNetworkId: networkId,
   })
   const isAsking = useRef(false)
+  const isFocused = useRouteIsFocused()
+  useEffect(() => {
+    // The selector is closed. What is chosen elsewhere from now on is no recipient.
+    if (isFocused) isAsking.current = false
+  }, [isFocused])
 
   const ask = async () => {
     if (networkId) await actions.current.updateSelectedAccountNetwork({ num, networkId })

@@ -48,7 +48,9 @@ export function AddressInput({
     accountId,
     onChange,
   })
-  const change = (text: string) => {
+  const change = (input: string) => {
+    // A new line would spoil the address.
+    const text = input.replaceAll(/[\r\n]/g, '')
     if (text === raw) return
     onChange?.({ raw: text, pending: text.trim() !== '' })
   }
@@ -67,9 +69,8 @@ export function AddressInput({
         autoComplete="off"
         spellCheck={false}
         value={raw}
-        // A new line would spoil the address.
         onChangeText={(text) => {
-          change(text.replaceAll(/[\r\n]/g, ''))
+          change(text)
           onInputTypeChange?.(EInputAddressChangeType.Manual)
         }}
         addOns={[

@@ -7,6 +7,7 @@ export const Section = ({ title, titleProps, children }: SectionProps) => (
   <YStack>
     <SizableText
       role="heading"
+      aria-level={2}
       size="$headingSm"
       color="$textSubdued"
       px="$4"

@@ -28,7 +28,8 @@ export function TxActionCommonDescription({ networkId = '', description }: TxAct
   const text = address ? accountHelpers.shortenAddress({ address: shownAddress }) : children
   if (badge?.label) return <TxHistoryAddressInfo address={address} badge={badge} />
   return (
-    <XStack alignItems="center" gap="$1" minWidth={0}>
+    // An address keeps together, beneath a long word before it if need be.
+    <XStack alignItems="center" columnGap="$1" minWidth={0} flexWrap={name ? undefined : 'wrap'}>
       {prefix && (
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={0}>
           {prefix}

@@ -9,6 +9,7 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HistoryEntry } from './loadHistoryEntry'
 
@@ -35,7 +36,7 @@ function TxFee({ fee, fiatValue, symbol }: { fee: string; fiatValue?: string; sy
 /** What the chain has noted of the transaction. */
 export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
   const { formatMessage } = useIntl()
-  const { networkId, txid } = historyTx.decodedTx
+  const { networkId, txid, status } = historyTx.decodedTx
   const network = useNetwork({ networkId })
   const { nonceRequired } = useVaultSettings({ networkId }) ?? {}
   const info = getHistoryTxDetailInfo({ historyTx, txDetails })
@@ -57,7 +58,7 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
           </XStack>
         }
       />
-      {gasFee && (
+      {gasFee && status !== EDecodedTxStatus.Dropped && (
         <InfoItem
           label={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
           renderContent={<TxFee fee={gasFee} fiatValue={gasFeeFiatValue} symbol={network?.symbol} />}

@@ -9,6 +9,7 @@ import { followEntry } from './followEntry'
 export type HistoryEntry = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryTx> }
 
 const { serviceHistory } = backgroundApiProxy
+const { Dropped, Pending } = EDecodedTxStatus
 
 /** A notification names no more than the transaction. */
 async function findNotified(
@@ -38,12 +39,17 @@ export async function loadHistoryEntry({
   if ('transactionHash' in params) return findNotified(params)
   const { accountId, networkId } = params
   const account = { accountId, networkId }
-  const historyTx = await followEntry({ ...account, entry: known?.historyTx ?? params.historyTx })
+  const shownTx = known?.historyTx ?? params.historyTx
+  const currentTx = await followEntry({ ...account, entry: shownTx })
+  const historyTx = currentTx ?? shownTx
   const { decodedTx } = historyTx
   const details = await serviceHistory.fetchHistoryTxDetails({ ...account, txid: decodedTx.txid })
   if (!details) return { historyTx, txDetails: known?.txDetails }
-  const status = getOnChainHistoryTxStatus(details.data.status)
-  const isNews = decodedTx.status === EDecodedTxStatus.Pending && status !== EDecodedTxStatus.Pending
+  const isForgotten = !currentTx && historyTx.isLocalCreated
+  const onChainStatus = getOnChainHistoryTxStatus(details.data.status)
+  // What was sent from here is forgotten only once it can't be carried out any more.
+  const status = onChainStatus === Pending && isForgotten ? Dropped : onChainStatus
+  const isNews = [Pending, Dropped].includes(decodedTx.status) && status !== Pending
   return {
     historyTx: isNews ? { ...historyTx, decodedTx: { ...decodedTx, status } } : historyTx,
     txDetails: details.data,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
+import { XStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -13,7 +14,7 @@ type EditableListItemProps = {
   isMoving?: boolean
   /** Moves the row while the list is edited. */
   handle?: ReactNode
-  /** Behind the name while the list isn't edited. */
+  /** Behind the row while the list isn't edited. */
   children?: ReactNode
 }
 
@@ -38,20 +39,21 @@ export function EditableListItem(props: EditableListItemProps) {
     )
   }
   const value = networkValues[id]
-  return (
-    <NetworkRow
-      {...row}
-      // Controls inside of a button can't be reached by a screen reader.
-      {...(children && { role: undefined })}
-      isChosen={id === networkId}
-      onPress={actions.onPressItem}
-    >
+  const choice = (
+    <NetworkRow {...row} flex={1} isChosen={id === networkId} onPress={actions.onPressItem}>
       {Number(value) > 0 && (
         <Currency size="$bodyMd" color="$textSubdued" sourceCurrency={currency} hideValue>
           {value}
         </Currency>
       )}
-      {children}
     </NetworkRow>
+  )
+  if (!children) return choice
+  return (
+    // Beside the row and not in it: controls inside of a button can't be reached by a screen reader.
+    <XStack alignItems="center" pr="$5">
+      {choice}
+      {children}
+    </XStack>
   )
 }

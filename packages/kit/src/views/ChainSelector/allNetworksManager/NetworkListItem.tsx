@@ -8,7 +8,9 @@ export const NetworkListItem = ({ network, isEnabled, onToggle }: NetworkListIte
   <NetworkRow
     network={network}
     testID={`all-networks-manager-item-${network.id}`}
+    // The checkbox alone is there for the keyboard and for screen readers.
     role={undefined}
+    tabIndex={-1}
     onPress={onToggle}
   >
     <Checkbox alignSelf="center" aria-label={network.name} value={isEnabled} onChange={onToggle} />

@@ -31,7 +31,7 @@ export function ActionItem({
     )
   }
   return (
-    <YStack alignItems="center" gap="$2" width="$16" {...verticalContainerProps}>
+    <YStack alignItems="center" gap="$2" minWidth="$16" {...verticalContainerProps}>
       <IconButton icon={icon} title={label} size="large" {...button} />
       <SizableText
         // The button has said it.

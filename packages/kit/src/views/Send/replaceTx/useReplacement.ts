@@ -9,6 +9,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReplaceTxParams } from '@shared/routes'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { checkIsSettled } from './checkIsSettled'
 import { findShortfall } from './findShortfall'
 import { loadReplacement } from './loadReplacement'
 import { sendReplacement } from './sendReplacement'
@@ -42,14 +43,21 @@ export function useReplacement(params: ReplaceTxParams) {
   const send = async () => {
     if (!feeInfo || isSending) return
     setIsSending(true)
+    // Who left meanwhile has something else open.
+    const leave = () => isOpen.current && navigation.popStack()
     await tryWithToast(async () => {
-      const results = await sendReplacement({ ...params, feeInfo })
-      if (!results) return
-      onSuccess?.(results)
-      const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
-      Toast.success({ title })
-      // Who left meanwhile has something else open.
-      if (isOpen.current) navigation.popStack()
+      try {
+        const results = await sendReplacement({ ...params, feeInfo })
+        if (!results) return
+        onSuccess?.(results)
+        const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
+        Toast.success({ title })
+        leave()
+      } catch (error) {
+        if (!(await checkIsSettled(params))) throw error
+        Toast.message({ title: appLocale.intl.formatMessage({ id: ETranslations.send_replace_too_late }) })
+        leave()
+      }
     })
     setIsSending(false)
   }

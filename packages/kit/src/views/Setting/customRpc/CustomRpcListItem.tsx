@@ -1,28 +1,20 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { ActionList, SizableText, Switch, XStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { urlHelpers } from '@shared/links/urlHelpers'
-import { deleteCustomRpc } from './changeCustomRpc'
+import { deleteCustomRpc, switchCustomRpc } from './changeCustomRpc'
 import { CustomRpcSpeed } from './CustomRpcSpeed'
 import type { ListedCustomRpc } from './loadCustomRpcs'
 import { showCustomRpcForm } from './showCustomRpcForm'
 
-type CustomRpcListItemProps = { customRpc: ListedCustomRpc; onChanged: () => unknown }
-
-export function CustomRpcListItem({ customRpc, onChanged }: CustomRpcListItemProps) {
+export function CustomRpcListItem({ customRpc }: { customRpc: ListedCustomRpc }) {
   const { formatMessage } = useIntl()
   const { network, ...stored } = customRpc
   const { networkId, rpc, enabled } = stored
 
-  const toggle = (isOn: boolean) =>
-    tryWithToast(async () => {
-      await backgroundApiProxy.serviceCustomRpc.updateCustomRpcEnabledStatus({ networkId, enabled: isOn })
-      await onChanged()
-    })
   return (
     <ListItem
       renderAvatar={<NetworkAvatar networkId={networkId} size="$8" />}
@@ -36,7 +28,12 @@ export function CustomRpcListItem({ customRpc, onChanged }: CustomRpcListItemPro
         </XStack>
       }
     >
-      <Switch size="small" aria-label={network.name} value={enabled} onChange={(isOn) => void toggle(isOn)} />
+      <Switch
+        size="small"
+        aria-label={network.name}
+        value={enabled}
+        onChange={(isOn) => void tryWithToast(() => switchCustomRpc({ networkId, enabled: isOn }))}
+      />
       <ActionList
         title={network.name}
         items={[

@@ -11,7 +11,7 @@ import { SocialButtonGroup } from './SocialButtonGroup'
 
 /** The sections, each of which opens as a page. */
 export function SettingList() {
-  const { formatMessage } = useIntl()
+  const { formatMessage, formatList } = useIntl()
   const navigation = useAppNavigation<ModalSettingParamList>()
   const settingsConfig = useSettingsConfig()
   const [searchKey, setSearchKey] = useState('')
@@ -34,8 +34,10 @@ export function SettingList() {
               <TabSettingsListItem
                 key={name}
                 title={title}
-                subtitle={rows.map((row) => row.title).join(', ')}
-                subtitleProps={{ numberOfLines: 2 }}
+                subtitle={formatList(
+                  rows.map((row) => row.title),
+                  { style: 'narrow' },
+                )}
                 icon={icon}
                 drillIn
                 onPress={() => navigation.push(EModalSettingRoutes.SettingListSubModal, { name, title })}

@@ -30,7 +30,7 @@ export default function CustomRPC() {
         </SizableText>
         <Divider mx="$5" mb="$2" />
         {result?.customRpcs.map((customRpc) => (
-          <CustomRpcListItem key={customRpc.networkId} customRpc={customRpc} onChanged={run} />
+          <CustomRpcListItem key={customRpc.networkId} customRpc={customRpc} />
         ))}
         {result?.customRpcs.length === 0 && (
           <Empty

@@ -1,4 +1,4 @@
-import { SizableText } from '@components/index'
+import { SizableText, XStack } from '@components/index'
 import { ListItem, type ListItemProps } from '@kit/components/ListItem/ListItem'
 
 type TabSettingsListItemProps = ListItemProps & {
@@ -6,13 +6,28 @@ type TabSettingsListItemProps = ListItemProps & {
   value?: string
 }
 
-export const TabSettingsListItem = ({ value, children, ...props }: TabSettingsListItemProps) => (
-  <ListItem role={props.onPress && 'button'} {...props}>
-    {value && (
-      <SizableText size="$bodyLg" color="$textSubdued" userSelect="none">
-        {value}
-      </SizableText>
-    )}
-    {children}
-  </ListItem>
+/** The value stands beneath a title that leaves no room beside it. */
+const TitleWithValue = ({ title, titleMatch, value }: TabSettingsListItemProps) => (
+  <XStack
+    flex={1}
+    minWidth={0}
+    flexWrap="wrap"
+    alignItems="center"
+    justifyContent="space-between"
+    columnGap="$3"
+    userSelect="none"
+  >
+    <ListItem.Text primary={title} primaryMatch={titleMatch} />
+    <SizableText size="$bodyLg" color="$textSubdued">
+      {value}
+    </SizableText>
+  </XStack>
+)
+
+export const TabSettingsListItem = ({ value, ...props }: TabSettingsListItemProps) => (
+  <ListItem
+    role={props.onPress && 'button'}
+    renderItemText={value ? <TitleWithValue {...props} value={value} /> : undefined}
+    {...props}
+  />
 )

@@ -123,6 +123,20 @@ it('has one choice in all pages of a scene, and in the scenes that go together',
   await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
 })
 
+it('gives who waits for a slot the account that is chosen by then', async () => {
+  openApp()
+  const { actions } = (await openPage({ sceneName: home })).current
+  const indexedAccountId = 'hd-1--1'
+  vi.spyOn(backgroundApi.localDb, 'getWalletSafe').mockImplementationOnce((query) => {
+    void actions.updateSelectedAccount({ num: 0, builder: (choice) => ({ ...choice, indexedAccountId }) })
+    return backgroundApi.localDb.getWalletSafe(query)
+  })
+  await act(async () => {
+    await actions.reloadActiveAccount({ num: 0 })
+    expect(actions.getActiveAccount({ num: 0 }).indexedAccount?.id).toBe(indexedAccountId)
+  })
+})
+
 it('moves a slot only off networks that it can not use', async () => {
   const choose = (networkId: string, scene: Scene = { sceneName: home }) =>
     simpleDb.accountSelector.saveSelectedAccount({

@@ -20,7 +20,13 @@ export function OnboardingLayoutHeader({
     <XStack alignItems="center" gap="$3" minHeight={48} px="$5">
       <Page.Header title={title} headerShown={false} />
       {showBackButton && (isFirstPage ? <NavCloseButton /> : <NavBackButton />)}
-      <SizableText role="heading" aria-level={1} flex={1} size="$headingLg" numberOfLines={2}>
+      <SizableText
+        role={title ? 'heading' : undefined}
+        aria-level={1}
+        flex={1}
+        size="$headingLg"
+        numberOfLines={2}
+      >
         {title}
       </SizableText>
       {showLanguageSelector && <LanguageButton />}

@@ -7,7 +7,7 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import { changeSelectedAccount } from './changeSelectedAccount'
 import { getAutoSelectNetworkIdForAccount } from './getAutoSelectNetworkIdForAccount'
-import { readSelectedAccount, type Slot } from './readSlots'
+import type { Slot } from './readSlots'
 
 function fail(problem: string): never {
   throw new KelvraLocalError(`confirmSelectAccount ERROR: ${problem}`)
@@ -45,12 +45,11 @@ export async function confirmAccountSelect(
       num,
       account: othersWalletAccount,
       autoChangeToAccountMatchedNetworkId,
-    }) ||
-    readSelectedAccount(get, { num }).networkId
+    })
   await changeSelectedAccount(get, set, {
     num,
     change: {
-      networkId,
+      ...(networkId && { networkId }),
       walletId,
       othersWalletAccountId: othersWalletAccount?.id,
       indexedAccountId: indexedAccount?.id,

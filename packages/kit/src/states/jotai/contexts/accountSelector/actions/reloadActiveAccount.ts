@@ -16,8 +16,8 @@ async function reload(get: Getter, set: Setter, { num }: Slot): Promise<void> {
       selectedAccount,
     })
   set(accountSelectorStorageFailedAtom(), false)
-  // Whoever changed the choice meanwhile has asked for the next reload.
-  if (readSelectedAccount(get, { num }) !== selectedAccount) return
+  // Whoever waits for the reload reads the account afterwards, and must not get that of an earlier choice.
+  if (readSelectedAccount(get, { num }) !== selectedAccount) return reload(get, set, { num })
   if (!isSameChoice(activeAccount, readActiveAccount(get, { num }))) {
     set(activeAccountsAtom(), (accounts) => ({ ...accounts, [num]: activeAccount }))
   }
