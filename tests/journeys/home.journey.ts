@@ -4,7 +4,9 @@ import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { readCode } from './support/readCode'
 import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 
+const otherChain = await runChain({ chainId: 900 })
 const app = await runApp()
 
 test('the address on the screen is the one in its code and the one that is copied', async () => {
@@ -79,6 +81,34 @@ test('after a switch every tab shows the chosen account, and nothing of the othe
   await page.getByText('59.5', { exact: true }).waitFor()
   await openTab('History')
   await page.getByText('-40.5 ETH').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('an asset that lies on two networks is received on the one that is picked', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
+  const ether = { commonSymbol: 'ETH', name: 'Ether' }
+  const aggregateTokenConfigMap = { 'evm--31337_': ether, 'evm--900_': ether }
+  await page.route('**/wallet/config*', (route) =>
+    route.fulfill({ json: { code: 0, data: { aggregateTokenConfigMap } } }),
+  )
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+  await press('Local test chain')
+  await press('Add network')
+  await page.getByLabel('Network name').fill('Other chain')
+  await page.getByLabel('RPC address').fill(otherChain.url)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await press('Save')
+  await press('Other chain')
+  await page.getByText('All networks').click()
+
+  await press('Receive')
+  await press('Receive from another wallet')
+  await press(/^ETH.*Multiple networks/)
+  await press(/^Other chain/)
+  await page.getByText(/^Send only assets on Other chain/).waitFor()
   expect(errors).toEqual([])
   await close()
 })

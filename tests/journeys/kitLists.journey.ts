@@ -45,6 +45,15 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
 
   await page.getByRole('button', { name: 'Sunday' }).click()
   await expect.poll(() => topRow(page, '[data-testid=payments]')).toBe('Payment 25')
+  // By then it has come to rest, and a second press moves nothing.
+  await page.waitForTimeout(500)
+  await page.getByRole('button', { name: 'Sunday' }).click()
+  await page.getByTestId('payments').evaluate(async (box) => {
+    const ended = new Promise((done) => box.addEventListener('scrollend', done, { once: true }))
+    box.scrollTop = 0
+    await ended
+  })
+  expect(await topRow(page, '[data-testid=payments]')).toBe('Payment 1')
   expect(errors).toEqual([])
   await close()
 })

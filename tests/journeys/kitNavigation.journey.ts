@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { unlock } from './support/unlock'
 
 const app = await runApp()
 
@@ -67,6 +69,26 @@ test('a locked page holds against Back and Escape until it is unlocked', async (
   await press(page, 'Unlock')
   await closeButton.click()
   await expect.poll(() => focused(page)).toBe('Open a locked modal')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('pages that a reload closed take no press of Back or Forward', async () => {
+  const { page, errors, close } = await openPhone({ url: `${app.url}/gallery` })
+  await page.goto(app.url)
+  await createWallet(page, { isBackedUp: false })
+  const home = page.url()
+  await page.getByRole('button', { name: 'Account 1' }).first().click()
+  await title(page, 'Accounts').waitFor()
+  await page.reload()
+  await unlock(page)
+
+  await page.evaluate(() => history.forward())
+  // Whatever goes there and returns has done so by then.
+  await page.waitForTimeout(500)
+  expect(page.url()).toBe(home)
+  await back(page)
+  await page.waitForURL('**/gallery')
   expect(errors).toEqual([])
   await close()
 })

@@ -130,6 +130,8 @@ test('a phrase with a wrong word makes no wallet, and stays to be mended', async
   await page.getByText('Some words are missing or misspelled').waitFor()
   expect(await page.locator('[aria-invalid=true]').count()).toBe(1)
 
+  await page.getByRole('radio', { name: 'Private key' }).click()
+  await page.getByRole('radio', { name: 'Recovery phrase' }).click()
   await word(page, 6).fill('zoo')
   await press(page, 'Confirm')
   await page.getByText('These words don’t make a recovery phrase').waitFor()

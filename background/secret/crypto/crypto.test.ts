@@ -105,7 +105,9 @@ describe('ECDHE', () => {
     const get = (keys: Partial<{ privateKey: string; publicKey: string }>) =>
       ECDHE.getSharedSecret({ privateKey, publicKey, ...keys })
     await expect(get({})).rejects.toThrow('Invalid public key')
-    await expect(get({ privateKey: 'ab' })).rejects.toThrow('Invalid private key')
+    for (const other of ['ab', `0x${privateKey.slice(2)}`]) {
+      await expect(get({ privateKey: other })).rejects.toThrow('Invalid private key')
+    }
     await expect(get({ publicKey: `05${'00'.repeat(32)}` })).rejects.toThrow('Invalid shared secret')
   })
 })

@@ -13,10 +13,12 @@ export async function generateECDHEKeyPair({ isCompressed = true }: { isCompress
   return pair
 }
 
+const isHexOf = (text: string, length: number) => text.length === length && /^[0-9a-f]+$/i.test(text)
+
 /** The shared point in its compressed form, as 66 hex characters. */
 export async function getSharedSecret({ privateKey, publicKey }: { privateKey: string; publicKey: string }) {
-  if (privateKey.length !== 64) throw new KelvraLocalError('Invalid private key')
-  if (publicKey.length !== 66) throw new KelvraLocalError('Invalid public key')
+  if (!isHexOf(privateKey, 64)) throw new KelvraLocalError('Invalid private key')
+  if (!isHexOf(publicKey, 66)) throw new KelvraLocalError('Invalid public key')
   const privateBytes = hexToBytes(privateKey)
   try {
     return bytesToHex(secp256k1.getSharedSecret(privateBytes, hexToBytes(publicKey), true))

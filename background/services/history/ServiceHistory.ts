@@ -35,13 +35,14 @@ export class ServiceHistory extends ServiceBase {
     { maxAge: getTimeDurationMs({ minute: 3 }), max: 10 },
   )
 
-  private readonly suspectIds = new Set<string>()
+  private readonly overtakenIds = new Set<string>()
+  private readonly undoneIds = new Set<string>()
 
   private readonly pendingTxsPolling = createPolling({
     checkIsNeeded: () => checkIsAnyPending(this.backgroundApi),
     run: () =>
       runAndLogFailure('Pending transactions could not be checked', () =>
-        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspectIds: this.suspectIds }),
+        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspectIds: this.overtakenIds }),
       ),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
@@ -52,8 +53,9 @@ export class ServiceHistory extends ServiceBase {
   }
 
   @backgroundMethod()
-  fetchAccountHistory(args: DelegatedArgs<typeof fetchAccountHistory>) {
-    return fetchAccountHistory({ ...args, backgroundApi: this.backgroundApi })
+  fetchAccountHistory(args: Omit<DelegatedArgs<typeof fetchAccountHistory>, 'undoneIds'>) {
+    const { backgroundApi, undoneIds } = this
+    return fetchAccountHistory({ ...args, backgroundApi, undoneIds })
   }
 
   @backgroundMethod()

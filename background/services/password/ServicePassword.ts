@@ -122,9 +122,9 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   async rollbackPassword(password?: string): Promise<void> {
     if (password) {
-      await this.saveBiologyAuthPassword(password)
       // An app that was locked meanwhile stays locked.
       if (this.cache.get()) await this.setCachedPassword({ password })
+      await this.saveBiologyAuthPassword(password)
       return
     }
     this.clearCachedPassword()
@@ -231,9 +231,14 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   async promptPasswordVerify(options: PasswordPromptOptions = {}): Promise<PasswordAnswer> {
     const { backgroundApi } = this
-    return this.promptPasswordVerifyMutex.runExclusive(() =>
-      promptPasswordVerify({ ...options, backgroundApi }),
-    )
+    return this.promptPasswordVerifyMutex.runExclusive(async () => {
+      try {
+        return await promptPasswordVerify({ ...options, backgroundApi })
+      } catch (error) {
+        this.securitySession.forget(options.reason)
+        throw error
+      }
+    })
   }
 
   @backgroundMethod()

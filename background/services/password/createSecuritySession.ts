@@ -29,5 +29,10 @@ export function createSecuritySession() {
       session.lastVisit.set(reason, now)
       return true
     },
+
+    /** The user didn't enter it after all: the next step must not go on without them. */
+    forget(reason: EReasonForNeedPassword | undefined): void {
+      if (reason) session?.lastVisit.delete(reason)
+    },
   }
 }

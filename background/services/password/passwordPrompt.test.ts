@@ -112,6 +112,20 @@ it('asks again for protected actions, within a session only once', async () => {
   expect(await asks(CreateTransaction)).toBe(true)
 })
 
+it('asks again within a session after the user refused', async () => {
+  const servicePassword = await setUp()
+  await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))
+  servicePassword.openPasswordSecuritySession()
+  for (const message of ['Not now', 'No']) {
+    const refused = expect(
+      servicePassword.promptPasswordVerify({ reason: CreateTransaction }),
+    ).rejects.toThrow(message)
+    const { idNumber: promiseId } = await waitForDialog()
+    await servicePassword.rejectPasswordPromptDialog({ promiseId, message })
+    await refused
+  }
+})
+
 it('forgets the password two hours after it was last set', async () => {
   const servicePassword = await setUp()
   await vi.advanceTimersByTimeAsync(119 * MINUTE)

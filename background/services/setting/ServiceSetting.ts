@@ -2,8 +2,10 @@ import { platform } from '@platform/index'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
+import { KelvraLocalError } from '@shared/errors'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
@@ -40,7 +42,10 @@ export class ServiceSetting extends ServiceBase {
     async (): Promise<CurrencyMap> => {
       const client = await this.getClient(EServiceEndpointEnum.Utility)
       const reply = await client.get<ServerApiEnvelope<CurrencyMap>>(serverCalls.fetchExchangeRates.path)
-      return reply.data.data
+      const currencyMap = reply.data.data
+      // It is stored, and all amounts are shown by it.
+      if (!isPlainObject(currencyMap)) throw new KelvraLocalError('The server gave no exchange rates')
+      return currencyMap
     },
     { maxAge: getTimeDurationMs({ minute: 10 }) },
   )

@@ -4,6 +4,7 @@ import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { addLocalKnowledge } from '../addLocalKnowledge'
 import { arrangeLocalTxs } from '../arrangeLocalTxs'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
@@ -33,10 +34,10 @@ const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
   return buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
 }
 
-/** An entry from the chain keeps what only this device knows of it, such as what it was sent to replace. */
 const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added: AccountHistoryTx[] }) => {
   const knownById = new Map(known.map((tx) => [tx.id, tx]))
-  return uniqueTxsById([...added.map((tx) => ({ ...knownById.get(tx.id), ...tx })), ...known])
+  const completed = added.map((tx) => addLocalKnowledge({ tx, known: knownById.get(tx.id) }))
+  return uniqueTxsById([...completed, ...known])
     .filter((tx) => !isPendingTx(tx))
     .slice(0, HISTORY_PAGE_SIZE)
 }

@@ -19,18 +19,25 @@ type AccountHistoryQuery = HistoryFilter &
 /** Asks the chain what has happened, keeps it, and gives the newest entries: pending ones first. */
 export async function fetchAccountHistory({
   backgroundApi,
+  undoneIds: suspectIds,
   ...query
-}: AccountHistoryQuery & { backgroundApi: BackgroundApi }): Promise<HistoryPage> {
+}: AccountHistoryQuery & {
+  backgroundApi: BackgroundApi
+  /** Kept from one call to the next: settled transactions that the chain may have taken back. */
+  undoneIds: Set<string>
+}): Promise<HistoryPage> {
   const { serviceHistory, serviceSend, simpleDb } = backgroundApi
   const { accountId, networkId, tokenIdOnNetwork } = query
+  const isAllNetwork = networkHelpers.isAllNetwork(query)
   const accounts = await getHistoryAccounts({ ...query, backgroundApi })
   const fetchPage = async () =>
     serviceHistory.fetchAccountOnChainHistory({
       ...query,
       ...(await getApiAccount({ backgroundApi, accountId, networkId })),
-      allNetworkAccounts: networkHelpers.isAllNetwork(query) ? accounts : undefined,
+      allNetworkAccounts: isAllNetwork ? accounts : undefined,
     })
-  await serviceSend.settleUnansweredSends()
+  // The silent node of another network must not keep this list waiting.
+  await serviceSend.settleUnansweredSends(isAllNetwork ? {} : { networkId })
   const pendingTxs = await simpleDb.localHistory.getAccountsLocalHistoryPendingTxs(accounts)
   const [page, checkedTxs] = await Promise.all([fetchPage(), checkPendingTxs({ backgroundApi, pendingTxs })])
 
@@ -39,7 +46,8 @@ export async function fetchAccountHistory({
   const onChainHistoryTxs = isToBeKept ? page.txs : []
   await serviceHistory.batchUpdateLocalHistoryTxs(await buildHistoryNews({ checkedTxs, onChainHistoryTxs }))
   if (tokenIdOnNetwork === undefined) {
-    await reopenUndoneTxs({ backgroundApi, accounts, onChainTxs: page.txs })
+    const toldTxs = [...page.txs, ...checkedTxs]
+    await reopenUndoneTxs({ backgroundApi, accounts, toldTxs, suspectIds })
   }
 
   const storedTxs = await readStoredTxs({ backgroundApi, accounts, tokenIdOnNetwork })

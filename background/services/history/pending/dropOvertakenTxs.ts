@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { askWhetherSent } from '../../send/broadcast/askWhetherSent'
@@ -23,8 +24,16 @@ export async function dropOvertakenTxs({
   /** Those that looked overtaken the last time. */
   suspectIds: Set<string>
 }): Promise<void> {
+  // All that wait of one account need one question.
+  const fetchNextNonce = memoize(
+    async (account: { accountId: string; networkId: string }) =>
+      (await backgroundApi.serviceAccountProfile.fetchAccountDetails({ ...account, withNonce: true })).nonce,
+  )
   const checked = await Promise.all(
-    waitingTxs.map(async (tx) => ({ tx, isOvertaken: await checkIsOvertaken({ backgroundApi, tx }) })),
+    waitingTxs.map(async (tx) => ({
+      tx,
+      isOvertaken: await checkIsOvertaken({ backgroundApi, fetchNextNonce, tx }),
+    })),
   )
   const overtakenTxs = checked.flatMap(({ tx, isOvertaken }) => (isOvertaken ? [tx] : []))
   const endedTxs = overtakenTxs.filter(({ id }) => suspectIds.has(id))
@@ -42,10 +51,12 @@ export async function dropOvertakenTxs({
 }
 
 async function checkIsOvertaken({
-  backgroundApi: { serviceAccountProfile, serviceNetwork, simpleDb },
+  backgroundApi: { serviceNetwork, simpleDb },
+  fetchNextNonce,
   tx: { decodedTx },
 }: {
   backgroundApi: BackgroundApi
+  fetchNextNonce: (account: { accountId: string; networkId: string }) => Promise<number | undefined>
   tx: AccountHistoryTx
 }): Promise<boolean> {
   const { accountId, networkId, owner: accountAddress, xpub, nonce, createdAt = 0, isSending } = decodedTx
@@ -54,8 +65,8 @@ async function checkIsOvertaken({
   try {
     const { nonceRequired } = await serviceNetwork.getVaultSettings({ networkId })
     if (!nonceRequired) return false
-    const next = await serviceAccountProfile.fetchAccountDetails({ ...account, withNonce: true })
-    if (next.nonce === undefined || next.nonce <= nonce) return false
+    const nextNonce = await fetchNextNonce(account)
+    if (nextNonce === undefined || nextNonce <= nonce) return false
     const vault = await vaultFactory.getVault(account)
     const isKnown = ({ txid }: { txid: string }) => askWhetherSent({ vault, txid })
     if ((await isKnown(decodedTx)) !== false) return false

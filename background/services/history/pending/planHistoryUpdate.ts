@@ -1,3 +1,4 @@
+import { addLocalKnowledge } from '@background/dbs/simple/addLocalKnowledge'
 import type { LocalHistoryUpdate } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -41,7 +42,7 @@ export function planHistoryUpdate({
 
   // The list knows more of a transaction than its details tell, and may have it before them.
   const settledTxs = [...confirmedTxs, ...pendingTxs]
-    .map((tx) => ({ ...tx, ...onChainById.get(tx.id) }))
+    .map((known) => addLocalKnowledge({ tx: onChainById.get(known.id) ?? known, known }))
     .filter(isSettled)
   const settledIds = new Set(settledTxs.map(({ id }) => id))
 

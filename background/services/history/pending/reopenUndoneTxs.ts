@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
+import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -12,26 +13,39 @@ const doubtMs = getTimeDurationMs({ minute: 10 })
 
 /**
  * A chain may take a block back, and the transactions in it. What this device sent waits again, and can be sped up; the
- * rest is forgotten until the chain tells of it once more.
+ * rest is forgotten until the chain tells of it once more. It takes two looks, since a node may not have learnt of the
+ * block yet.
  */
 export async function reopenUndoneTxs({
   backgroundApi,
   accounts,
-  onChainTxs,
+  toldTxs,
+  suspectIds,
 }: {
   backgroundApi: BackgroundApi
   accounts: ApiAccount[]
-  /** What the chain's list has just told. */
-  onChainTxs: AccountHistoryTx[]
+  /** As the chain has just told them. */
+  toldTxs: AccountHistoryTx[]
+  /** Those that looked undone the last time. */
+  suspectIds: Set<string>
 }): Promise<void> {
   const { localHistory } = backgroundApi.simpleDb
-  const listedIds = new Set(onChainTxs.map(({ id }) => id))
+  const settledIds = new Set(toldTxs.flatMap((tx) => (isPendingTx(tx) ? [] : tx.id)))
   const storedTxs = await localHistory.getAccountsLocalHistoryConfirmedTxs(accounts)
   const doubtfulTxs = storedTxs.filter(
-    ({ id, decodedTx: { updatedAt = 0 } }) => !listedIds.has(id) && Date.now() - updatedAt < doubtMs,
+    // A clock that was set back must not make all of them new.
+    ({ id, decodedTx: { updatedAt = 0 } }) =>
+      !settledIds.has(id) && Math.abs(Date.now() - updatedAt) < doubtMs,
   )
-  for (const tx of doubtfulTxs) {
-    if (!(await checkIsUndone({ backgroundApi, tx }))) continue
+  const checkedTxs = await Promise.all(
+    doubtfulTxs.map(async (tx) => ((await checkIsUndone({ backgroundApi, tx })) ? [tx] : [])),
+  )
+  const suspectTxs = checkedTxs.flat()
+  const undoneTxs = suspectTxs.filter(({ id }) => suspectIds.has(id))
+  for (const { id } of storedTxs) suspectIds.delete(id)
+  for (const tx of suspectTxs) if (!undoneTxs.includes(tx)) suspectIds.add(tx.id)
+
+  for (const tx of undoneTxs) {
     const { decodedTx } = tx
     const account = { networkId: decodedTx.networkId, accountAddress: decodedTx.owner, xpub: decodedTx.xpub }
     if (decodedTx.encodedTx) {

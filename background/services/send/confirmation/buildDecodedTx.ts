@@ -72,5 +72,7 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
-  return { ...decodedTx, txDisplay: { title: '', components, alerts: [] }, isLocalParsed: true }
+  // A warning counts, even where the rest of the server's display doesn't.
+  const alerts = txDisplay?.alerts ?? []
+  return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }
 }

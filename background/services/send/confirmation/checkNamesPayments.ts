@@ -1,28 +1,49 @@
 import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { DecodedTx } from '@shared/types/decodedTx'
+import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
 
-const listAmounts = (component: TxDisplayComponent): string[] => {
-  if (component.type === EParseTxComponentType.Assets) return component.assets.flatMap(listAmounts)
-  if ('amountParsed' in component && component.amountParsed) return [component.amountParsed]
-  return 'amount' in component ? [component.amount] : []
+type ToldAsset = { amount?: string; symbol?: string }
+
+const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
+  switch (component.type) {
+    case EParseTxComponentType.Assets:
+      return component.assets.flatMap(listAssets)
+    case EParseTxComponentType.Token:
+      return [{ amount: component.amountParsed, symbol: component.token.info.symbol }]
+    case EParseTxComponentType.InternalAssets:
+      return [{ amount: component.amountParsed, symbol: component.symbol }]
+    case EParseTxComponentType.NFT:
+      return [{ amount: component.amount }]
+    default:
+      return []
+  }
 }
 
-/** Whether a display tells to whom the transaction pays, and how much. */
+const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: DecodedTxTransferInfo): boolean =>
+  toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) &&
+  (isNFT || !symbol || told.symbol?.toLowerCase() === symbol.toLowerCase())
+
+/** Whether a display tells to whom the transaction pays, what and how much. */
 export function checkNamesPayments({ components }: TxDisplay, { actions }: DecodedTx): boolean {
-  const addresses = components.flatMap((component) =>
-    component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
-  )
-  const amounts = components.flatMap(listAmounts).map((amount) => toDecimal(amount).abs())
   const payments = actions
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .filter(({ isOwn }) => !isOwn)
-  return (
-    payments.length > 0 &&
-    payments.every(
-      ({ to, amount }) =>
-        addresses.includes(to.toLowerCase()) && amounts.some((told) => told.eq(toDecimal(amount).abs())),
+  try {
+    const addresses = components.flatMap((component) =>
+      component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
     )
-  )
+    const assets = components.flatMap(listAssets)
+    return (
+      payments.length > 0 &&
+      payments.every(
+        (payment) =>
+          addresses.includes(payment.to.toLowerCase()) &&
+          assets.some((told) => checkIsSameAsset(told, payment)),
+      )
+    )
+  } catch {
+    // The server left out a part of a record.
+    return false
+  }
 }

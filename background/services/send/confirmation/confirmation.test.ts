@@ -89,23 +89,27 @@ it("shows the server's display as it is, and else its own with network and accou
   expect([typesOf(first)?.[0], typesOf(second)?.includes(Network)]).toEqual([Network, false])
 })
 
-it("tells of the user's own payment by itself when the server leaves out or changes to whom or how much", async () => {
+it("tells of the user's own payment by itself when the server leaves out or changes to whom, what or how much", async () => {
   const { parse, build, serviceSend } = setUp()
   const actions = [createTransfer({ sends: [createTransferInfo({ to: '0xFriend', amount: '2' })] })]
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
   const transfersInfo = [{ from: '0xa', to: '0xFriend', amount: '2' }]
-  const isToldBySelf = async (address: string, amountParsed: string) => {
+  const isToldBySelf = async (address?: string, amountParsed = '2', symbol = 'ETH') => {
+    const token = { info: { symbol } }
     const components = [
       { type: Address, label: 'To', address, tags: [] },
-      { type: Assets, label: 'Asset', assets: [{ type: Token, label: '', amountParsed }] },
+      { type: Assets, label: 'Asset', assets: [{ type: Token, label: '', amountParsed, token }] },
     ]
     parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
     const [tx] = await build({ transfersInfo })
+    expect(tx?.txDisplay?.alerts).toEqual(display.alerts)
     return Boolean(tx?.isLocalParsed)
   }
   expect(await isToldBySelf('0xfriend', '2.0')).toBe(false)
-  expect(await isToldBySelf('0xThief', '2')).toBe(true)
+  expect(await isToldBySelf('0xThief')).toBe(true)
   expect(await isToldBySelf('0xFriend', '0.2')).toBe(true)
+  expect(await isToldBySelf('0xFriend', '2', 'USDX')).toBe(true)
+  expect(await isToldBySelf(undefined)).toBe(true)
 })
 
 it.each([

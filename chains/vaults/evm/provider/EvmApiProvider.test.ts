@@ -264,13 +264,15 @@ describe('fees', () => {
   it('adds what a rollup pays to the chain below it', async () => {
     // Answers the length of the call.
     await node.send('anvil_setCode', [l2PriceOracleAddress, '0x3660005260206000f3'])
-    const feeMeta = { ...localtest.feeMeta, decimals: 0, isWithL1BaseFee: true }
+    const feeMeta = { ...localtest.feeMeta, decimals: 0 }
     const provider = createProvider({ ...localtest, feeMeta })
     const estimateBaseFee = async (data: string) =>
       Number((await provider.estimateFee({ encodedTx: { from: me, to: token, data } })).data.data.baseFee)
     const added =
       (await estimateBaseFee(transferData + '00'.repeat(3200))) - (await estimateBaseFee(transferData))
     expect(added / 3200).toBeCloseTo(1.5, 1)
+    await node.send('anvil_setCode', [l2PriceOracleAddress, '0xfe'])
+    expect(await estimateBaseFee(transferData)).toBe(0)
   })
 
   it('becomes a fee that can be chosen, unless it has no limit', async () => {

@@ -73,7 +73,7 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
       this.getNativeToken(),
       readFeeLevels({ client, feeMeta }),
       transaction && estimateGas({ client, encodedTx: transaction }),
-      transaction && feeMeta.isWithL1BaseFee ? readL1Fee({ client, encodedTx: transaction, chainId }) : 0n,
+      transaction ? readL1Fee({ client, encodedTx: transaction, chainId }) : 0n,
     ])
     return {
       nativeSymbol: native.symbol,

@@ -13,6 +13,9 @@ type ContractFunction = 'name' | 'symbol' | 'decimals' | 'balanceOf'
  */
 const contractFailure = /revert|vm|opcode|instruction|out ?of ?gas|jump|stack/i
 
+export const isContractFailure = (error: unknown): boolean =>
+  error instanceof JsonRPCResponseError && contractFailure.test(error.message)
+
 export function buildContractCall({
   contract: to,
   name,
@@ -32,7 +35,7 @@ const isShortText = ({ name, text }: { name: ContractFunction; text: string }) =
 /** Nothing when the contract has no such function or answers something else. */
 export function readContractAnswer({ name, answer }: { name: ContractFunction; answer: unknown }): unknown {
   if (answer instanceof Error) {
-    if (answer instanceof JsonRPCResponseError && contractFailure.test(answer.message)) return undefined
+    if (isContractFailure(answer)) return undefined
     throw answer
   }
   const text = String(answer)

@@ -2,6 +2,7 @@ import { Interface } from 'ethers'
 import { buildEvmTransaction } from '@chains/core/evm/buildEvmTransaction'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import { isContractFailure } from './contractCalls'
 import { takePercent } from './takePercent'
 
 /** Where rollups of this kind tell what it costs to write a transaction down on the chain below them. */
@@ -10,7 +11,10 @@ const oracle = new Interface(['function getL1Fee(bytes transaction) view returns
 
 const gwei = '0x3b9aca00'
 
-/** In wei, with a margin: the price may rise until the transaction is in a block. */
+/**
+ * In wei, with a margin: the price may rise until the transaction is in a block. Nobody marks a rollup that the user
+ * adds, so every network is asked; where there is no oracle, there is no such fee.
+ */
 export async function readL1Fee({
   client,
   encodedTx: { to, value, data, nonce, gas, gasLimit, maxFeePerGas, maxPriorityFeePerGas },
@@ -34,7 +38,12 @@ export async function readL1Fee({
     },
   })
   const call = oracle.encodeFunctionData('getL1Fee', [transaction.unsignedSerialized])
-  const answer = await client.call('eth_call', [{ to: l2PriceOracleAddress, data: call }, 'latest'])
-  const [fee] = oracle.decodeFunctionResult('getL1Fee', String(answer))
-  return takePercent(150n, BigInt(fee))
+  const answer = await client
+    .call('eth_call', [{ to: l2PriceOracleAddress, data: call }, 'latest'])
+    .catch((error: unknown) => {
+      if (isContractFailure(error)) return undefined
+      throw error
+    })
+  const isNumber = typeof answer === 'string' && /^0x[0-9a-f]{64}$/i.test(answer)
+  return isNumber ? takePercent(150n, BigInt(answer)) : 0n
 }

@@ -1,3 +1,4 @@
+import { defaultLogger } from '@shared/logger/defaultLogger'
 import { dismissKeyboard } from '../keyboard/dismissKeyboard'
 import { ModalPortalProvider, type OpenerContexts } from '../overlay/openerContexts'
 import { Portal } from '../portal/Portal'
@@ -16,6 +17,7 @@ type ShowActionListOptions = OpenerContexts & {
 export function showActionList(props: ShowActionListProps, options: ShowActionListOptions = {}): void {
   const { portalContainer = Portal.Constant.FULL_WINDOW_OVERLAY_PORTAL, ...contexts } = options
   dismissKeyboard()
+  if (props.trackID) defaultLogger.ui.actionList.actionListOpen({ trackId: props.trackID })
   const element = Portal.Render(
     portalContainer,
     <ModalPortalProvider contexts={contexts}>

@@ -34,7 +34,7 @@ export function Trigger({ onPress, disabled = false, onLayout, children, ref }: 
       onPress={press}
       outlineStyle="none"
     >
-      {cloneElement(child, { disabled, ...child.props, onPress: press })}
+      {cloneElement(child, { disabled: child.props.disabled ?? disabled, onPress: press })}
     </Stack>
   )
 }

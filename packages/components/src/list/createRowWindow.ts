@@ -135,10 +135,13 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
         wanted = next
         look()
       }
-      if (!animated || wantsLessMotion()) return arrive()
       const scroller = scrollerOf(element)
+      const { scrollTop, scrollHeight, clientHeight } = scroller
+      const top = Math.min(Math.max(scrollTop + wayTo(element, next), 0), scrollHeight - clientHeight)
+      // Where nothing moves, no end would be told but that of the user's next scrolling.
+      if (!animated || wantsLessMotion() || Math.abs(top - scrollTop) < 1) return arrive()
       scroller.addEventListener('scrollend', arrive, { once: true })
-      scroller.scrollBy({ top: wayTo(element, next), behavior: 'smooth' })
+      scroller.scrollBy({ top: top - scrollTop, behavior: 'smooth' })
     },
   }
 }

@@ -1,6 +1,7 @@
 import {
   findFocusedRoute,
   getPathFromState,
+  getStateFromPath,
   NavigationContainer as LibraryContainer,
   type LinkingOptions,
   type NavigationState,
@@ -10,6 +11,7 @@ import type { RootParamList } from '@shared/routes'
 import { overlayStack } from '../overlay/overlayStack'
 import { rootNavigationRef } from './rootNavigationRef'
 import { useRouterListeners } from './routerEvents'
+import { useStepOverClosedPages } from './useStepOverClosedPages'
 
 type NavigationContainerProps = {
   /** Gives the pages their addresses; without it the browser's Back leaves the app. */
@@ -26,6 +28,8 @@ const withoutQuery: typeof getPathFromState = (state, options) =>
 export function NavigationContainer({ linking, onReady, children }: NavigationContainerProps) {
   const listeners = useRouterListeners()
   const addresses = useMemo(() => linking && { getPathFromState: withoutQuery, ...linking }, [linking])
+  const toState = linking?.getStateFromPath ?? getStateFromPath
+  const isReady = useStepOverClosedPages((path) => toState(path, linking?.config) !== undefined)
   const page = useRef<string>(undefined)
 
   const onStateChange = (state: NavigationState | undefined) => {
@@ -35,6 +39,7 @@ export function NavigationContainer({ linking, onReady, children }: NavigationCo
     for (const listener of listeners.current) listener(state)
   }
 
+  if (!isReady) return null
   return (
     <LibraryContainer
       ref={rootNavigationRef}

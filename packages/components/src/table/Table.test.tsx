@@ -1,5 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
 import { Table } from './Table'
 import type { TableColumn } from './TableColumn'
 
@@ -9,6 +9,11 @@ const columns: TableColumn<Coin>[] = [
   { title: 'Name', dataIndex: 'name' },
   { title: 'Price', dataIndex: 'price', disabledSorts: ['desc'] },
 ]
+
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
 
 test('one column is sorted at a time, and only by the orders that it has', () => {
   const onSort = vi.fn()
@@ -30,4 +35,32 @@ test('one column is sorted at a time, and only by the orders that it has', () =>
     ['price', undefined],
     ['name', 'desc'],
   ])
+})
+
+test('a finger that rests on a row opens its menu, and one that carries the row elsewhere does not', () => {
+  vi.useFakeTimers()
+  window.innerWidth = 390
+  fireEvent.resize(window)
+  const onLongPress = vi.fn()
+  render(<Table draggable dataSource={[{ name: 'A' }]} columns={columns} onRow={() => ({ onLongPress })} />)
+  const cell = screen.getByText('A')
+  const touch = (clientY: number) => ({ touches: [{ clientY }] })
+  const hold = () => {
+    fireEvent.touchStart(cell, touch(100))
+    fireEvent.pointerDown(cell)
+    act(() => void vi.advanceTimersByTime(500))
+  }
+  const letGo = () => {
+    fireEvent.pointerUp(cell)
+    fireEvent.touchEnd(cell)
+    act(() => void vi.advanceTimersByTime(1000))
+  }
+
+  hold()
+  fireEvent.touchMove(cell, touch(160))
+  letGo()
+  expect(onLongPress).not.toHaveBeenCalled()
+  hold()
+  letGo()
+  expect(onLongPress).toHaveBeenCalledTimes(1)
 })

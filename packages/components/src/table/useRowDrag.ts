@@ -24,7 +24,6 @@ export function useRowDrag({ body, isEnabled, onMoved }: RowDrag) {
 
   const end = () => {
     for (const element of rowElements()) element.style.transform = element.style.zIndex = ''
-    dragState.translationY = 0
     dragged.current = undefined
     setActiveRow(undefined)
   }

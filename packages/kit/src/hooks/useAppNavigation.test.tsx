@@ -127,6 +127,18 @@ test('pages and modal stacks open over each other and close one by one', async (
   expect(await go(() => navigations[SettingCurrencyModal].pop())).toBe('HomePage')
 })
 
+test('a page that ends its work when the user has left it closes no other', async () => {
+  await openSettings(SettingListModal)
+  await go(() => navigations[SettingListModal].push(SettingCurrencyModal))
+  const finish = () => navigations[SettingCurrencyModal].pop()
+  expect(await go(finish)).toBe(SettingListModal)
+  expect(await go(finish)).toBe(SettingListModal)
+
+  await go(() => navigations[SettingListModal].popStack())
+  await openSettings(SettingListModal)
+  expect(await go(finish)).toBe(SettingListModal)
+})
+
 test('a tab is shown from anywhere, with nothing over it', async () => {
   await openSettings(SettingListModal)
   expect(await go(() => navigations.app.switchTab(ETabRoutes.Swap))).toBe('SwapPage')

@@ -34,7 +34,7 @@ export type AppNavigation<Pages extends ParamListBase = ParamListBase> = {
     params?: (Pages & RootParamList)[Name],
     options?: { pop?: boolean },
   ) => void
-  /** Closes the page. */
+  /** Closes the page, if it is still in front: its work may end when the user has left it. */
   pop: () => void
   /** Closes the topmost modal stack with all its pages. */
   popStack: () => void
@@ -56,7 +56,9 @@ function createAppNavigation<Pages extends ParamListBase>(page: Page): AppNaviga
         CommonActions.navigate(ERootRoutes.Modal, { screen: modal, params: target }),
       ),
     navigate: (name, params, options) => dispatch(CommonActions.navigate(name, params, options)),
-    pop: () => dispatch(CommonActions.goBack()),
+    pop: () => {
+      if (!page || page.isFocused()) dispatch(CommonActions.goBack())
+    },
     popStack: () => {
       const stacks = page?.getParent()
       if (stacks?.getState().type === 'stack') stacks.goBack()

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, SizableText, Skeleton, Stack, XStack } from '@components/index'
-import { LetterAvatar } from '@kit/components/LetterAvatar/LetterAvatar'
+import { NameAvatar } from '@kit/components/LetterAvatar/NameAvatar'
 import { Token } from '@kit/components/Token/Token'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -60,7 +60,7 @@ export function AmountTokenTrigger({
         />
         {isCustomNetwork && selectedNetworkName && (
           <Stack position="absolute" right={-4} bottom={-2} borderRadius="$full" bg="$bgApp" p="$0.5">
-            <LetterAvatar letter={selectedNetworkName.slice(0, 1)} size="$4" />
+            <NameAvatar name={selectedNetworkName} size="$4" />
           </Stack>
         )}
       </Stack>

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -15,11 +15,14 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
   const filter = useHistoryFilter()
   const tokenIdOnNetwork = token.address
   const [txs, setTxs] = useState<AccountHistoryTx[]>()
+  const newestCall = useRef(0)
   const { result: hasFailed, run } = usePromiseResult(
     async () => {
+      const call = ++newestCall.current
       try {
         const query = { accountId, networkId, tokenIdOnNetwork, ...filter }
         const page = await backgroundApiProxy.serviceHistory.fetchAccountHistory(query)
+        if (call !== newestCall.current) return false
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)

@@ -2,6 +2,8 @@ import { useIntl } from 'react-intl'
 import { useSettingsValuePersistAtom } from '@background/states/atoms'
 import { IconButton, NumberSizeableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
   useAggregateTokensMapAtom,
@@ -14,6 +16,7 @@ import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyl
 import { getValueChange } from './getValueChange'
 import { sumWorth } from './sumWorth'
 import { useSaveAccountValue } from './useSaveAccountValue'
+import { writeValueChange } from './writeValueChange'
 
 function HideAmountsButton() {
   const intl = useIntl()
@@ -36,20 +39,20 @@ function ValueChange() {
   const [{ tokens }] = useTokenListAtom()
   const [map] = useTokenListMapAtom()
   const [aggregateMap] = useAggregateTokensMapAtom()
+  const currency = useCurrencySymbol()
   const change = getValueChange({ tokens, map: { ...map, ...aggregateMap } })
   if (!change) return null
   const { changeColor: color, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange: change.amount })
-  const formatterOptions = { showPlusMinusSigns }
   return (
     <XStack gap="$1.5">
-      <Currency size="$bodyMdMedium" color={color} formatterOptions={formatterOptions} hideValue>
-        {change.amount.toFixed()}
-      </Currency>
+      <NumberSizeableTextWrapper size="$bodyMdMedium" color={color} hideValue>
+        {writeValueChange({ amount: change.amount, currency })}
+      </NumberSizeableTextWrapper>
       <NumberSizeableText
         size="$bodyMdMedium"
         color={color}
         formatter="priceChange"
-        formatterOptions={formatterOptions}
+        formatterOptions={{ showPlusMinusSigns }}
       >
         {change.percent.toFixed()}
       </NumberSizeableText>

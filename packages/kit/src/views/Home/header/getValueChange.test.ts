@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { getValueChange } from './getValueChange'
+import { writeValueChange } from './writeValueChange'
 
 const changeOf = (...tokens: [fiatValue: string, price24h: number][]) => {
   const values = tokens.map(([fiatValue, price24h], at) => [
@@ -25,4 +27,13 @@ it('compares what all tokens are worth with what they were worth a day ago', () 
   expect(changeOf(['110', 10], ['50', -50])).toEqual(['-40.00', '-20.00'])
   expect(changeOf(['110', 10], ['0', -100])).toEqual(['10.00', '10.00'])
   expect(changeOf(['0', 3])).toBeUndefined()
+})
+
+it.each([
+  ['-7623.9', '-$7,623.90'],
+  ['12', '+$12.00'],
+  ['-0.001', '< -$0.01'],
+  ['0', '$0.00'],
+])('writes a change by %s as %s', (amount, text) => {
+  expect(writeValueChange({ amount: toDecimal(amount), currency: '$' })).toBe(text)
 })

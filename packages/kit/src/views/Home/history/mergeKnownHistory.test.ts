@@ -6,13 +6,15 @@ import { mergeKnownHistory } from './mergeKnownHistory'
 const { Pending, Confirmed } = EDecodedTxStatus
 const txOf = (id: string, status = Confirmed) => ({ ...createHistoryTx({ status }), id })
 
-it('brings what was just sent to the top, and drops what was sent in vain', () => {
-  const shown = [txOf('replaced', Pending), txOf('waiting', Pending), txOf('explorer'), txOf('old')]
-  const known = [txOf('new', Pending), txOf('waiting', Pending), txOf('old')]
-  expect(mergeKnownHistory({ shown, known }).map(({ id }) => id)).toEqual([
-    'new',
-    'waiting',
-    'explorer',
-    'old',
+it('brings what was just sent to the top, and tells what became of the payments before it', () => {
+  const pending = ['replaced', 'waiting', 'done'].map((id) => txOf(id, Pending))
+  const shown = [...pending, txOf('explorer'), txOf('old')]
+  const known = [txOf('new', Pending), txOf('waiting', Pending), txOf('done'), txOf('old')]
+  expect(mergeKnownHistory({ shown, known })).toEqual([
+    txOf('new', Pending),
+    txOf('waiting', Pending),
+    txOf('done'),
+    txOf('explorer'),
+    txOf('old'),
   ])
 })

@@ -3,7 +3,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
 /**
  * Brings what this device knows into the list that is shown: it has what was just sent before the network tells of it,
- * and may lack what only the network knows.
+ * and what became of it, but may lack what only the network knows.
  */
 export function mergeKnownHistory({
   shown,
@@ -13,8 +13,8 @@ export function mergeKnownHistory({
   known: AccountHistoryTx[]
 }): AccountHistoryTx[] {
   const shownIds = new Set(shown.map(({ id }) => id))
-  const knownIds = new Set(known.map(({ id }) => id))
-  const isGone = ({ id, decodedTx }: AccountHistoryTx) =>
-    decodedTx.status === EDecodedTxStatus.Pending && !knownIds.has(id)
-  return [...known.filter(({ id }) => !shownIds.has(id)), ...shown.filter((tx) => !isGone(tx))]
+  const knownTxs = new Map(known.map((tx) => [tx.id, tx]))
+  const update = (tx: AccountHistoryTx) =>
+    tx.decodedTx.status === EDecodedTxStatus.Pending ? (knownTxs.get(tx.id) ?? []) : tx
+  return [...known.filter(({ id }) => !shownIds.has(id)), ...shown.flatMap(update)]
 }

@@ -4,6 +4,7 @@ import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { PhraseReminderView } from '@kit/views/Onboardingv2/components/RecoveryPhrase/PhraseReminderView'
 import { useKeepSecret } from '@kit/views/Onboardingv2/hooks/useKeepSecret'
+import { useLogCreation } from '@kit/views/Onboardingv2/hooks/useLogCreation'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { EOnboardingPages, type ManualBackupParamList } from '@shared/routes'
 
@@ -12,6 +13,7 @@ export default function BeforeShowRecoveryPhrase() {
   const navigation = useAppNavigation<ManualBackupParamList>()
   const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.BeforeShowRecoveryPhrase>()
   const keepSecret = useKeepSecret()
+  const logCreation = useLogCreation()
 
   const handleShowRecoveryPhrasePress = () =>
     tryWithToast(async () => {
@@ -20,6 +22,7 @@ export default function BeforeShowRecoveryPhrase() {
         reason: EReasonForNeedPassword.Security,
       })
       navigation.push(EOnboardingPages.RecoveryPhrase, { ...params, mnemonicHandle: keepSecret(mnemonic) })
+      logCreation({ unbackedUp: false })
     })
   return <PhraseReminderView onShow={handleShowRecoveryPhrasePress} />
 }

@@ -1,10 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import {
   EOnboardingPagesV2,
   pageSecrets,
@@ -13,6 +10,7 @@ import {
 } from '@shared/routes'
 import { PhraseReminderView } from '../components/RecoveryPhrase/PhraseReminderView'
 import { useKeepSecret } from '../hooks/useKeepSecret'
+import { useLogCreation } from '../hooks/useLogCreation'
 
 /** The phrase that the page was given, or else that of a new wallet. */
 function useRecoveryPhrase(given: SecretHandle | undefined): () => Promise<SecretHandle> {
@@ -21,17 +19,6 @@ function useRecoveryPhrase(given: SecretHandle | undefined): () => Promise<Secre
   useEffect(() => () => given && pageSecrets.drop(given), [given])
   const make = async () => keepSecret(await backgroundApiProxy.serviceAccount.createMnemonic())
   return async () => given ?? (made.current ??= make())
-}
-
-function useLogCreation() {
-  const [{ isBiologyAuthSwitchOn }] = useSettingsPersistAtom()
-  const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
-  return ({ unbackedUp }: { unbackedUp: boolean }) =>
-    defaultLogger.account.wallet.addWalletStarted({
-      addMethod: 'CreateWallet',
-      details: { isBiometricSet: isBiologyAuthSwitchOn, unbackedUp },
-      isSoftwareWalletOnlyUser,
-    })
 }
 
 export default function BackupWalletReminder() {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, Keyboard, SegmentControl, Toast, useIsKeyboardShown } from '@components/index'
+import { Button, Keyboard, SegmentControl, Stack, Toast, useIsKeyboardShown } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
@@ -103,9 +103,11 @@ export default function ImportPhraseOrPrivateKey() {
             },
           ]}
         />
-        {tab === Phrase ? (
+        {/* Stays, and with it the words that were entered. */}
+        <Stack flex={1} display={tab === Phrase ? 'flex' : 'none'}>
           <PhaseInputArea ref={phraseInput} />
-        ) : (
+        </Stack>
+        {tab === PrivateKey && (
           <Keyboard.AwareScrollView
             contentContainerStyle={{ padding: 2 }}
             keyboardShouldPersistTaps="handled"

@@ -1,10 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
+import { EModalReceiveRoutes, EModalRoutes, type ModalReceiveParamList } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
 
-const { ReceiveToken, ReceiveSelectToken, ReceiveSelectAggregateToken } = EModalReceiveRoutes
+const { ReceiveToken, ReceiveSelectToken } = EModalReceiveRoutes
 
 /** Leads to the address on the chosen network. On all networks at once, the token that is to come decides. */
 export function useReceive(): () => void {
@@ -15,14 +15,6 @@ export function useReceive(): () => void {
 
   const receiveToken = async (token: AccountToken): Promise<void> => {
     if (!wallet || !account) return
-    if (token.isAggregateToken) {
-      return navigation.push(ReceiveSelectAggregateToken, {
-        accountId: account.id,
-        aggregateToken: token,
-        closeAfterSelect: false,
-        onSelect: receiveToken,
-      })
-    }
     const { networkId } = token
     const { serviceAccount, serviceNetwork } = backgroundApiProxy
     const owner = await serviceAccount.createAddressIfNotExists(
@@ -31,12 +23,10 @@ export function useReceive(): () => void {
     )
     if (!owner) return
     const ownDeriveType = (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default'
-    navigation.push(ReceiveToken, {
-      walletId: wallet.id,
-      networkId,
-      account: owner,
-      token,
-      deriveType: ownDeriveType,
+    // The question for the network of an asset may lie over this page.
+    navigation.pushModal(EModalRoutes.ReceiveModal, {
+      screen: ReceiveToken,
+      params: { walletId: wallet.id, networkId, account: owner, token, deriveType: ownDeriveType },
     })
   }
 

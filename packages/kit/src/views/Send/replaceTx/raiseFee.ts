@@ -12,11 +12,14 @@ export function raiseFee({
   replacedFee: FeeInfoUnit
   currentFee?: FeeInfoUnit
 }): FeeInfoUnit {
+  const { feeDecimals } = replacedFee.common
   const raise = (price: string | undefined, current: string | undefined) => {
     const least = toDecimalOr(0, price)
       .times(REPLACE_TX_FEE_UP_RATIO)
-      .decimalPlaces(replacedFee.common.feeDecimals, BigNumber.ROUND_UP)
-    return BigNumber.max(least, toDecimalOr(0, current)).toFixed()
+      .decimalPlaces(feeDecimals, BigNumber.ROUND_UP)
+    // A price of 0 isn't taken again either.
+    const smallest = toDecimalOr(0, 1).shiftedBy(-feeDecimals)
+    return BigNumber.max(least, smallest, toDecimalOr(0, current)).toFixed()
   }
   const prices = listFeePrices(replacedFee).map((name) => {
     const { read } = feePrices[name]

@@ -33,9 +33,12 @@ it.each([
   expect([gasEIP1559?.maxFeePerGas, gasEIP1559?.maxPriorityFeePerGas]).toEqual(raised)
 })
 
-it('never offers less than a tenth more, down to the last digit', () => {
-  const replacedFee = readReplacedFee({ encodedTx: { gasPrice: '0x1', gas: '0x5208' }, common })
-  expect(raiseFee({ replacedFee }).gas?.gasPrice).toBe('0.000000002')
+it.each([
+  { gasPrice: '0x1', raised: '0.000000002' },
+  { gasPrice: '0x0', raised: '0.000000001' },
+])('never offers less than a tenth more, down to the last digit', ({ gasPrice, raised }) => {
+  const replacedFee = readReplacedFee({ encodedTx: { gasPrice, gas: '0x5208' }, common })
+  expect(raiseFee({ replacedFee }).gas?.gasPrice).toBe(raised)
 })
 
 it('counts what a speed-up sends again', () => {

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { VaultSettings } from '@shared/types/vaultSettings'
@@ -40,7 +41,7 @@ export function useAmountRule({
         isNative,
       })
     } catch (error) {
-      return error instanceof Error ? error.message : String(error)
+      return getErrorText(error)
     }
     const isRefusedZero = isNative && !vaultSettings.transferZeroNativeTokenEnabled
     return isRefusedZero && toDecimalOr(0, tokenAmount).isZero()

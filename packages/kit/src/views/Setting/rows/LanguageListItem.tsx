@@ -5,6 +5,12 @@ import { SelectListItem } from './SelectListItem'
 export function LanguageListItem(props: SettingsRowProps) {
   const { options, value, onChange } = useLanguageSelector()
   return (
-    <SelectListItem {...props} value={value} items={options} onChange={(locale) => void onChange(locale)} />
+    <SelectListItem
+      {...props}
+      value={value}
+      items={options}
+      sheetProps={{ snapPointsMode: 'percent', snapPoints: [80] }}
+      onChange={(locale) => void onChange(locale)}
+    />
   )
 }

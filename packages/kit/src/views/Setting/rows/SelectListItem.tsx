@@ -2,20 +2,27 @@ import { Icon, Select, type SelectProps } from '@components/index'
 import type { SettingsRowProps } from '../sections/SettingsSectionConfig'
 import { TabSettingsListItem } from './TabSettingsListItem'
 
-type SelectListItemProps<Value> = SettingsRowProps & {
-  value: Value
-  items: SelectProps<Value>['items']
-  onChange: (value: Value) => void
-}
+type SelectListItemProps<Value> = SettingsRowProps &
+  Pick<SelectProps<Value>, 'items' | 'sheetProps'> & {
+    value: Value
+    onChange: (value: Value) => void
+  }
 
 /** A setting that is one of a few. */
-export const SelectListItem = <Value,>({ value, items, onChange, ...row }: SelectListItemProps<Value>) => (
+export const SelectListItem = <Value,>({
+  value,
+  items,
+  onChange,
+  sheetProps,
+  ...row
+}: SelectListItemProps<Value>) => (
   <Select
     title={row.title}
     value={value}
     items={items}
     onChange={onChange}
     placement="bottom-end"
+    sheetProps={sheetProps}
     floatingPanelProps={{ maxHeight: 280 }}
     renderTrigger={({ onPress, label }) => (
       <TabSettingsListItem {...row} value={label} onPress={onPress}>

@@ -9,7 +9,7 @@ type GridItemProps = {
   /** How many cells a unit has. */
   unitSize?: number
   scale?: number
-  /** In the background. */
+  /** In the background, and out of focus. */
   blur?: boolean
   children: ReactNode
 }
@@ -46,6 +46,7 @@ export const GridItem = memo(function GridItem(props: GridItemProps) {
       >
         {children}
       </Stack>
+      {blur && <Stack position="absolute" inset={0} backdropFilter="blur(1.5px)" />}
     </Stack>
   )
 })

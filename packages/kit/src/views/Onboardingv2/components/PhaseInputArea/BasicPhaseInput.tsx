@@ -28,9 +28,15 @@ export function BasicPhaseInput({ words, onChange, isRefused }: BasicPhaseInputP
   const enter = (at: number, text: string) => {
     const entry = enterWords({ words, at, text })
     onChange(entry.words)
-    if (entry.focus === undefined) fields.current[at]?.blur()
-    else if (entry.focus === at) suggest(entry.words[at])
-    else fields.current[entry.focus]?.focus()
+    if (entry.focus === undefined) {
+      fields.current[at]?.blur()
+      return
+    }
+    const field = fields.current[entry.focus]
+    if (!field) return
+    field.focus()
+    // The field itself still knows the word of before.
+    suggest(entry.words[entry.focus])
   }
   const change = (at: number, text: string) => {
     const [, digit] = /^[a-z]+([1-9])$/i.exec(text) ?? []

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, SizableText } from '@components/index'
+import { Button, Page, SizableText } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -49,9 +49,7 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
       <OnboardingLayout.Body
         footer={
           <>
-            <Button variant="primary" size="large" disabled={!isComplete} onPress={check}>
-              {intl.formatMessage({ id: ETranslations.global_confirm })}
-            </Button>
+            <Page.ConfirmButton disabled={!isComplete} onConfirm={check} />
             <Button variant="tertiary" size="large" onPress={onBack}>
               {intl.formatMessage({ id: ETranslations.onboarding_phrase_verify_again })}
             </Button>

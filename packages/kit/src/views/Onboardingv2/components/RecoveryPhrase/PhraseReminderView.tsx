@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Button } from '@components/index'
+import { Page } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { Tutorials } from '../Tutorials'
@@ -21,13 +21,13 @@ export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) 
       <OnboardingLayout.Body
         footer={
           <>
-            <Button variant="primary" size="large" onPress={onShow}>
+            <Page.ConfirmButton onConfirm={onShow}>
               {intl.formatMessage({ id: ETranslations.onboarding_backup_now })}
-            </Button>
+            </Page.ConfirmButton>
             {onSkip && (
-              <Button variant="tertiary" size="large" onPress={onSkip}>
+              <Page.CancelButton variant="tertiary" onCancel={onSkip}>
                 {intl.formatMessage({ id: ETranslations.onboarding_backup_later })}
-              </Button>
+              </Page.CancelButton>
             )}
           </>
         }

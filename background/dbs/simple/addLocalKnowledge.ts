@@ -1,0 +1,22 @@
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+
+/**
+ * An entry from the chain keeps what only this device knows of it: what it was sent to replace, and what was signed.
+ * Should the chain take its block back, it can be sped up once more.
+ */
+export function addLocalKnowledge({
+  tx,
+  known,
+}: {
+  tx: AccountHistoryTx
+  known?: AccountHistoryTx
+}): AccountHistoryTx {
+  if (!known) return tx
+  const { encodedTx, encodedTxEncrypted } = known.decodedTx
+  return {
+    ...known,
+    ...tx,
+    isLocalCreated: known.isLocalCreated || tx.isLocalCreated,
+    decodedTx: { encodedTx, encodedTxEncrypted, ...tx.decodedTx },
+  }
+}
