@@ -1,5 +1,5 @@
 import { Wallet } from 'ethers'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, networkId, preparePayment, startSendTestChain } from '../send/createSendTestSet'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
@@ -7,6 +7,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { checkAllPendingTxs, checkIsAnyPending } from './pending/allPendingTxs'
+import { reopenUndoneTxs } from './pending/reopenUndoneTxs'
 
 const { Pending, Confirmed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
@@ -14,7 +15,11 @@ let chain: Awaited<ReturnType<typeof startSendTestChain>>
 beforeAll(async () => {
   chain = await startSendTestChain()
 })
+afterEach(() => void vi.useRealTimers())
 afterAll(() => chain.stop())
+
+/** By then, the nodes behind one address agree. */
+const waitForNodes = () => void vi.setSystemTime(Date.now() + 300_000)
 
 it.each([
   { teller: 'the wallet server', isCustomNetwork: false },
@@ -86,7 +91,7 @@ it('follows a payment that nobody looks at', async () => {
   const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   const check = async () => {
-    await checkAllPendingTxs({ backgroundApi, suspectIds: new Set() })
+    await checkAllPendingTxs({ backgroundApi, suspects: new Map() })
     const [entry] = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
     return [entry?.decodedTx.status, await checkIsAnyPending(backgroundApi)]
   }
@@ -122,9 +127,9 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
 it('ends a payment whose nonce another one took that was sent from elsewhere, when its node can tell', async () => {
   const app = await createSendTestSet(chain)
   const { backgroundApi, address } = app
-  const suspectIds = new Set<string>()
+  const suspects = new Map<string, number>()
   const check = async () => {
-    await checkAllPendingTxs({ backgroundApi, suspectIds })
+    await checkAllPendingTxs({ backgroundApi, suspects })
     return checkIsAnyPending(backgroundApi)
   }
   const pay = async () => {
@@ -142,9 +147,13 @@ it('ends a payment whose nonce another one took that was sent from elsewhere, wh
   await chain.mine()
   const vault = await vaultFactory.getVault(app.account)
   const forgetful = vi.spyOn(Object.getPrototypeOf(vault), 'isTransactionKnown').mockResolvedValue(false)
-  expect([await check(), await check()]).toEqual([true, true])
+  expect(await check()).toBe(true)
+  waitForNodes()
+  expect(await check()).toBe(true)
   forgetful.mockRestore()
-  expect([await check(), await check()]).toEqual([true, false])
+  expect([await check(), await check()]).toEqual([true, true])
+  waitForNodes()
+  expect(await check()).toBe(false)
 })
 
 it('lets a payment wait again when the chain takes its block back', async () => {
@@ -159,10 +168,18 @@ it('lets a payment wait again when the chain takes its block back', async () => 
   )
   const before: unknown = await chain.node.send('evm_snapshot', [])
   await chain.mine()
-  await checkAllPendingTxs({ backgroundApi: app.backgroundApi, suspectIds: new Set() })
+  await checkAllPendingTxs({ backgroundApi: app.backgroundApi, suspects: new Map() })
   expect(await readStatus()).toEqual([Confirmed])
   await chain.node.send('evm_revert', [before])
-  expect([await readStatus(), await readStatus()]).toEqual([[Confirmed], [Pending]])
+  const accounts = [{ networkId, accountAddress: app.address }]
+  const suspects = new Map<string, number>()
+  const look = () => reopenUndoneTxs({ backgroundApi: app.backgroundApi, accounts, toldTxs: [], suspects })
+  await look()
+  await look()
+  expect(await readStatus()).toEqual([Confirmed])
+  waitForNodes()
+  await look()
+  expect(await readStatus()).toEqual([Pending])
   expect(await serviceHistory.getAccountLocalPendingTxsNonceList(app.account)).toEqual([0])
   const [waiting] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
   if (!waiting) throw new Error('Nothing is pending')

@@ -15,6 +15,7 @@ import { decodeOnChainHistoryTx } from './onChain/decodeOnChainHistoryTx'
 import { fetchAccountHistory } from './list/fetchAccountHistory'
 import { fetchAccountOnChainHistory } from './onChain/fetchAccountOnChainHistory'
 import { fetchHistoryTxDetails } from './onChain/fetchHistoryTxDetails'
+import type { Suspects } from './pending/findLastingSuspects'
 import { fetchReplaceStates } from './pending/fetchReplaceStates'
 import { getAccountsLocalHistoryTxs } from './list/getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../account/queries/getApiAccount'
@@ -35,14 +36,14 @@ export class ServiceHistory extends ServiceBase {
     { maxAge: getTimeDurationMs({ minute: 3 }), max: 10 },
   )
 
-  private readonly overtakenIds = new Set<string>()
-  private readonly undoneIds = new Set<string>()
+  private readonly overtakenSuspects: Suspects = new Map()
+  private readonly undoneSuspects: Suspects = new Map()
 
   private readonly pendingTxsPolling = createPolling({
     checkIsNeeded: () => checkIsAnyPending(this.backgroundApi),
     run: () =>
       runAndLogFailure('Pending transactions could not be checked', () =>
-        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspectIds: this.overtakenIds }),
+        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspects: this.overtakenSuspects }),
       ),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
@@ -53,9 +54,9 @@ export class ServiceHistory extends ServiceBase {
   }
 
   @backgroundMethod()
-  fetchAccountHistory(args: Omit<DelegatedArgs<typeof fetchAccountHistory>, 'undoneIds'>) {
-    const { backgroundApi, undoneIds } = this
-    return fetchAccountHistory({ ...args, backgroundApi, undoneIds })
+  fetchAccountHistory(args: Omit<DelegatedArgs<typeof fetchAccountHistory>, 'suspects'>) {
+    const { backgroundApi, undoneSuspects: suspects } = this
+    return fetchAccountHistory({ ...args, backgroundApi, suspects })
   }
 
   @backgroundMethod()

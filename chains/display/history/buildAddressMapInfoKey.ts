@@ -1,3 +1,5 @@
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
+
 /** Finds what the server knows of an address. */
 export function buildAddressMapInfoKey({
   networkId,
@@ -6,5 +8,5 @@ export function buildAddressMapInfoKey({
   networkId: string
   address: string
 }): string {
-  return `${networkId}_${address}`
+  return foldEvmCase({ networkId, text: `${networkId}_${address}` })
 }

@@ -1,9 +1,11 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { filterHistoryTxs } from '@chains/display/history/filterHistoryTxs'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { addNetworkLogos } from './addNetworkLogos'
 import { buildHistoryNews } from '../pending/buildHistoryNews'
 import { checkPendingTxs } from '../pending/checkPendingTxs'
+import type { Suspects } from '../pending/findLastingSuspects'
 import { reopenUndoneTxs } from '../pending/reopenUndoneTxs'
 import type { OnChainHistoryOptions } from '../onChain/fetchAccountOnChainHistory'
 import type { HistoryFilter } from './getAccountsLocalHistoryTxs'
@@ -19,12 +21,12 @@ type AccountHistoryQuery = HistoryFilter &
 /** Asks the chain what has happened, keeps it, and gives the newest entries: pending ones first. */
 export async function fetchAccountHistory({
   backgroundApi,
-  undoneIds: suspectIds,
+  suspects,
   ...query
 }: AccountHistoryQuery & {
   backgroundApi: BackgroundApi
-  /** Kept from one call to the next: settled transactions that the chain may have taken back. */
-  undoneIds: Set<string>
+  /** Settled transactions that the chain seems to have taken back. */
+  suspects: Suspects
 }): Promise<HistoryPage> {
   const { serviceHistory, serviceSend, simpleDb } = backgroundApi
   const { accountId, networkId, tokenIdOnNetwork } = query
@@ -47,7 +49,10 @@ export async function fetchAccountHistory({
   await serviceHistory.batchUpdateLocalHistoryTxs(await buildHistoryNews({ checkedTxs, onChainHistoryTxs }))
   if (tokenIdOnNetwork === undefined) {
     const toldTxs = [...page.txs, ...checkedTxs]
-    await reopenUndoneTxs({ backgroundApi, accounts, toldTxs, suspectIds })
+    // It may have questions of its own, for which the list needn't wait.
+    void runAndLogFailure('Settled transactions could not be checked', () =>
+      reopenUndoneTxs({ backgroundApi, accounts, toldTxs, suspects }),
+    )
   }
 
   const storedTxs = await readStoredTxs({ backgroundApi, accounts, tokenIdOnNetwork })

@@ -2,32 +2,34 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { ApiAccount } from '../../account/queries/ApiAccount'
+import { findLastingSuspects } from './findLastingSuspects'
+import type { Suspects } from './findLastingSuspects'
 
 const { Pending } = EDecodedTxStatus
 
 /** Only the newest blocks are ever taken back. */
-const doubtMs = getTimeDurationMs({ minute: 10 })
+const doubtMs = getTimeDurationMs({ minute: 20 })
 
 /**
  * A chain may take a block back, and the transactions in it. What this device sent waits again, and can be sped up; the
- * rest is forgotten until the chain tells of it once more. It takes two looks, since a node may not have learnt of the
- * block yet.
+ * rest is forgotten until the chain tells of it once more.
  */
 export async function reopenUndoneTxs({
   backgroundApi,
   accounts,
   toldTxs,
-  suspectIds,
+  suspects,
 }: {
   backgroundApi: BackgroundApi
   accounts: ApiAccount[]
   /** As the chain has just told them. */
   toldTxs: AccountHistoryTx[]
-  /** Those that looked undone the last time. */
-  suspectIds: Set<string>
+  suspects: Suspects
 }): Promise<void> {
   const { localHistory } = backgroundApi.simpleDb
   const settledIds = new Set(toldTxs.flatMap((tx) => (isPendingTx(tx) ? [] : tx.id)))
@@ -40,11 +42,7 @@ export async function reopenUndoneTxs({
   const checkedTxs = await Promise.all(
     doubtfulTxs.map(async (tx) => ((await checkIsUndone({ backgroundApi, tx })) ? [tx] : [])),
   )
-  const suspectTxs = checkedTxs.flat()
-  const undoneTxs = suspectTxs.filter(({ id }) => suspectIds.has(id))
-  for (const { id } of storedTxs) suspectIds.delete(id)
-  for (const tx of suspectTxs) if (!undoneTxs.includes(tx)) suspectIds.add(tx.id)
-
+  const undoneTxs = findLastingSuspects({ txs: checkedTxs.flat(), suspects })
   for (const tx of undoneTxs) {
     const { decodedTx } = tx
     const account = { networkId: decodedTx.networkId, accountAddress: decodedTx.owner, xpub: decodedTx.xpub }
@@ -55,6 +53,7 @@ export async function reopenUndoneTxs({
     }
     await localHistory.batchUpdateLocalHistoryTxs([{ ...account, confirmedTxsToRemove: [tx] }])
   }
+  if (undoneTxs.length > 0) appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
 }
 
 async function checkIsUndone({

@@ -9,6 +9,8 @@ export type SelectRow = Omit<SelectItem<unknown>, 'value'> & {
   choose: () => void
 }
 
+export type SelectRowGroup = { title?: string; rows: readonly SelectRow[] }
+
 type SelectContextValue = Pick<
   SelectProps<unknown>,
   'title' | 'placement' | 'offset' | 'sheetProps' | 'floatingPanelProps' | 'placeholder' | 'disabled'
@@ -18,7 +20,7 @@ type SelectContextValue = Pick<
   /** Of the chosen item; empty without one. */
   label: string
   /** Only an open select needs its rows. */
-  listGroups: () => readonly { title?: string; rows: readonly SelectRow[] }[]
+  listGroups: () => readonly SelectRowGroup[]
   /** A long list doesn't take the height of what it holds. */
   isLong: boolean
   anchor: RefObject<View | null>

@@ -6,7 +6,7 @@ import { hostElementOf } from '../overlay/hostElementOf'
 import { SizableText } from '../primitives/SizableText'
 import { YStack } from '../primitives/stacks'
 import { useMedia } from '../style/useMedia'
-import { useSelect, type SelectRow } from './SelectContext'
+import { useSelect, type SelectRow, type SelectRowGroup } from './SelectContext'
 import { SelectRowView } from './SelectRowView'
 
 type Entry = { heading: string } | { row: SelectRow; isStart: boolean }
@@ -30,7 +30,7 @@ const drawEntry = (entry: Entry, { row }: { row: number }) =>
   )
 
 /** The keyboard begins at what is chosen, and else at the first row. */
-function listEntries(groups: ReturnType<ReturnType<typeof useSelect>['listGroups']>): Entry[] {
+function listEntries(groups: readonly SelectRowGroup[]): Entry[] {
   const rows = groups.flatMap((group) => group.rows)
   const start = rows.find((row) => row.isChosen) ?? rows.find((row) => !row.disabled)
   return groups.flatMap(({ title, rows: members }) => [

@@ -1,4 +1,5 @@
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountToken, AccountTokenValue } from '@shared/types/serverToken'
 import type { MarketDetailParams } from '../tabs/ETabMarketRoutes'
 
@@ -13,7 +14,14 @@ export enum EModalAssetDetailRoutes {
 
 /** An entry of a list, or a transaction that a notification told of. */
 export type HistoryDetailsParams =
-  | { accountId: string; networkId: string; historyTx: AccountHistoryTx; isAllNetworks?: boolean }
+  | {
+      accountId: string
+      networkId: string
+      historyTx: AccountHistoryTx
+      isAllNetworks?: boolean
+      /** What the server knows of addresses. */
+      addressMap?: OnChainHistoryList['addressMap']
+    }
   | { networkId: string; transactionHash: string; accountId?: string; accountAddress?: string; xpub?: string }
 
 export type ModalAssetDetailParamList = {

@@ -3,6 +3,7 @@ import { Divider, Page, Spinner } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
 import { EHistoryTxDetailsBlock } from '@shared/enums/historyTxDetailsBlock'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -17,7 +18,7 @@ import { TxFlow } from './TxFlow'
 import { TxOverview } from './TxOverview'
 import { useHistoryEntry } from './useHistoryEntry'
 
-function Entry({ historyTx, txDetails }: HistoryEntry) {
+function Entry({ historyTx, txDetails, addressMap }: HistoryEntry & { addressMap?: AddressBadges }) {
   const intl = useIntl()
   const { decodedTx } = historyTx
   const { accountId, networkId, owner } = decodedTx
@@ -34,9 +35,9 @@ function Entry({ historyTx, txDetails }: HistoryEntry) {
       <TxOverview historyTx={historyTx} description={description} />
       <Divider mx="$5" />
       {OwnFlow ? (
-        <OwnFlow decodedTx={decodedTx} txDetails={txDetails} />
+        <OwnFlow decodedTx={decodedTx} txDetails={txDetails} addressMap={addressMap} />
       ) : (
-        <TxFlow {...parties} networkId={networkId} />
+        <TxFlow {...parties} networkId={networkId} addressMap={addressMap} />
       )}
       {Attributes && <Attributes decodedTx={decodedTx} txDetails={txDetails} />}
       <Divider mx="$5" />
@@ -52,7 +53,7 @@ export function HistoryDetailsView({ params }: { params: HistoryDetailsParams })
   if (entry) {
     return (
       <>
-        <Entry {...entry} />
+        <Entry {...entry} addressMap={'addressMap' in params ? params.addressMap : undefined} />
         {'transactionHash' in params && (
           <NotificationAccountInfo notificationAccountId={params.accountId} networkId={params.networkId} />
         )}

@@ -2,18 +2,21 @@ import { useIntl } from 'react-intl'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
 import { AddressRow } from './AddressRow'
 import type { TxParties, TxParty } from './getTxParties'
 
-function Party({ labelId, party, networkId }: { labelId: ETranslations; party: TxParty; networkId: string }) {
+type Place = { networkId: string; addressMap?: AddressBadges }
+
+function Party({ labelId, party, ...place }: Place & { labelId: ETranslations; party: TxParty }) {
   const label = useIntl().formatMessage({ id: labelId })
   if ('count' in party) return <InfoItem label={label} renderContent={party.count} />
-  return party.address && <AddressRow label={label} address={party.address} networkId={networkId} />
+  return party.address && <AddressRow label={label} address={party.address} {...place} />
 }
 
-export const TxFlow = ({ from, to, networkId }: TxParties & { networkId: string }) => (
+export const TxFlow = ({ from, to, ...place }: TxParties & Place) => (
   <InfoItemGroup>
-    <Party labelId={ETranslations.global_from} party={from} networkId={networkId} />
-    <Party labelId={ETranslations.global_to} party={to} networkId={networkId} />
+    <Party labelId={ETranslations.global_from} party={from} {...place} />
+    <Party labelId={ETranslations.global_to} party={to} {...place} />
   </InfoItemGroup>
 )

@@ -3,7 +3,11 @@ import { EmptyLoadFailure } from '@kit/components/Empty'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import {
+  addressesInfoAtom,
+  ProviderJotaiContextHistoryList,
+  useHistoryListContextData,
+} from '@kit/states/jotai/contexts/historyList'
 import { EModalAssetDetailRoutes, type ModalAssetDetailParamList } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { TokenSummary } from './TokenSummary'
@@ -16,11 +20,17 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
   const { accountId, networkId } = tab
   const navigation = useAppNavigation<ModalAssetDetailParamList>()
   const { account, network } = useAccountData({ accountId, networkId })
+  const { store } = useHistoryListContextData()
   const { txs, hasFailed, reload } = useTokenHistory(tab)
   const openDetails = useCallback(
     (historyTx: AccountHistoryTx) =>
-      navigation.push(EModalAssetDetailRoutes.HistoryDetails, { accountId, networkId, historyTx }),
-    [navigation, accountId, networkId],
+      navigation.push(EModalAssetDetailRoutes.HistoryDetails, {
+        accountId,
+        networkId,
+        historyTx,
+        addressMap: store.get(addressesInfoAtom()),
+      }),
+    [navigation, store, accountId, networkId],
   )
   return (
     <TxHistoryListView

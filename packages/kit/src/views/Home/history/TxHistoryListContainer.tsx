@@ -3,7 +3,11 @@ import { EmptyLoadFailure } from '@kit/components/Empty'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import {
+  addressesInfoAtom,
+  ProviderJotaiContextHistoryList,
+  useHistoryListContextData,
+} from '@kit/states/jotai/contexts/historyList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -18,17 +22,19 @@ function AccountHistory({ account }: { account: HomeAccount }) {
   const navigation = useAppNavigation()
   const { network, account: { address = '' } = {} } = useActiveAccount({ num: 0 }).activeAccount
   const { txs, hasFailed, reload } = useHomeHistory({ account })
+  const { store } = useHistoryListContextData()
   const isAllNetworks = networkHelpers.isAllNetwork(account)
 
   const openDetails = useCallback(
     (historyTx: AccountHistoryTx) => {
       const { accountId, networkId } = historyTx.decodedTx
+      const addressMap = store.get(addressesInfoAtom())
       navigation.pushModal(EModalRoutes.MainModal, {
         screen: EModalAssetDetailRoutes.HistoryDetails,
-        params: { accountId, networkId, historyTx, isAllNetworks },
+        params: { accountId, networkId, historyTx, isAllNetworks, addressMap },
       })
     },
-    [navigation, isAllNetworks],
+    [navigation, store, isAllNetworks],
   )
 
   return (

@@ -56,7 +56,7 @@ export function ExportPrivateKeysPage({
     form.setValue('networkId', isOffered ? network.id : (networkIds[0] ?? ''))
   }, [form, networkId, networkIds, network])
 
-  const { key, withKey, show, hide } = useExportedKey(
+  const { key, isLoading, withKey, show, hide } = useExportedKey(
     indexedAccount
       ? { indexedAccountId: indexedAccount.id, networkId, deriveType, exportType }
       : { accountId: account?.id, networkId, exportType },
@@ -109,6 +109,7 @@ export function ExportPrivateKeysPage({
                 variant="tertiary"
                 icon={key === undefined ? 'EyeOutline' : 'EyeOffOutline'}
                 disabled={!isReady}
+                loading={isLoading}
                 onPress={key === undefined ? show : hide}
               >
                 {format(key === undefined ? ETranslations.form_show_text : ETranslations.form_hide_text)}

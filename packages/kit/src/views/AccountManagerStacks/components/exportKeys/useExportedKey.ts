@@ -8,6 +8,7 @@ type KeyQuery = Parameters<typeof backgroundApiProxy.serviceAccount.exportAccoun
 /** A key that is there only while it is shown. It is asked for, and the password with it, each time. */
 export function useExportedKey(query: KeyQuery) {
   const [key, setKey] = useState<string>()
+  const [isLoading, setIsLoading] = useState(false)
   const visit = useRef(0)
   const queryText = JSON.stringify(query)
 
@@ -19,12 +20,20 @@ export function useExportedKey(query: KeyQuery) {
   // Before another network's name could stand over the key.
   useLayoutEffect(() => hide, [hide, queryText])
 
+  const readKey = async () => {
+    setIsLoading(true)
+    try {
+      return await backgroundApiProxy.serviceAccount.exportAccountKeysByType(query)
+    } finally {
+      setIsLoading(false)
+    }
+  }
   /** Not for somebody who has left meanwhile. */
   const withKey = (use: (text: string) => unknown) =>
     tryWithToast(async () => {
       const { current } = visit
-      const text = key ?? (await backgroundApiProxy.serviceAccount.exportAccountKeysByType(query))
+      const text = key ?? (await readKey())
       if (current === visit.current) await use(text)
     })
-  return { key, withKey, show: () => withKey(setKey), hide }
+  return { key, isLoading, withKey, show: () => withKey(setKey), hide }
 }
