@@ -105,7 +105,12 @@ export function SegmentSlider(props: SegmentSliderProps) {
               borderRadius="$2"
               bg="$bgInverse"
             >
-              <SizableText size="$bodySmMedium" color="$textInverse" fontVariant="tabular-nums">
+              <SizableText
+                size="$bodySmMedium"
+                color="$textInverse"
+                fontVariant="tabular-nums"
+                whiteSpace="nowrap"
+              >
                 {shown}
               </SizableText>
             </Stack>

@@ -15,7 +15,7 @@ const { fontSize, lineHeight } = textSizeValues('$bodyMd')
 
 /**
  * Sizes are points of the page, so the phone's own font size doesn't change them. A word longer than its line, such as an
- * address, is broken and doesn't widen the box around it.
+ * address, is broken and doesn't widen the box around it. What has to stay whole there takes `whiteSpace="nowrap"`.
  */
 const styleOf = createStyler(
   [

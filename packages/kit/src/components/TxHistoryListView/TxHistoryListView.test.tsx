@@ -4,6 +4,7 @@ import { IntlProvider } from 'react-intl'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsValuePersistAtom } from '@background/states/atoms'
+import { buildAddressMapInfoKey } from '@chains/display'
 import {
   createApproval,
   createHistoryTx,
@@ -39,7 +40,8 @@ const nameFriend = (name: string) =>
 
 function show(data: AccountHistoryTx[]) {
   const store = createStore()
-  store.set(addressesInfoAtom(), { [`evm--1_${exchange}`]: { label: 'Exchange' } })
+  const known = buildAddressMapInfoKey({ networkId: 'evm--1', address: exchange })
+  store.set(addressesInfoAtom(), { [known]: { label: 'Exchange' } })
   return render(
     <IntlProvider locale="en" messages={en}>
       <ProviderJotaiContextHistoryList store={store}>
