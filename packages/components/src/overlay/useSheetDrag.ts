@@ -12,6 +12,8 @@ type SheetDrag = {
 
 const slack = 6
 const lookAheadMs = 120
+/** A finger that rested before it let go doesn't throw the sheet. */
+const restMs = 40
 
 const isScrolled = (from: Element, within: Element): boolean =>
   from.scrollTop > 0 ||
@@ -48,7 +50,8 @@ export function useSheetDrag({ sheet, isEnabled, highest, onRelease }: SheetDrag
       if (state === 'dragging') {
         const { style } = element
         style.transition = style.transform = style.height = ''
-        release(height - (last.y - from) - last.speed * lookAheadMs)
+        const speed = performance.now() - last.at < restMs ? last.speed : 0
+        release(height - (last.y - from) - speed * lookAheadMs)
       }
       state = 'idle'
     }
