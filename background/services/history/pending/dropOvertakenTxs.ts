@@ -28,7 +28,7 @@ export async function dropOvertakenTxs({
       (await checkIsOvertaken({ backgroundApi, fetchNextNonce, tx })) ? [tx] : [],
     ),
   )
-  const endedTxs = findLastingSuspects({ txs: checkedTxs.flat(), suspects })
+  const endedTxs = findLastingSuspects({ txs: waitingTxs, suspectTxs: checkedTxs.flat(), suspects })
   if (endedTxs.length === 0) return
 
   await backgroundApi.simpleDb.localHistory.batchUpdateLocalHistoryTxs(

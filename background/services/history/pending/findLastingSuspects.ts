@@ -12,16 +12,19 @@ const patienceMs = getTimeDurationMs({ minute: 5 })
  */
 export function findLastingSuspects({
   txs,
+  suspectTxs,
   suspects,
 }: {
-  /** All that look so now. */
+  /** All that were looked at, which may be those of one account only. */
   txs: AccountHistoryTx[]
+  /** Those among them that look so now. */
+  suspectTxs: AccountHistoryTx[]
   /** Kept from one look to the next. */
   suspects: Suspects
 }): AccountHistoryTx[] {
-  const earlier = new Map(suspects)
   const now = Date.now()
-  suspects.clear()
-  for (const { id } of txs) suspects.set(id, earlier.get(id) ?? now)
-  return txs.filter(({ id }) => now - (earlier.get(id) ?? now) >= patienceMs)
+  const sinceById = new Map(suspectTxs.map(({ id }) => [id, suspects.get(id) ?? now]))
+  for (const { id } of txs) suspects.delete(id)
+  for (const [id, since] of sinceById) suspects.set(id, since)
+  return suspectTxs.filter(({ id }) => now - (sinceById.get(id) ?? now) >= patienceMs)
 }

@@ -42,7 +42,7 @@ export async function reopenUndoneTxs({
   const checkedTxs = await Promise.all(
     doubtfulTxs.map(async (tx) => ((await checkIsUndone({ backgroundApi, tx })) ? [tx] : [])),
   )
-  const undoneTxs = findLastingSuspects({ txs: checkedTxs.flat(), suspects })
+  const undoneTxs = findLastingSuspects({ txs: storedTxs, suspectTxs: checkedTxs.flat(), suspects })
   for (const tx of undoneTxs) {
     const { decodedTx } = tx
     const account = { networkId: decodedTx.networkId, accountAddress: decodedTx.owner, xpub: decodedTx.xpub }
