@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffectEvent, useLayoutEffect } from 'react'
 import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 
@@ -7,7 +7,8 @@ type Listener<Name extends keyof AppEventPayloads> = Parameters<typeof appEventB
 /** Hears of an event for as long as the component is mounted. */
 export function useAppEvent<Name extends keyof AppEventPayloads>(name: Name, listener: Listener<Name>): void {
   const hear = useEffectEvent(listener)
-  useEffect(() => {
+  // As soon as the component is there to be seen: who asks the screens a question waits for an answer.
+  useLayoutEffect(() => {
     const tell: Listener<Name> = (...payload) => hear(...payload)
     appEventBus.on(name, tell)
     return () => appEventBus.off(name, tell)
