@@ -7,6 +7,7 @@ export const aliases = [
   { find: /^@shared\//, replacement: at('./packages/shared/src/') },
   { find: /^@components\//, replacement: at('./packages/components/src/') },
   { find: /^@kit\//, replacement: at('./packages/kit/src/') },
+  { find: /^@secret\//, replacement: at('./secret/') },
   { find: /^@background\//, replacement: at('./background/') },
   { find: /^@chains\//, replacement: at('./chains/') },
   { find: /^@hardware-sdk\//, replacement: at('./hardware-sdk/') },

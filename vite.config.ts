@@ -15,7 +15,7 @@ const startFiles = [
   { name: 'react-native', test: /node_modules\/react-native-web\// },
   { name: 'libraries', test: /node_modules\// },
   { name: 'foundation', test: within('app/start/prepareRuntime', 'platform/', 'packages/shared/') },
-  { name: 'background', test: within('background/', 'chains/', 'hardware-sdk/') },
+  { name: 'background', test: within('secret/', 'background/', 'chains/', 'hardware-sdk/') },
   { name: 'start' },
 ]
 

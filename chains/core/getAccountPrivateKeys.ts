@@ -1,5 +1,5 @@
-import { batchGetKeys, decryptAsync, decryptImportedCredential } from '@background/secret/index'
-import type { CurveName } from '@background/secret/index'
+import { batchGetKeys, decryptAsync, decryptImportedCredential } from '@secret/index'
+import type { CurveName } from '@secret/index'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { CoreApiAccount, CoreApiCredentials } from './types'

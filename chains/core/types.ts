@@ -1,4 +1,4 @@
-import type { EncryptedCredential } from '@background/secret'
+import type { EncryptedCredential } from '@secret/index'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import type { DBAccount } from '@shared/types/dbAccount'

@@ -1,4 +1,4 @@
-import { decodeSensitiveTextAsync } from '@background/secret'
+import { decodeSensitiveTextAsync } from '@secret/index'
 import type { CoreChainScopeBase } from '@chains/core/CoreChainScopeBase'
 import { getCoreChainApiScopeByImpl } from '@chains/core/getCoreChainApiScopeByImpl'
 import { vaultFactory } from '@chains/vaults/vaultFactory'

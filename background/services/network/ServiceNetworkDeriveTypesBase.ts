@@ -1,4 +1,4 @@
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import type { GeneralInput, GeneralInputValidation } from '@chains/vaults/base/types'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'

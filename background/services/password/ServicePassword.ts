@@ -13,8 +13,8 @@ import {
   decodeSensitiveTextAsync,
   encodeSensitiveTextAsync,
   ensureSensitiveTextEncoded,
-} from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+} from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 import {
   passwordAtom,
   passwordBiologyAuthInfoAtom,

@@ -1,6 +1,6 @@
 import type { EPasswordMode } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
-import type { EncodedSensitiveText } from '@background/secret'
+import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { passwordPersistAtom } from '@background/states/atoms'
 

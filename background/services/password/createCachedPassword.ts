@@ -1,6 +1,6 @@
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { clearDerivedKeys, keepDerivedKeys } from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+import { clearDerivedKeys, keepDerivedKeys } from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 
 const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
 

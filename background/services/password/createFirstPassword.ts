@@ -1,5 +1,5 @@
 import type { EPasswordMode } from '@shared/enums/password'
-import type { EncodedSensitiveText } from '@background/secret'
+import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 

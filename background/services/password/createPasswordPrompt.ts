@@ -1,6 +1,6 @@
 import { KelvraError, PasswordPromptDialogCancel } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { ensureSensitiveTextEncoded } from '@background/secret'
+import { ensureSensitiveTextEncoded } from '@secret/index'
 import { passwordPromptPromiseTriggerAtom } from '@background/states/atoms'
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import type { ServicePromise } from '../promise/ServicePromise'

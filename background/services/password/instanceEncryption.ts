@@ -1,5 +1,5 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { decryptStringAsync, encryptAsync } from '@background/secret'
+import { decryptStringAsync, encryptAsync } from '@secret/index'
 import { settingsPersistAtom } from '@background/states/atoms'
 
 /** The id is random, so stretching it would add nothing. */

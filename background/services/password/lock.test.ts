@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { EPasswordMode } from '@shared/enums/password'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'

@@ -8,7 +8,7 @@ import {
   encodeSensitiveTextAsync,
   encryptImportedCredential,
   encryptRevealableSeed,
-} from '@background/secret'
+} from '@secret/index'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'

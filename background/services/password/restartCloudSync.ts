@@ -1,5 +1,5 @@
-import { decodeSensitiveTextAsync } from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+import { decodeSensitiveTextAsync } from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 
 /** What is synced is encrypted under a secret that the password opens, so another password means another start. */

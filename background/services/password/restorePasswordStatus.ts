@@ -1,5 +1,5 @@
 import { EPasswordMode } from '@shared/enums/password'
-import { isPasscodeVerifyString } from '@background/secret'
+import { isPasscodeVerifyString } from '@secret/index'
 import { isPasswordMarker } from '@background/dbs/local/context/checkPassword'
 import type { LocalDb } from '@background/dbs/local/createLocalDb'
 import { setPasswordSetStatus } from './setPasswordSetStatus'

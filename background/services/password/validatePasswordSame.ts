@@ -1,5 +1,5 @@
 import { PasswordUpdateSameFailed } from '@shared/errors'
-import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@background/secret'
+import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 
 /** Fails when the new password is the old one. */
 export async function validatePasswordSame({

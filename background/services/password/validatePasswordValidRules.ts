@@ -1,7 +1,7 @@
 import { PASSCODE_LENGTH, PASSWORD_MAX_LENGTH, PASSWORD_MIN_LENGTH } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { PasswordStrengthValidationFailed } from '@shared/errors'
-import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@background/secret'
+import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 
 const lengths = {
   [EPasswordMode.PASSCODE]: { min: PASSCODE_LENGTH, max: PASSCODE_LENGTH },

@@ -1,5 +1,5 @@
 import { computeAddress, SigningKey } from 'ethers'
-import { batchGetPublicKeys } from '@background/secret/index'
+import { batchGetPublicKeys } from '@secret/index'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'

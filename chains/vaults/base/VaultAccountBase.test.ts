@@ -1,6 +1,6 @@
 import { getAddress } from 'ethers'
 import { expect, it } from 'vitest'
-import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@background/secret'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { getConnectedAddress } from './account/getConnectedAddress'
 import { createAccount, createTestVault } from './testVault'

@@ -1,4 +1,4 @@
-import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@background/secret/index'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'

@@ -3,7 +3,7 @@ import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@
 import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { openDB } from 'idb'
 import { BackgroundApi } from '@background/api/BackgroundApi'
-import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@background/secret'
+import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
 import { decrypt, encrypt, stretch } from './bareCrypto'

@@ -4,7 +4,7 @@ import {
   encodeSensitiveTextAsync,
   encryptImportedCredential,
   encryptRevealableSeed,
-} from '@background/secret'
+} from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'

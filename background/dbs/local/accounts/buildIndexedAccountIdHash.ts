@@ -1,4 +1,4 @@
-import { sha256 } from '@background/secret'
+import { sha256 } from '@secret/index'
 import { SEPERATOR } from '@shared/constants/idSeparator'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 

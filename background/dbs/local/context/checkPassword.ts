@@ -1,7 +1,7 @@
 import { DEFAULT_VERIFY_STRING } from '@shared/constants/localDb'
 import { IncorrectPassword } from '@shared/errors'
 import type { DBContext } from '@shared/types/dbContext'
-import { decryptVerifyString } from '@background/secret'
+import { decryptVerifyString } from '@secret/index'
 
 /** False only for a wrong password: other failures get through, as wrong ones are counted and end in a reset. */
 export async function checkPassword({

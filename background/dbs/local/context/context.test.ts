@@ -9,7 +9,7 @@ import {
   encodeSensitiveTextAsync,
   encryptImportedCredential,
   encryptRevealableSeed,
-} from '@background/secret'
+} from '@secret/index'
 import { createLocalDb } from '../createLocalDb'
 import { writeEncrypted } from './writeEncrypted'
 

@@ -1,7 +1,7 @@
 import { DB_MAIN_CONTEXT_ID } from '@shared/constants/localDb'
 import { KelvraLocalError, WrongPassword } from '@shared/errors'
 import type { DBContext } from '@shared/types/dbContext'
-import { ensureSensitiveTextEncoded } from '@background/secret'
+import { ensureSensitiveTextEncoded } from '@secret/index'
 import type { LocalDatabase } from '../storage/LocalDatabase'
 import { checkPassword } from './checkPassword'
 

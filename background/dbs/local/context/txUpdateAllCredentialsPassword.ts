@@ -11,7 +11,7 @@ import {
   encryptHyperLiquidAgentCredential,
   encryptImportedCredential,
   encryptRevealableSeed,
-} from '@background/secret'
+} from '@secret/index'
 import type { LocalDbTransaction } from '../storage/LocalDatabase'
 import { txUpdateRecords } from '../storage/writeRecords'
 

@@ -1,5 +1,5 @@
 import { KelvraLocalError, PasswordAlreadySetFailed } from '@shared/errors'
-import { encryptVerifyString } from '@background/secret'
+import { encryptVerifyString } from '@secret/index'
 import type { LocalDatabase } from '../storage/LocalDatabase'
 import { isPasswordMarker } from './checkPassword'
 import { getContext } from './getContext'

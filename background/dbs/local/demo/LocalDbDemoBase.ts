@@ -1,4 +1,4 @@
-import { encryptVerifyString } from '@background/secret'
+import { encryptVerifyString } from '@secret/index'
 import { WALLET_TYPE_WATCHING } from '@shared/constants/walletTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'

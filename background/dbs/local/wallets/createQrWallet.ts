@@ -1,4 +1,4 @@
-import { sha256 } from '@background/secret'
+import { sha256 } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { WALLET_TYPE_QR } from '@shared/constants/walletTypes'
 import {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
-import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@background/secret'
+import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { WrongPassword } from '@shared/errors'
 import type { RefilledWallet } from '@shared/types/refilledRecords'

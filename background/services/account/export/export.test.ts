@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { encodeSensitiveTextAsync, encryptImportedCredential } from '@background/secret'
+import { encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
 import { coreChainApiHub } from '@chains/core/coreChainApiHub'
 import { createAccount } from '@chains/vaults/base/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'

@@ -3,8 +3,8 @@ import {
   decryptRevealableSeed,
   ensureSensitiveTextEncoded,
   revealEntropyToMnemonic,
-} from '@background/secret'
-import type { EncryptedCredential } from '@background/secret'
+} from '@secret/index'
+import type { EncryptedCredential } from '@secret/index'
 import type { DBCredential } from '@shared/types/dbCredential'
 import type { RevealableSeed } from '@shared/types/revealableSeed'
 

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { decryptImportedCredential, encryptImportedCredential } from '@background/secret'
-import type { EncryptedCredential } from '@background/secret'
+import { decryptImportedCredential, encryptImportedCredential } from '@secret/index'
+import type { EncryptedCredential } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraLocalError } from '@shared/errors'

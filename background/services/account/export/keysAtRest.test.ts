@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'

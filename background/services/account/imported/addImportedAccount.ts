@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { ensureSensitiveTextEncoded } from '@background/secret'
+import { ensureSensitiveTextEncoded } from '@secret/index'
 import { vaultFactory } from '@chains/vaults/vaultFactory'
 import { WALLET_TYPE_IMPORTED } from '@shared/constants/walletTypes'
 import { addImportedAccountWithCredential } from './addImportedAccountWithCredential'

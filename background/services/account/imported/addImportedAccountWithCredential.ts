@@ -3,7 +3,7 @@ import {
   decodeSensitiveTextAsync,
   encryptImportedCredential,
   ensureSensitiveTextEncoded,
-} from '@background/secret'
+} from '@secret/index'
 import { WALLET_TYPE_IMPORTED } from '@shared/constants/walletTypes'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { KelvraLocalError } from '@shared/errors'

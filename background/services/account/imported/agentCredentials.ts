@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@background/secret'
-import type { HyperLiquidAgentCredential } from '@background/secret'
+import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
+import type { HyperLiquidAgentCredential } from '@secret/index'
 import { readPrivateKeyHex } from '@chains/vaults/base/account/readPrivateKeyHex'
 import type { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EReasonForNeedPassword } from '@shared/enums/password'

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EReasonForNeedPassword } from '@shared/enums/password'

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { KeyringWatchingBase } from '@chains/vaults/base/keyrings/KeyringWatchingBase'
 import { createVaultBackground, HdKeyring, ImportedKeyring, TestVault } from '@chains/vaults/base/testVault'
 import type { PrepareWatchingAccountsParams } from '@chains/vaults/base/types'

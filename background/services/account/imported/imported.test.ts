@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { decryptImportedCredential, encodeSensitiveTextAsync } from '@background/secret'
+import { decryptImportedCredential, encodeSensitiveTextAsync } from '@secret/index'
 import { createAccount } from '@chains/vaults/base/testVault'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EReasonForNeedPassword } from '@shared/enums/password'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import type { GeneralInput, PreparedAccount } from '@chains/vaults/base/types'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'

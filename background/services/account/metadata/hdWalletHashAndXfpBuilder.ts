@@ -1,5 +1,5 @@
 import { HDKey } from '@scure/bip32'
-import { mnemonicToSeedAsync, sha256 } from '@background/secret'
+import { mnemonicToSeedAsync, sha256 } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { FIRST_BTC_TAPROOT_ADDRESS_PATH } from '@shared/constants/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
-import { encodeSensitiveTextAsync, revealableSeedFromMnemonic } from '@background/secret'
+import { encodeSensitiveTextAsync, revealableSeedFromMnemonic } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { FIRST_BTC_TAPROOT_ADDRESS_PATH } from '@shared/constants/derivationPaths'

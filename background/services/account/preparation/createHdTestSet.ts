@@ -1,4 +1,4 @@
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { createAccountTestSet, password } from '../imported/createAccountTestSet'
 
 /** With a wallet "hd-1" of the phrase that test chains use, whose accounts come from the chain's own key code. */

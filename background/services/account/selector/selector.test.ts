@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { encryptRevealableSeed } from '@background/secret'
+import { encryptRevealableSeed } from '@secret/index'
 import { settingsAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EDBAccountType } from '@shared/enums/accountRecordType'

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { CreatedWallet } from '@background/dbs/local/wallets/CreatedWallet'
-import { ensureSensitiveTextEncoded } from '@background/secret'
+import { ensureSensitiveTextEncoded } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'

@@ -1,5 +1,5 @@
-import { encodeSensitiveTextAsync, generateMnemonic } from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+import { encodeSensitiveTextAsync, generateMnemonic } from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 
 /** The phrase of a wallet that is yet to be made. */
 export const createMnemonic = (): Promise<EncodedSensitiveText> =>

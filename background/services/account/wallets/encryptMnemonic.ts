@@ -3,8 +3,8 @@ import {
   revealableSeedFromMnemonic,
   revealableSeedFromTonMnemonic,
   tonMnemonicFromEntropy,
-} from '@background/secret'
-import type { EncryptedCredential } from '@background/secret'
+} from '@secret/index'
+import type { EncryptedCredential } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 import type { ValidatedMnemonic } from './validateMnemonic'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@background/secret'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import { devSettingsPersistAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { encodeSensitiveTextAsync, mnemonicFromEntropy, tonMnemonicFromEntropy } from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+import { encodeSensitiveTextAsync, mnemonicFromEntropy, tonMnemonicFromEntropy } from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EReasonForNeedPassword } from '@shared/enums/password'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { ensureSensitiveTextEncoded } from '@background/secret'
+import { ensureSensitiveTextEncoded } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'

@@ -1,6 +1,6 @@
 import { HDKey } from '@scure/bip32'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync, generateMnemonic, mnemonicToSeedSync } from '@background/secret'
+import { encodeSensitiveTextAsync, generateMnemonic, mnemonicToSeedSync } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EPasswordMode } from '@shared/enums/password'

@@ -3,7 +3,7 @@ import {
   ensureSensitiveTextEncoded,
   tonValidateMnemonic,
   validateMnemonic as isBip39Mnemonic,
-} from '@background/secret'
+} from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 

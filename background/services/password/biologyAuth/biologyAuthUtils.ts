@@ -1,5 +1,5 @@
 import { platform } from '@platform/index'
-import { encodeKeyPrefix } from '@background/secret'
+import { encodeKeyPrefix } from '@secret/index'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { createBiologyAuthUtils } from './createBiologyAuthUtils'
 

@@ -4,8 +4,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@background/secret'
-import type { EncodedSensitiveText } from '@background/secret'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
+import type { EncodedSensitiveText } from '@secret/index'
 
 /** Never rename it: unlocking by finger or face would end for everybody who uses it. */
 const ITEM_NAME = 'password'

@@ -1,5 +1,5 @@
 import { BiologyAuthFailed, KelvraLocalError } from '@shared/errors'
-import type { EncodedSensitiveText } from '@background/secret'
+import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { biologyAuthUtils } from './biologyAuthUtils'
 import { handleBiologyAuthError } from './handleBiologyAuthError'

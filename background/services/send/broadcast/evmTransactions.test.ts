@@ -19,7 +19,7 @@ import {
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { ServiceBase } from '@background/api/ServiceBase'
-import { encodeSensitiveTextAsync } from '@background/secret'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'

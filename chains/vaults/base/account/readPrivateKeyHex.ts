@@ -1,4 +1,4 @@
-import { secp256k1 } from '@background/secret/index'
+import { secp256k1 } from '@secret/index'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { VaultNetworkInfo } from '@shared/types/vaultSettings'

@@ -1,4 +1,4 @@
-import { decryptImportedCredential } from '@background/secret/index'
+import { decryptImportedCredential } from '@secret/index'
 import type { CoreApiAddress, CoreApiCredentials, CoreChainApi } from '@chains/core/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EDBAccountType } from '@shared/enums/accountRecordType'

@@ -1,6 +1,6 @@
 import { getAddress, Transaction, verifyMessage } from 'ethers'
 import { describe, expect, it } from 'vitest'
-import { encryptImportedCredential, revealableSeedFromMnemonic } from '@background/secret'
+import { encryptImportedCredential, revealableSeedFromMnemonic } from '@secret/index'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'

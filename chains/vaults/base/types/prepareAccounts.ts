@@ -1,4 +1,4 @@
-import type { EncryptedCredential } from '@background/secret'
+import type { EncryptedCredential } from '@secret/index'
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
-import { encodeSensitiveTextAsync, mnemonicFromEntropy } from '@background/secret'
+import { encodeSensitiveTextAsync, mnemonicFromEntropy } from '@secret/index'
 import { devSettingsPersistAtom, passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EDBAccountType } from '@shared/enums/accountRecordType'

@@ -1,5 +1,5 @@
 import type { LocalDbTransaction } from '@background/dbs/local/storage/LocalDatabase'
-import { mnemonicFromEntropy } from '@background/secret'
+import { mnemonicFromEntropy } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DBWallet } from '@shared/types/dbWallet'
 
