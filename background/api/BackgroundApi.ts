@@ -1,5 +1,5 @@
 import './markBackground'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { simpleDb } from '../dbs/simple/simpleDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { LocalDb } from '../dbs/local/createLocalDb'

@@ -1,4 +1,4 @@
-import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/vaults/base/types'
+import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointByServiceName } from '@shared/endpoints/getEndpointByServiceName'

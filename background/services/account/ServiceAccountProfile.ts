@@ -1,4 +1,4 @@
-import type { FetchAccountDetailsParams } from '@chains/vaults/base/types'
+import type { FetchAccountDetailsParams } from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { AbortGroup } from '../../api/AbortGroup'
 import { backgroundClass } from '../../api/backgroundClass'

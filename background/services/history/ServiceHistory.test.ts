@@ -1,7 +1,7 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, networkId, preparePayment, startSendTestChain } from '../send/createSendTestSet'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'

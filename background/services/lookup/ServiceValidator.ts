@@ -1,5 +1,5 @@
-import type { AddressValidation, ServerAnswer, ValidateSendAmountParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { AddressValidation, ServerAnswer, ValidateSendAmountParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'

@@ -1,6 +1,6 @@
 import { encodeSensitiveTextAsync } from '@secret/index'
-import type { GeneralInput, GeneralInputValidation } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { GeneralInput, GeneralInputValidation } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EGlobalDeriveTypesScopes } from '@shared/enums/globalDeriveTypesScopes'
 import { accountSelectorUtils } from '@shared/helpers/accountSelectorUtils'

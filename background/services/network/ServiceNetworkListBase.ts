@@ -1,4 +1,4 @@
-import { getVaultSettings } from '@chains/vaults/settings/getVaultSettings'
+import { getVaultSettings } from '@chains/registry'
 import { KelvraLocalError } from '@shared/errors'
 import { createPerf } from '@shared/helpers/createPerf'
 import { EPerformanceTimerLogNames } from '@shared/helpers/EPerformanceTimerLogNames'

@@ -9,11 +9,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DeviceParams } from '@shared/types/deviceParams'
-import {
-  decodeSensitiveTextAsync,
-  encodeSensitiveTextAsync,
-  ensureSensitiveTextEncoded,
-} from '@secret/index'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import {
   passwordAtom,

@@ -1,5 +1,5 @@
-import { convertFeeEstimate } from '@chains/vaults/base/fees/convertFeeEstimate'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { convertFeeEstimate } from '@chains/base/fees/convertFeeEstimate'
+import { vaultFactory } from '@chains/vaultFactory'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import { backgroundClass } from '../../api/backgroundClass'

@@ -2,8 +2,8 @@ import type {
   BroadcastTransactionParams,
   BuildUnsignedTxParams,
   UpdateUnsignedTxParams,
-} from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+} from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TokenDetail } from '@shared/types/serverToken'

@@ -1,4 +1,4 @@
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'

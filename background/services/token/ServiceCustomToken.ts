@@ -1,5 +1,5 @@
 import type { CustomToken, OwnedCustomToken } from '@background/dbs/simple/customTokenRecords'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
 import type { AccountToken, TokenDetail } from '@shared/types/serverToken'

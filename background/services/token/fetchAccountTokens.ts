@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { CustomTokens } from '@background/dbs/simple/customTokenRecords'
 import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { DBAccount } from '@shared/types/dbAccount'

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { getApiAccount } from '@background/services/account/queries/getApiAccount'
-import type { FetchTokenDetailsParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { FetchTokenDetailsParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { TokenDetail } from '@shared/types/serverToken'
 

@@ -1,5 +1,5 @@
-import type { FetchTokenDetailsParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { FetchTokenDetailsParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { TokenRecord } from '@shared/types/serverToken'
 
 export type TokenSearch = Pick<

@@ -1,10 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import {
-  encodeSensitiveTextAsync,
-  encryptImportedCredential,
-  encryptRevealableSeed,
-} from '@secret/index'
+import { encodeSensitiveTextAsync, encryptImportedCredential, encryptRevealableSeed } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { createAccount } from '@chains/vaults/base/testVault'
+import { createAccount } from '@chains/base/testVault'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { evmAddress } from '../imported/createAccountTestSet'
 import { createHdTestSet } from '../preparation/createHdTestSet'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { HwAllNetworkAddress, PreparedAccount } from '@chains/vaults/base/types'
+import type { HwAllNetworkAddress, PreparedAccount } from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'

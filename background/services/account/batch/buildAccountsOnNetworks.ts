@@ -1,4 +1,4 @@
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import type { PlainError } from '@shared/errors/PlainError'

@@ -1,4 +1,4 @@
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 
 /** Accounts that a preview has derived already. */
 export type NetworkAccountsCache = Map<string, PreparedAccount>

@@ -1,4 +1,4 @@
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import { KelvraLocalError } from '@shared/errors'
 
 /** Of the first account that a device gave in a flow. */

@@ -1,5 +1,5 @@
-import { isHardwareErrorByCode } from '@chains/vaults/base/hardware/isHardwareErrorByCode'
-import { isHardwareInterruptErrorByCode } from '@chains/vaults/base/hardware/isHardwareInterruptErrorByCode'
+import { isHardwareErrorByCode } from '@chains/base/hardware/isHardwareErrorByCode'
+import { isHardwareInterruptErrorByCode } from '@chains/base/hardware/isHardwareInterruptErrorByCode'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'

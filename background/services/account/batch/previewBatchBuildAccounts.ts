@@ -1,4 +1,4 @@
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { batchBuildAccounts } from './batchBuildAccounts'
 import type { AccountsBatch, BatchContext } from './batchBuildAccounts'

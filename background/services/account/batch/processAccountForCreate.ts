@@ -1,4 +1,4 @@
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { AccountsBatch, BatchContext } from './batchBuildAccounts'

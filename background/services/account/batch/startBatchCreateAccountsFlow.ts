@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import type { AccountsBatch } from './batchBuildAccounts'
 import type { BatchFlows } from './BatchFlows'
 import type { BatchCustomNetwork } from './BatchNetworkParams'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { networkHelpers } from '@shared/networks/networkHelpers'

@@ -1,9 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  decryptRevealableSeed,
-  ensureSensitiveTextEncoded,
-  revealEntropyToMnemonic,
-} from '@secret/index'
+import { decryptRevealableSeed, ensureSensitiveTextEncoded, revealEntropyToMnemonic } from '@secret/index'
 import type { EncryptedCredential } from '@secret/index'
 import type { DBCredential } from '@shared/types/dbCredential'
 import type { RevealableSeed } from '@shared/types/revealableSeed'

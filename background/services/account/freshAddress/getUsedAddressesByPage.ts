@@ -3,7 +3,7 @@ import type {
   BtcFreshAddress,
   BtcFreshAddressRecord,
 } from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 type UsedAddressPage = {

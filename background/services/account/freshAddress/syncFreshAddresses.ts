@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { settingsPersistAtom } from '@background/states/atoms'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import { networkHelpers } from '@shared/networks/networkHelpers'

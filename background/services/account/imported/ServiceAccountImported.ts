@@ -1,5 +1,5 @@
-import type { GeneralInput, GeneralInputValidation } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { GeneralInput, GeneralInputValidation } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { backgroundMethod } from '../../../api/backgroundMethod'
 import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceAccountPreparation } from '../preparation/ServiceAccountPreparation'

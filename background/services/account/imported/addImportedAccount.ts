@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ensureSensitiveTextEncoded } from '@secret/index'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { WALLET_TYPE_IMPORTED } from '@shared/constants/walletTypes'
 import { addImportedAccountWithCredential } from './addImportedAccountWithCredential'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'

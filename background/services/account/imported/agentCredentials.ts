@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 import type { HyperLiquidAgentCredential } from '@secret/index'
-import { readPrivateKeyHex } from '@chains/vaults/base/account/readPrivateKeyHex'
+import { readPrivateKeyHex } from '@chains/base/account/readPrivateKeyHex'
 import type { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'

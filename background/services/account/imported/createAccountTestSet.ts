@@ -1,10 +1,10 @@
 import { vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { KeyringWatchingBase } from '@chains/vaults/base/keyrings/KeyringWatchingBase'
-import { createVaultBackground, HdKeyring, ImportedKeyring, TestVault } from '@chains/vaults/base/testVault'
-import type { PrepareWatchingAccountsParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { KeyringWatchingBase } from '@chains/base/keyrings/KeyringWatchingBase'
+import { createVaultBackground, HdKeyring, ImportedKeyring, TestVault } from '@chains/base/testVault'
+import type { PrepareWatchingAccountsParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 
 export const password = await encodeSensitiveTextAsync({ text: 'a first password' })

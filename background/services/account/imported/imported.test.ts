@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { decryptImportedCredential, encodeSensitiveTextAsync } from '@secret/index'
-import { createAccount } from '@chains/vaults/base/testVault'
+import { createAccount } from '@chains/base/testVault'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { InvalidAddress, RenameDuplicateNameError } from '@shared/errors'

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { ChainVault } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { ChainVault } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { ImportOptions } from './addPreparedAccounts'
 

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import type { GeneralInput, PreparedAccount } from '@chains/vaults/base/types'
+import type { GeneralInput, PreparedAccount } from '@chains/base/types'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
-import { createAccount } from '@chains/vaults/base/testVault'
+import { createAccount } from '@chains/base/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { RenameDuplicateNameError } from '@shared/errors'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import { KelvraLocalError } from '@shared/errors'
 
 /** Stores one prepared account. Its indexed account is made where it is missing, before anybody looks for it. */

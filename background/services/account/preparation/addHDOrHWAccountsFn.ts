@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { PreparedAccount } from '@chains/vaults/base/types'
+import type { PreparedAccount } from '@chains/base/types'
 import type { NormalBatch } from '../batch/startBatchCreateAccountsFlow'
 import { buildPrepareHdOrHwIndexes } from './buildPrepareHdOrHwIndexes'
 import type { WantedIndexes } from './buildPrepareHdOrHwIndexes'

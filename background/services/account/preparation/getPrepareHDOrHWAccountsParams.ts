@@ -4,7 +4,7 @@ import type {
   HwAllNetworkAddress,
   PrepareHardwareAccountsParams,
   PrepareHdAccountsParams,
-} from '@chains/vaults/base/types'
+} from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { EReasonForNeedPassword } from '@shared/enums/password'

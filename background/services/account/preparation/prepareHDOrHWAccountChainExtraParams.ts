@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { PrepareAccountsChainExtraParams } from '@chains/vaults/base/types'
+import type { PrepareAccountsChainExtraParams } from '@chains/base/types'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 /** Bitcoin: which address to show, where the account gets a new one after each payment. */

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { ChainVault, PreparedAccount } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { ChainVault, PreparedAccount } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EKelvraErrorClassNames, KelvraError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { getPrepareHDOrHWAccountsParams } from './getPrepareHDOrHWAccountsParams'

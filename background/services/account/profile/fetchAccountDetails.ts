@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { FetchAccountDetailsParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { FetchAccountDetailsParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { AccountDetails } from '@shared/types/serverAccount'
 

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { AddressQueryResult } from './AddressQueryResult'
 
 /** Adds the addresses that a name stands for to the result. The chain's own names win over the server's. */

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 
 /** Whether the recipient is the account itself, on a chain that forbids that. */
 export async function verifyCannotSendToSelf({

@@ -1,4 +1,4 @@
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 
 /** In the form in which the chain compares addresses. What it can't read stays as it is. */
 export async function normalizeAddress({

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
-import { createAccount } from '@chains/vaults/base/testVault'
+import { createAccount } from '@chains/base/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { LocalDBRecordNotFoundError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { arrangeLocalTxs } from '@background/dbs/simple/arrangeLocalTxs'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { fetchHistoryList } from './fetchHistoryList'

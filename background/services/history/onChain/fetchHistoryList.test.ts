@@ -1,7 +1,7 @@
 import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { platform } from '@platform/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraServerApiError } from '@shared/errors'

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import { getApiAccount } from '../../account/queries/getApiAccount'

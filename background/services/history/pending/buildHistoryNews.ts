@@ -1,5 +1,5 @@
 import { isPendingTx } from '@chains/display/history/isPendingTx'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { ApiAccount } from '../../account/queries/ApiAccount'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SignedTx } from '@shared/types/signedTx'

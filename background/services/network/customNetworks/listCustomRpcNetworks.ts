@@ -1,9 +1,8 @@
-import { getVaultSettings } from '@chains/vaults/settings/getVaultSettings'
+import { getVaultSettings, vaultLoaders } from '@chains/registry'
 import { ENetworkStatus } from '@shared/enums/networkStatus'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { BackgroundApi } from '../../../api/BackgroundApi'
-import { implsWithVault } from '../networkList/implsWithVault'
 
 /** Also preset networks that are offered only once the user has given a node for them. */
 export async function listCustomRpcNetworks({ serviceNetwork }: BackgroundApi): Promise<ServerNetwork[]> {
@@ -11,7 +10,7 @@ export async function listCustomRpcNetworks({ serviceNetwork }: BackgroundApi): 
   const offeredIds = new Set(offered.map(({ id }) => id))
   const others = getPresetNetworks().filter(
     ({ id, impl, status, isAllNetworks }) =>
-      !offeredIds.has(id) && !isAllNetworks && implsWithVault.has(impl) && status === ENetworkStatus.LISTED,
+      !offeredIds.has(id) && !isAllNetworks && vaultLoaders.has(impl) && status === ENetworkStatus.LISTED,
   )
   const settled = await Promise.all(
     [...offered, ...others].map(async (network) => ({

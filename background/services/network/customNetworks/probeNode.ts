@@ -1,4 +1,4 @@
-import { ClientEvm } from '@chains/vaults/evm/client/ClientEvm'
+import { ClientEvm } from '@chains/evm/client/ClientEvm'
 import { KelvraError } from '@shared/errors'
 
 /** Asks the node itself: whoever signs for a chain id that a website or a typing error gave may pay on another chain. */

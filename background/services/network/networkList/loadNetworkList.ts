@@ -1,9 +1,9 @@
+import { vaultLoaders } from '@chains/registry'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { BackgroundApi } from '../../../api/BackgroundApi'
 import { buildNetworkList } from './buildNetworkList'
 import type { NetworkList } from './buildNetworkList'
-import { implsWithVault } from './implsWithVault'
 
 /** A local server decides which preset networks there are, so that its first answer is waited for. */
 async function getServerNetworks({
@@ -31,7 +31,7 @@ export async function loadNetworkList(backgroundApi: BackgroundApi): Promise<Net
     serverNetworks,
     customNetworks,
     networkIdsWithNode: customRpcs.filter(({ enabled }) => enabled).map(({ networkId }) => networkId),
-    implsWithVault,
+    implsWithVault: new Set(vaultLoaders.keys()),
     isLocalStart: backgroundApi.serviceCustomRpc.isLocalStart,
   })
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { vaultSettingsByImpl } from '@chains/vaults/settings/vaultSettingsByImpl'
+import { vaultSettingsByImpl } from '@chains/registry'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EFirmwareType } from '@shared/enums/firmwareType'

@@ -1,4 +1,4 @@
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import { askWhetherSent } from '../broadcast/askWhetherSent'
 import { SendOutcomeUnknown } from '../broadcast/SendOutcomeUnknown'

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
-import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
+import type { BroadcastTransactionParams } from '@chains/base/types'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import { SendOutcomeUnknown } from '../broadcast/SendOutcomeUnknown'

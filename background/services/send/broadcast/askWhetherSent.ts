@@ -1,5 +1,5 @@
 import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
-import type { ChainVault } from '@chains/vaults/base/types'
+import type { ChainVault } from '@chains/base/types'
 import { KelvraLocalError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/api/createTestBackground'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { RequestError } from '@platform/ports/requests'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { SendOutcomeUnknown } from './SendOutcomeUnknown'

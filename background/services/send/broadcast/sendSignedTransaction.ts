@@ -1,5 +1,5 @@
-import type { BroadcastTransactionParams, ChainVault } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { BroadcastTransactionParams, ChainVault } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 import { retry } from '@shared/helpers/retry'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'

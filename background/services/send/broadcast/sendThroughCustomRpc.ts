@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { BroadcastTransactionParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 
 /** Gives the transaction's id, or nothing where no node of the user's own is turned on. */

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
+import type { BroadcastTransactionParams } from '@chains/base/types'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'

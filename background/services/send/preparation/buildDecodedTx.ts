@@ -1,5 +1,5 @@
-import type { BuildDecodedTxParams } from '@chains/vaults/base/types'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import type { BuildDecodedTxParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 

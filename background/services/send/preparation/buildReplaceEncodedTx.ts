@@ -1,5 +1,5 @@
-import { readEncodedTx } from '@chains/vaults/evm/transactions/readEncodedTx'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { readEncodedTx } from '@chains/evm/transactions/readEncodedTx'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'

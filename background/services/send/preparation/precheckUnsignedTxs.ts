@@ -1,5 +1,5 @@
-import { vaultFactory } from '@chains/vaults/vaultFactory'
-import type { PrecheckUnsignedTxParams } from '@chains/vaults/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
+import type { PrecheckUnsignedTxParams } from '@chains/base/types'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 

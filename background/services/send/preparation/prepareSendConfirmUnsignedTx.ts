@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { BuildUnsignedTxParams } from '@chains/vaults/base/types'
+import type { BuildUnsignedTxParams } from '@chains/base/types'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { UpdateUnsignedTxParams } from '@chains/vaults/base/types'
+import type { UpdateUnsignedTxParams } from '@chains/base/types'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 

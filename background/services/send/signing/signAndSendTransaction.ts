@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { BroadcastTransactionParams } from '@chains/vaults/base/types'
+import type { BroadcastTransactionParams } from '@chains/base/types'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { sendSignedTransaction } from '../broadcast/sendSignedTransaction'

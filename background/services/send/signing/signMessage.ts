@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { vaultFactory } from '@chains/vaults/vaultFactory'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'

@@ -1,5 +1,5 @@
-import { readQuantity } from '@chains/core/evm/readQuantity'
-import { getHistoryTxLabel } from '@chains/vaults/base/customRpc/getHistoryTxLabel'
+import { readQuantity } from '@chains/evm/core/readQuantity'
+import { getHistoryTxLabel } from '@chains/base/customRpc/getHistoryTxLabel'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {

@@ -1,0 +1,39 @@
+import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { IMPL_ALGO } from '@shared/networks/chainImpls'
+import { COINTYPE_ALGO } from '@shared/networks/coinTypes'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+
+export const settings: VaultSettings = {
+  impl: IMPL_ALGO,
+  coinTypeDefault: COINTYPE_ALGO,
+  accountType: EDBAccountType.SIMPLE,
+  importedAccountEnabled: true,
+  hardwareAccountEnabled: true,
+  watchingAccountEnabled: true,
+  supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
+
+  dappInteractionEnabled: true,
+  customRpcEnabled: true,
+  onChainHistoryDisabled: true,
+  activateTokenRequired: true,
+  hasFrozenBalance: true,
+  transferZeroNativeTokenEnabled: true,
+  withNote: true,
+  noteMaxLength: 512,
+  editFeeEnabled: true,
+  preCheckDappTxFeeInfoRequired: true,
+  estimatedFeePollingInterval: 6,
+
+  accountDeriveInfo: {
+    default: {
+      namePrefix: 'ALGO',
+      labelKey: ETranslations.bip44__standard,
+      template: `m/44'/${COINTYPE_ALGO}'/0'/0'/${INDEX_PLACEHOLDER}'`,
+      coinType: COINTYPE_ALGO,
+    },
+  },
+  networkInfo: { default: { curve: 'ed25519', addressPrefix: '' } },
+}

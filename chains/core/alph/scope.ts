@@ -1,6 +1,0 @@
-import { IMPL_ALPH } from '@shared/networks/chainImpls'
-import { CoreChainApiBase } from '../CoreChainApiBase'
-import { CoreChainScopeBase } from '../CoreChainScopeBase'
-
-/** Only hardware wallets hold keys of this chain. */
-export const scope = new CoreChainScopeBase({ impl: IMPL_ALPH, load: async () => CoreChainApiBase })

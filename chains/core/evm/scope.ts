@@ -1,7 +1,0 @@
-import { IMPL_EVM } from '@shared/networks/chainImpls'
-import { CoreChainScopeBase } from '../CoreChainScopeBase'
-
-export const scope = new CoreChainScopeBase({
-  impl: IMPL_EVM,
-  load: async () => (await import('./CoreChainSoftware')).CoreChainSoftware,
-})

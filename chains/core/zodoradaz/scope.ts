@@ -1,5 +1,0 @@
-import { IMPL_ALLNETWORKS } from '@shared/networks/chainImpls'
-import { CoreChainScopeBase } from '../CoreChainScopeBase'
-import { CoreChainSoftware } from './CoreChainSoftware'
-
-export const scope = new CoreChainScopeBase({ impl: IMPL_ALLNETWORKS, load: async () => CoreChainSoftware })

@@ -1,0 +1,255 @@
+import { recoverAddress } from 'ethers'
+import { hashMessage } from '@chains/evm/core/hashMessage'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import type { ActionContext } from './actions/ActionContext'
+import { addHiddenPayment } from './actions/addHiddenPayment'
+import { buildActions } from './actions/buildActions'
+import { checkIsEmptyData } from './decoder/checkIsEmptyData'
+import { parseToNativeTx } from './decoder/parseToNativeTx'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringQr } from './keyrings/KeyringQr'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { attachFee } from './transactions/attachFee'
+import { buildApprovalTx } from './transactions/buildApprovalTx'
+import { buildFeeProbe } from './transactions/buildFeeProbe'
+import { buildReplacementTx } from './transactions/buildReplacementTx'
+import { buildTransferTx } from './transactions/buildTransferTx'
+import { buildWrapTx } from './transactions/buildWrapTx'
+import { lowerNativeAmount } from './transactions/lowerNativeAmount'
+import { readEncodedTx } from './transactions/readEncodedTx'
+import { rewriteApproval } from './transactions/rewriteApproval'
+import { validateEvmAddress } from './validateEvmAddress'
+import { VaultNodeBase } from './VaultNodeBase'
+
+/** Works with every EVM network, also with those that the user adds. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: KeyringQr,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  override async validateAddress(address: string): Promise<AddressValidation> {
+    return validateEvmAddress(address)
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account,
+    externalAccountAddress = '',
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = validateEvmAddress(account.address || externalAccountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  override async verifyMessage({
+    message,
+    address,
+    signature,
+  }: {
+    message: string
+    address: string
+    signature: string
+  }): Promise<{ valid: boolean }> {
+    const digest = hashMessage({ messageType: EMessageTypesEth.PERSONAL_SIGN, message })
+    try {
+      return { valid: recoverAddress(digest, signature).toLowerCase() === address.toLowerCase() }
+    } catch {
+      return { valid: false }
+    }
+  }
+
+  override async buildEncodedTx({
+    transfersInfo = [],
+    approveInfo,
+    wrappedInfo,
+  }: BuildEncodedTxParams): Promise<EvmEncodedTx> {
+    const [transferInfo, ...others] = transfersInfo
+    if (others.length > 0) throw new NotImplemented('One transaction can pay one recipient only')
+    if (transferInfo) return buildTransferTx({ transferInfo, decimals: (await this.getNetwork()).decimals })
+    if (approveInfo) return buildApprovalTx(approveInfo)
+    if (wrappedInfo) return buildWrapTx({ wrappedInfo, decimals: (await this.getNetwork()).decimals })
+    throw new KelvraInternalError()
+  }
+
+  override async _buildUnsignedTxFromEncodedTx({
+    encodedTx,
+    transfersInfo,
+  }: {
+    encodedTx: unknown
+    transfersInfo?: TransferInfo[]
+  }): Promise<UnsignedTx<EvmEncodedTx>> {
+    const readTx = readEncodedTx(encodedTx)
+    // It would create an empty contract, in which the coins are lost.
+    if (!readTx.to && checkIsEmptyData(readTx.data)) {
+      throw new KelvraLocalError('The transaction has no recipient')
+    }
+    return { encodedTx: readTx, nonce: readTx.nonce, transfersInfo }
+  }
+
+  /** Changes the transaction that it is given, all at once: half of it would be signed otherwise than shown. */
+  override async updateUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    nonceInfo,
+    nativeAmountInfo,
+    tokenApproveInfo,
+    dataInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    const { approveInfo, transfersInfo } = unsignedTx
+    const changes: Partial<UnsignedTx> = {}
+    let encodedTx = readEncodedTx(unsignedTx.encodedTx)
+
+    if (tokenApproveInfo?.allowance) {
+      const getDecimals = () => this.getApprovedTokenDecimals({ encodedTx, approveInfo })
+      const approval = await rewriteApproval({ encodedTx, tokenApproveInfo, getDecimals })
+      const { allowance: amount, isUnlimited: isMax } = tokenApproveInfo
+      if (approval && approveInfo) changes.approveInfo = { ...approveInfo, amount, isMax }
+      encodedTx = approval ?? encodedTx
+    }
+    if (feeInfo) encodedTx = attachFee({ encodedTx, feeInfo })
+    if (nonceInfo) {
+      changes.nonce = nonceInfo.nonce
+      encodedTx = { ...encodedTx, nonce: nonceInfo.nonce }
+    }
+    if (nativeAmountInfo?.maxSendAmount) {
+      const { maxSendAmount } = nativeAmountInfo
+      const { decimals } = await this.getNetwork()
+      encodedTx = lowerNativeAmount({ encodedTx, transfersInfo, maxSendAmount, decimals })
+    }
+    if (dataInfo) encodedTx = { ...encodedTx, data: dataInfo.data }
+    return Object.assign(unsignedTx, changes, { encodedTx })
+  }
+
+  override async buildDecodedTx({
+    unsignedTx,
+    transferPayload,
+    isToContract,
+  }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const { swapInfo, stakingInfo, approveInfo } = unsignedTx
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const accountAddress = await this.getAccountAddress()
+    return {
+      txid: '',
+      owner: accountAddress,
+      signer: encodedTx.from || accountAddress,
+      to: encodedTx.to,
+      isToContract: isToContract || Boolean(swapInfo || stakingInfo),
+      nonce: encodedTx.nonce ?? 0,
+      actions: await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress }),
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: null,
+      approveInfo,
+    }
+  }
+
+  override async buildEstimateFeeParams({
+    encodedTx,
+  }: {
+    encodedTx?: unknown
+  }): Promise<{ encodedTx?: EvmEncodedTx }> {
+    if (encodedTx == null) return { encodedTx: undefined }
+    return { encodedTx: buildFeeProbe({ encodedTx: readEncodedTx(encodedTx), networkId: this.networkId }) }
+  }
+
+  override async isEarliestLocalPendingTx({ encodedTx }: { encodedTx: unknown }): Promise<boolean> {
+    const { networkId, backgroundApi } = this
+    const minNonce = await backgroundApi.serviceHistory.getLocalHistoryMinPendingNonce({
+      networkId,
+      accountAddress: await this.getAccountAddress(),
+    })
+    return (readEncodedTx(encodedTx).nonce ?? 0) === (minNonce ?? 0)
+  }
+
+  override async buildReplaceEncodedTx(params: {
+    decodedTx: DecodedTx
+    replaceType: EReplaceTxType
+  }): Promise<EvmEncodedTx> {
+    return buildReplacementTx({
+      ...params,
+      accountAddress: await this.getAccountAddress(),
+      decrypt: (text) => this.backgroundApi.servicePassword.decryptByInstanceId(text),
+    })
+  }
+
+  private async describeActions({
+    unsignedTx: { swapInfo, stakingInfo },
+    transferPayload,
+    encodedTx,
+    accountAddress,
+  }: Omit<BuildDecodedTxParams, 'isToContract'> & {
+    encodedTx: EvmEncodedTx
+    accountAddress: string
+  }): Promise<DecodedTxAction[]> {
+    const { data, to = '' } = encodedTx
+    const { accountId, networkId, backgroundApi } = this
+    const account = { accountId, networkId }
+    const [network, tx] = await Promise.all([this.getNetwork(), parseToNativeTx({ encodedTx })])
+    const context: ActionContext = {
+      tx: { ...tx, from: tx.from || accountAddress, to },
+      accountAddress,
+      network,
+      transferPayload,
+      getToken: (tokenIdOnNetwork) => backgroundApi.serviceToken.getToken({ ...account, tokenIdOnNetwork }),
+      getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
+    }
+    if (swapInfo) {
+      const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })
+      return [await addHiddenPayment({ context, action })]
+    }
+    if (stakingInfo) {
+      const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
+      const action = await this.buildInternalStakingAction(staking)
+      return [await addHiddenPayment({ context, action })]
+    }
+    return buildActions(context)
+  }
+
+  /** The approval's own record of the token comes first. Who guessed would approve another amount. */
+  private async getApprovedTokenDecimals({
+    encodedTx: { to = '' },
+    approveInfo,
+  }: Pick<UnsignedTx, 'approveInfo'> & { encodedTx: EvmEncodedTx }): Promise<number> {
+    const { accountId, networkId, backgroundApi } = this
+    const { tokenInfo } = approveInfo ?? {}
+    const token =
+      tokenInfo?.address.toLowerCase() === to.toLowerCase()
+        ? tokenInfo
+        : await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: to })
+    if (!token)
+      throw new KelvraLocalError(`The allowance can't be changed: nothing is known of the token ${to}`)
+    return token.decimals
+  }
+}

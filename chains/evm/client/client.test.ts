@@ -1,0 +1,111 @@
+import http from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { text } from 'node:stream/consumers'
+import { Wallet } from 'ethers'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { startChain } from '../../../device-host/chain/startChain'
+import type { RunningChain } from '../../../device-host/chain/startChain'
+import { ClientEvm } from './ClientEvm'
+import { JsonRPCRequest } from './JsonRPCRequest'
+
+/** The first account that the test chain fills. */
+const payer = new Wallet('0xac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80')
+const friend = '0x2222222222222222222222222222222222222222'
+
+describe('a real node', () => {
+  let stateDir: string
+  let chain: RunningChain
+  let client: ClientEvm
+
+  beforeAll(async () => {
+    stateDir = await mkdtemp(join(tmpdir(), 'client-'))
+    chain = await startChain({ stateDir })
+    client = new ClientEvm(chain.url)
+  })
+  afterAll(async () => {
+    await chain.stop()
+    await rm(stateDir, { recursive: true })
+  })
+
+  it('tells its chain, takes a transaction once, and says why it refuses one', async () => {
+    expect(await client.getChainId()).toEqual({ chainId: 31_337 })
+    expect(await client.getInfo()).toEqual({ bestBlockNumber: 0, isReady: false })
+
+    const fees = { gasLimit: 21_000, maxFeePerGas: 10n ** 10n, maxPriorityFeePerGas: 1 }
+    const rawTx = await payer.signTransaction({
+      type: 2,
+      chainId: 31_337,
+      nonce: 0,
+      to: friend,
+      value: 5,
+      ...fees,
+    })
+    const txid = await client.broadcastTransaction(rawTx)
+    await expect.poll(() => client.call('eth_getTransactionReceipt', [txid])).toMatchObject({ status: '0x1' })
+    expect(await client.getInfo()).toEqual({ bestBlockNumber: 1, isReady: true })
+    await expect(client.broadcastTransaction(rawTx)).rejects.toThrow(/nonce too low|already/)
+  })
+
+  it('knows the newer fees as long as its blocks have a base fee', async () => {
+    expect(await client.checkEIP1559Support()).toEqual({ isEIP1559FeeEnabled: true })
+    await client.call('anvil_setNextBlockBaseFeePerGas', ['0x0'])
+    await client.call('evm_mine')
+    expect(await client.checkEIP1559Support()).toEqual({ isEIP1559FeeEnabled: false })
+  })
+
+  it('answers batches in order, with the errors of failed calls in their places', async () => {
+    const balance = ['eth_getBalance', [friend, 'latest']] as const
+    const results = await client.batchCall([balance, ['eth_noSuchThing'], ['eth_chainId']])
+    expect(results).toEqual(['0x5', expect.any(Error), '0x7a69'])
+
+    const groups = Array.from({ length: 70 }, () => [balance, ['eth_chainId']] as const)
+    const grouped = await client.batchChunkCall([[], ...groups])
+    expect(grouped).toEqual([[], ...groups.map(() => ['0x5', '0x7a69'])])
+  })
+})
+
+async function startNode(answer: (body: string) => { status: number; body: string }) {
+  const node = http.createServer((request, response) => {
+    void text(request).then((asked) => {
+      const { status, body } = answer(asked)
+      response.writeHead(status).end(body)
+    })
+  })
+  await new Promise<void>((resolve) => node.listen(0, '127.0.0.1', resolve))
+  return { node, client: new JsonRPCRequest(`http://127.0.0.1:${(node.address() as AddressInfo).port}`) }
+}
+
+it('reads answers in any order, and failures whatever their status', async () => {
+  let answer = { status: 200, body: '' }
+  const { node, client } = await startNode(() => answer)
+  const calls = [['a'], ['b'], ['c']] as const
+
+  answer.body = JSON.stringify([
+    { id: 1, result: 'b' },
+    { id: 0, result: null },
+  ])
+  expect(await client.batchCall(calls)).toEqual([null, 'b', expect.any(Error)])
+
+  answer = { status: 429, body: JSON.stringify({ id: null, error: { code: -32_005, message: 'Slow down' } }) }
+  await expect(client.call('a')).rejects.toThrow('Slow down')
+  await expect(client.batchCall(calls)).rejects.toThrow('Slow down')
+  answer = { status: 502, body: '<html>' }
+  await expect(client.call('a')).rejects.toThrow('status 502')
+  node.close()
+  await expect(client.call('a')).rejects.toThrow()
+  expect(() => new JsonRPCRequest('localhost:8545')).toThrow('Invalid rpc url')
+})
+
+it('asks one question after the other where a node takes no batches', async () => {
+  const { node, client } = await startNode((body) => {
+    const { method } = JSON.parse(body)
+    if (method === 'ok') return { status: 200, body: JSON.stringify({ id: 0, result: method }) }
+    const message = method ? 'execution reverted' : 'Batches are not allowed'
+    return { status: 200, body: JSON.stringify({ id: null, error: { message } }) }
+  })
+  expect(await client.batchCall([['bad'], ['ok']])).toMatchObject([{ message: 'execution reverted' }, 'ok'])
+  node.close()
+})

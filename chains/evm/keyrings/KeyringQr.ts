@@ -1,0 +1,136 @@
+import { HDNodeWallet } from 'ethers'
+import { scope } from '@chains/evm/core/scope'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
+import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { SignedTx } from '@shared/types/signedTx'
+import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
+import type { AddressInfo } from '../../base/keyrings/AddressInfo'
+import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
+import type {
+  PreparedAccount,
+  PrepareQrAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { readEncodedTx } from '../transactions/readEncodedTx'
+import { attachDeviceSignature } from './attachDeviceSignature'
+import { buildDeviceTransaction } from './buildDeviceTransaction'
+import { EAirGapDataTypeEvm } from './EAirGapDataTypeEvm'
+import { getAirGapMessage } from './getAirGapMessage'
+import { readDeviceMessageSignature } from './readDeviceMessageSignature'
+
+type SignData = { dataType: EAirGapDataTypeEvm; signData: string }
+
+export class KeyringQr extends KeyringQrBase {
+  override readonly coreApi = scope.hd
+
+  /** Devices export the key above an account's addresses. */
+  override normalizeGetMultiAccountsPath({ path }: { path: string }): string {
+    return accountHelpers.removePathLastSegment({ path, removeCount: 2 })
+  }
+
+  override async getChildPathTemplates(): Promise<{ childPathTemplates: string[] }> {
+    return { childPathTemplates: [`0/${INDEX_PLACEHOLDER}`] }
+  }
+
+  override async getVerifyAddressChainParams(): Promise<Record<string, unknown>> {
+    return { chainId: await this.getNetworkChainId() }
+  }
+
+  override async prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        if (params.isVerifyAddressAction) {
+          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
+        }
+        const wallet = await this.backgroundApi.localDb.getWallet({ walletId: this.walletId })
+        return Promise.all(usedIndexes.map((index) => this.deriveAddress({ params, wallet, index })))
+      },
+    })
+  }
+
+  override async signTransaction({ unsignedTx }: SignTransactionParams): Promise<SignedTx> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const transaction = buildDeviceTransaction({ encodedTx, chainId: await this.getNetworkChainId() })
+    const { transaction: legacy, typedTransaction } = EAirGapDataTypeEvm
+    const signature = await this.askDevice({
+      dataType: transaction.type === 0 ? legacy : typedTransaction,
+      signData: hexHelpers.stripHexPrefix(transaction.unsignedSerialized),
+    })
+    const [r, s, v] = [signature.slice(0, 64), signature.slice(64, 128), signature.slice(128)].map(
+      hexHelpers.addHexPrefix,
+    )
+    const signerAddress = encodedTx.from ?? (await this.vault.getAccountAddress())
+    return attachDeviceSignature({ transaction, signature: { r, s, v }, signerAddress, encodedTx })
+  }
+
+  override async signMessage({ messages }: SignMessageParams): Promise<string[]> {
+    const signerAddress = await this.vault.getAccountAddress()
+    return Promise.all(
+      messages.map(async (unsignedMsg) => {
+        const signature = await this.askDevice(getAirGapMessage(unsignedMsg))
+        return readDeviceMessageSignature({ unsignedMsg, signature, signerAddress })
+      }),
+    )
+  }
+
+  /** Gives the signature as hex without "0x". */
+  private async askDevice(data: SignData): Promise<string> {
+    const { eth } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    return this.baseSignByQrcode({
+      signRequestUrBuilder: async ({ account: { address }, chainId, ...request }) =>
+        eth.generateSignRequest({
+          ...data,
+          ...request,
+          address,
+          chainId: Number(chainId),
+          origin: UR_DEFAULT_ORIGIN,
+        }),
+      signedResultBuilder: async ({ signatureUr, requestId }) => {
+        const answer = readAnswer(() => eth.parseSignature(signatureUr))
+        if (answer.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
+        return answer.signature
+      },
+    })
+  }
+
+  private async deriveAddress({
+    params,
+    wallet,
+    index,
+  }: {
+    params: PrepareQrAccountsParams
+    wallet: RefilledWallet
+    index: number
+  }): Promise<AddressInfo> {
+    const { fullPath, airGapAccount, childPathTemplate } = await this.findAirGapAccountInPrepareAccounts(
+      params,
+      { index, wallet },
+    )
+    if (!airGapAccount) throw new KelvraErrorAirGapAccountNotFound()
+    const publicKey = childPathTemplate
+      ? HDNodeWallet.fromExtendedKey(
+          checkIsDefined(airGapAccount.extendedPublicKey, 'xpub not found'),
+        ).derivePath(accountHelpers.buildPathFromTemplate({ template: childPathTemplate, index })).publicKey
+      : checkIsDefined(airGapAccount.publicKey, 'publicKey not found')
+    const networkInfo = await this.getCoreApiNetworkInfo()
+    const address = await this.coreApi.getAddressFromPublic({
+      publicKey: hexHelpers.stripHexPrefix(publicKey),
+      networkInfo,
+    })
+    return { ...address, path: fullPath }
+  }
+}
+
+/** What can't be read is some other QR code. */
+function readAnswer<Answer>(read: () => Answer): Answer {
+  try {
+    return read()
+  } catch {
+    throw new KelvraErrorAirGapInvalidQrCode()
+  }
+}

@@ -1,0 +1,25 @@
+import { recoverAddress, Signature } from 'ethers'
+import { hashMessage } from '@chains/evm/core/hashMessage'
+import { KelvraLocalError } from '@shared/errors'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+
+/** A device's signature in the form that dapps expect. Refuses one of another message or account. */
+export function readDeviceMessageSignature({
+  unsignedMsg: { type, message },
+  signature,
+  signerAddress,
+}: {
+  unsignedMsg: UnsignedMessage
+  /** Hex with or without "0x". */
+  signature: string
+  signerAddress: string
+}): string {
+  const read = Signature.from(hexHelpers.addHexPrefix(signature))
+  const signer = recoverAddress(hashMessage({ messageType: type, message }), read).toLowerCase()
+  const expected = signerAddress.toLowerCase()
+  if (signer !== expected) {
+    throw new KelvraLocalError(`EVM Signer address not match: ${expected}, ${signer}`)
+  }
+  return read.serialized
+}

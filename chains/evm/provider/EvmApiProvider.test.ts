@@ -1,0 +1,321 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
+import {
+  ContractFactory,
+  encodeBytes32String,
+  Interface,
+  JsonRpcProvider,
+  parseUnits,
+  toQuantity,
+} from 'ethers'
+import type { Signer, TransactionRequest } from 'ethers'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'
+import { platform } from '@platform/index'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { startChain } from '../../../device-host/chain/startChain'
+import type { RunningChain } from '../../../device-host/chain/startChain'
+import { convertFeeEstimate } from '../../base/fees/convertFeeEstimate'
+import { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRpcCall } from '../client/JsonRPCRequest'
+import { waitForReceipt } from '../../../tests/support/waitForReceipt'
+import { EvmApiProvider } from './EvmApiProvider'
+import { readBalances } from './readBalances'
+import { readFeeLevels } from './readFeeLevels'
+import { l2PriceOracleAddress } from './readL1Fee'
+
+const { localtest, mc } = presetNetworksMap
+const networkId = localtest.id
+const friend = '0x2222222222222222222222222222222222222222'
+/** All its functions answer 7, so that it has no readable name. */
+const nameless = '0x7777777777777777777777777777777777777777'
+const broken = '0x8888888888888888888888888888888888888888'
+const transferData = new Interface(erc20.abi).encodeFunctionData('transfer', [friend, 1])
+
+let stateDir: string
+let chain: RunningChain
+let node: JsonRpcProvider
+let signer: Signer
+let me: string
+let token: string
+let stored: TokenInfo[]
+
+beforeAll(async () => {
+  stateDir = await mkdtemp(join(tmpdir(), 'provider-'))
+  chain = await startChain({ stateDir })
+  node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
+  node.pollingInterval = 20
+  signer = await node.getSigner(0)
+  me = await signer.getAddress()
+  const factory = new ContractFactory(erc20.abi, erc20.bytecode, signer)
+  const contract = await factory.deploy('Test Dollar', 'TUSD', parseUnits('1000.5'), me)
+  await waitForReceipt(node, contract.deploymentTransaction()?.hash ?? '')
+  token = (await contract.getAddress()).toLowerCase()
+  await node.send('anvil_setCode', [nameless, '0x600760005260206000f3'])
+  await node.send('anvil_setCode', [broken, '0xfe'])
+  await node.send('anvil_setBalance', [friend, toQuantity(parseUnits('2.5'))])
+})
+afterAll(async () => {
+  node.destroy()
+  await chain.stop()
+  await rm(stateDir, { recursive: true })
+})
+beforeEach(() => {
+  stored = []
+})
+
+const createProvider = (network: ServerNetwork = localtest) =>
+  new EvmApiProvider({
+    url: chain.url,
+    networkId: network.id,
+    backgroundApi: {
+      simpleDb: {
+        localTokens: {
+          getTokens: async ({ tokenIdOnNetworkList }) =>
+            stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),
+          getRawData: async () => ({
+            tokens: { [network.id]: Object.fromEntries(stored.map((known) => [known.address, known])) },
+          }),
+        },
+      },
+      serviceNetwork: { getNetwork: async () => network },
+      serviceCustomRpc: {
+        ensurePresetCustomNetworkNativeToken: async (native) => {
+          stored.push({ address: '', name: native.symbol, isNative: true, ...native })
+        },
+      },
+    },
+  })
+
+const send = async (request: TransactionRequest): Promise<string> => {
+  const { hash } = await signer.sendTransaction(request)
+  await waitForReceipt(node, hash)
+  return hash
+}
+
+describe('accounts and tokens', () => {
+  it('lists the coin and the tokens among the contracts, asking for all balances at once', async () => {
+    const requests = vi.spyOn(platform.requests, 'send')
+    const contractList = [token, broken, token.toUpperCase().replace('X', 'x'), nameless, friend]
+    const requestApiParams = { networkId, accountAddress: friend, contractList, hiddenTokens: [nameless] }
+    const { tokens, riskTokens } = (await createProvider().listAccountToken({ requestApiParams })).data.data
+    expect(requests).toHaveBeenCalledTimes(2)
+    requests.mockRestore()
+
+    const key = `${networkId}_${friend}_`
+    expect(tokens.data).toMatchObject([
+      { $key: key, address: '', symbol: 'ETH', decimals: 18, isNative: true },
+      { $key: key + token, address: token, name: 'Test Dollar', symbol: 'TUSD', decimals: 18 },
+    ])
+    expect(tokens.map).toMatchObject({
+      [key]: { balance: '2500000000000000000', balanceParsed: '2.5', price: 0, fiatValue: '0' },
+      [key + token]: { balance: '0', balanceParsed: '0' },
+    })
+    expect(tokens.fiatValue).toBe('0')
+    expect(tokens.keys).toMatch(/^[0-9a-f]{32}$/)
+    expect(riskTokens).toMatchObject({ data: [], map: {}, fiatValue: '0' })
+  })
+
+  it('tells the balance and the nonce of an account when asked for them', async () => {
+    const provider = createProvider()
+    expect((await provider.getAccount({ networkId, accountAddress: friend })).data.data).toEqual({
+      address: friend,
+    })
+    const all = { networkId, accountAddress: friend, withNetWorth: true, withNonce: true }
+    expect((await provider.getAccount(all)).data.data).toEqual({
+      address: friend,
+      netWorth: '0',
+      balance: '2500000000000000000',
+      balanceParsed: '2.5',
+      nonce: 0,
+    })
+  })
+
+  it('tells of single tokens, with balances for an account', async () => {
+    const provider = createProvider()
+    const query = async (request: { accountAddress?: string; contractList?: string[]; keywords?: string }) =>
+      (await provider.queryAccountToken({ networkId, ...request })).data.data
+    expect(await query({ accountAddress: me, contractList: [token, nameless] })).toMatchObject([
+      { info: { symbol: 'TUSD' }, balanceParsed: '1000.5', price: '0', fiatValue: '0' },
+      { info: { name: '', symbol: '', decimals: 7 }, balance: '7', balanceParsed: '0.0000007' },
+    ])
+    expect(await query({ contractList: ['', broken, token] })).toMatchObject([
+      { info: { symbol: 'ETH' } },
+      { info: { address: token } },
+    ])
+
+    expect(await query({ keywords: token })).toMatchObject([{ info: { symbol: 'TUSD' } }])
+    expect(await query({ keywords: 'renamed' })).toEqual([])
+    expect(await query({ keywords: '' })).toEqual([])
+    // What the wallet knows already isn't asked of the node again.
+    stored = [{ address: token, name: 'Renamed', symbol: 'R', decimals: 18, isNative: false }]
+    expect(await query({ keywords: 'renamed' })).toMatchObject([{ info: { address: token } }])
+    expect(await query({ keywords: token.toUpperCase() })).toMatchObject([{ info: { symbol: 'R' } }])
+    expect(await query({ contractList: [token] })).toMatchObject([{ info: { symbol: 'R' } }])
+  })
+
+  it('reads the names of tokens that give them as 32 bytes', async () => {
+    const early = '0x9999999999999999999999999999999999999999'
+    await node.send('anvil_setCode', [early, `0x7f${encodeBytes32String('MKT').slice(2)}60005260206000f3`])
+    const { data } = (await createProvider().queryAccountToken({ networkId, contractList: [early] })).data
+    expect(data).toMatchObject([{ info: { name: 'MKT', symbol: 'MKT' } }])
+  })
+
+  it('never shows an account as empty because the node refuses to tell', async () => {
+    class RefusingNode extends JsonRPCRequest {
+      override batchCall(calls: readonly JsonRpcCall[]) {
+        return super.batchCall(calls.map(() => ['eth_tooManyRequests']))
+      }
+    }
+    const client = new RefusingNode(chain.url)
+    const tokens = await createProvider().getChainTokens({ contractList: ['', token] })
+    for (const info of tokens) {
+      const balances = readBalances({ client, accountAddress: me, tokens: info ? [info] : [] })
+      await expect(balances).rejects.toThrow()
+    }
+  })
+
+  it('knows the coin of the preset network without server data, and its price', async () => {
+    const { send: sendRequest } = platform.requests
+    const market = vi.spyOn(platform.requests, 'send').mockImplementation(async (request) => {
+      if (request.url === chain.url) return sendRequest(request)
+      const body = new TextEncoder().encode('[{"symbol":"MC/USDT","close":1.2,"chg":-0.05}]')
+      return { status: 200, headers: {}, url: request.url, body }
+    })
+    const provider = createProvider(mc)
+    const account = { networkId: mc.id, accountAddress: friend }
+    const { tokens } = (await provider.listAccountToken({ requestApiParams: account })).data.data
+    expect(stored).toMatchObject([{ symbol: 'MC', decimals: 18 }])
+    expect(Object.values(tokens.map)).toMatchObject([{ price: 1.2, price24h: -5, fiatValue: '3' }])
+    expect(tokens.fiatValue).toBe('3')
+
+    market.mockImplementation(async (request) => {
+      if (request.url === chain.url) return sendRequest(request)
+      throw new Error('No market')
+    })
+    const worth = await provider.getAccount({ ...account, withNetWorth: true })
+    expect(worth.data.data).toMatchObject({ netWorth: '0', balanceParsed: '2.5' })
+    market.mockRestore()
+  })
+})
+
+describe('fees', () => {
+  const mineWithBaseFee = async (gwei: string) => {
+    await node.send('anvil_setNextBlockBaseFeePerGas', [toQuantity(parseUnits(gwei, 'gwei'))])
+    await node.send('evm_mine', [])
+  }
+
+  it('has three levels with a base fee, and limits with room for contracts only', async () => {
+    await mineWithBaseFee('20')
+    const provider = createProvider()
+    const toFriend = { from: me, to: friend, value: '0x0', data: '0x' }
+    const estimate = (await provider.estimateFee({ encodedTx: toFriend })).data.data
+    expect(estimate).toMatchObject({ nativeSymbol: 'ETH', feeSymbol: 'Gwei', baseFee: '0', isEIP1559: true })
+    const tip = Number(await node.send('eth_maxPriorityFeePerGas', [])) / 1e9
+    expect(estimate.gasEIP1559).toEqual(
+      [tip, tip * 1.25, tip * 1.3].map((maxPriorityFeePerGas) => ({
+        baseFeePerGas: '20',
+        maxPriorityFeePerGas: String(maxPriorityFeePerGas),
+        maxFeePerGas: String(40 + maxPriorityFeePerGas),
+        gasLimit: '21000',
+        gasLimitForDisplay: '21000',
+      })),
+    )
+
+    const ofToken = { from: me, to: token, value: '0x0', data: transferData }
+    const [level] = (await provider.estimateFee({ encodedTx: ofToken })).data.data.gasEIP1559 ?? []
+    expect(Number(level?.gasLimit)).toBe(Math.ceil(Number(level?.gasLimitForDisplay) * 1.2))
+    await expect(provider.estimateFee({ encodedTx: { ...ofToken, from: friend } })).rejects.toThrow('exceeds')
+  })
+
+  it('falls back to the price of gas when there is no base fee', async () => {
+    await mineWithBaseFee('0')
+    const { isEIP1559, gas } = (await createProvider().estimateFee({})).data.data
+    const price = Number(await node.send('eth_gasPrice', [])) / 1e9
+    expect(isEIP1559).toBe(false)
+    expect(gas).toEqual(
+      [price, price * 1.25, price * 1.3].map((gasPrice) => ({ gasPrice: String(gasPrice) })),
+    )
+  })
+
+  it('has levels without the tip or the blocks that a node refuses to tell', async () => {
+    const readWithout = (method: string) => {
+      class RefusingNode extends JsonRPCRequest {
+        override batchCall(calls: readonly JsonRpcCall[]) {
+          return super.batchCall(calls.map((call) => (call[0] === method ? ['eth_noSuchThing'] : call)))
+        }
+      }
+      return readFeeLevels({ client: new RefusingNode(chain.url), feeMeta: localtest.feeMeta })
+    }
+    for (const gwei of ['40', '30', '10', '20']) await mineWithBaseFee(gwei)
+    expect((await readWithout('eth_getBlockByNumber')).gas).toHaveLength(3)
+    // A quarter of the highest base fee of the last three blocks.
+    expect((await readWithout('eth_maxPriorityFeePerGas')).gasEIP1559).toMatchObject([
+      { maxPriorityFeePerGas: '7.5', maxFeePerGas: '47.5' },
+      { maxPriorityFeePerGas: '9.375' },
+      { maxPriorityFeePerGas: '9.75' },
+    ])
+  })
+
+  it('adds what a rollup pays to the chain below it', async () => {
+    // Answers the length of the call.
+    await node.send('anvil_setCode', [l2PriceOracleAddress, '0x3660005260206000f3'])
+    const feeMeta = { ...localtest.feeMeta, decimals: 0 }
+    const provider = createProvider({ ...localtest, feeMeta })
+    const estimateBaseFee = async (data: string) =>
+      Number((await provider.estimateFee({ encodedTx: { from: me, to: token, data } })).data.data.baseFee)
+    const added =
+      (await estimateBaseFee(transferData + '00'.repeat(3200))) - (await estimateBaseFee(transferData))
+    expect(added / 3200).toBeCloseTo(1.5, 1)
+    await node.send('anvil_setCode', [l2PriceOracleAddress, '0xfe'])
+    expect(await estimateBaseFee(transferData)).toBe(0)
+  })
+
+  it('becomes a fee that can be chosen, unless it has no limit', async () => {
+    await mineWithBaseFee('20')
+    const provider = createProvider()
+    const totalOf = async (encodedTx: object) => {
+      const { common, gasEIP1559 } = convertFeeEstimate((await provider.estimateFee({ encodedTx })).data.data)
+      const feeInfo = { common, gasEIP1559: gasEIP1559?.[0] }
+      return calculateFeeForSend({ feeInfo, nativeTokenPrice: 2000 }).totalNative
+    }
+    expect(Number(await totalOf({ from: me, to: friend, data: '0x' }))).toBeCloseTo(21_000 * 41e-9, 6)
+    await expect(totalOf({})).rejects.toThrow('Not a fee')
+  })
+})
+
+it('shows a transaction as each side sees it, and as pending until it is in a block', async () => {
+  const provider = createProvider()
+  const ask = async (request: { txid: string; accountAddress?: string }) =>
+    (await provider.getAccountHistoryDetail({ networkId, ...request })).data.data
+  const txid = await send({ to: friend, value: parseUnits('0.5') })
+  const transfer = { from: me.toLowerCase(), to: friend, amount: '500000000000000000', token: '' }
+
+  const sent = await ask({ txid, accountAddress: me })
+  expect(sent.data).toMatchObject({
+    status: '1',
+    label: 'Send',
+    value: '0.5',
+    sends: [transfer],
+    receives: [],
+  })
+  expect(sent.tokens).toMatchObject({ '': { info: { symbol: 'ETH' } } })
+  const receipt = await node.getTransactionReceipt(txid)
+  expect(sent.data.gasFee).toBe((Number(receipt?.fee) / 1e18).toFixed(18).replace(/0+$/, ''))
+  const received = await ask({ txid, accountAddress: friend })
+  expect(received.data).toMatchObject({ label: 'Receive', sends: [], receives: [transfer] })
+
+  const toSelf = await send({ to: me, value: 1 })
+  expect((await ask({ txid: toSelf })).data).toMatchObject({ label: 'Send', sends: [{}], receives: [{}] })
+  const call = await send({ to: token, data: transferData })
+  expect((await ask({ txid: call })).data).toMatchObject({ label: 'Contract Interaction', sends: [] })
+  const failed = await send({ to: broken, data: '0x01', gasLimit: 50_000 })
+  expect((await ask({ txid: failed })).data).toMatchObject({ status: '0' })
+
+  const unknown = `0x${'1'.repeat(64)}`
+  expect(await ask({ txid: unknown })).toEqual({ data: { tx: unknown, status: '2' } })
+})

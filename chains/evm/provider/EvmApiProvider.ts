@@ -1,0 +1,97 @@
+import { isAddress } from 'ethers'
+import { readQuantity } from '@chains/evm/core/readQuantity'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { TokenRecord } from '@shared/types/serverToken'
+import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
+import type { NodeFeeEstimate, NodeHistoryTx, TokenBalance } from '../../base/customRpc/ProviderBasic'
+import type { ProviderBackground } from '../../base/customRpc/ProviderTokensBase'
+import { JsonRPCRequest } from '../client/JsonRPCRequest'
+import { checkIsEmptyData } from '../decoder/checkIsEmptyData'
+import { estimateGas } from './estimateGas'
+import { readBalances } from './readBalances'
+import { readFeeLevels } from './readFeeLevels'
+import { readHistoryTx } from './readHistoryTx'
+import { readL1Fee } from './readL1Fee'
+import { readTokens } from './readTokens'
+
+/** Account, token, fee and history data from a network's own EVM node. */
+export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
+  private readonly client: JsonRPCRequest
+
+  constructor({ url, ...options }: { url: string; backgroundApi: ProviderBackground; networkId: string }) {
+    super(options)
+    this.client = new JsonRPCRequest(url)
+  }
+
+  override normalizeAddress(address: string): string {
+    return address.toLowerCase()
+  }
+
+  override validateTokenAddress(text: string): string | undefined {
+    return text.startsWith('0x') && isAddress(text) ? text.toLowerCase() : undefined
+  }
+
+  override async getNonce({ accountAddress }: { accountAddress: string }): Promise<{ nonce: number }> {
+    const answer = await this.client.call('eth_getTransactionCount', [accountAddress, 'latest'])
+    return { nonce: Number(readQuantity({ name: 'nonce', value: answer })) }
+  }
+
+  override getChainTokensFromRpc({
+    contractList,
+  }: {
+    contractList: string[]
+  }): Promise<(TokenRecord | undefined)[]> {
+    const { client, networkId } = this
+    return readTokens({ client, networkId, contracts: contractList })
+  }
+
+  override async listAccountTokenFromRpc({
+    accountAddress,
+    contractList,
+  }: {
+    accountAddress: string
+    contractList: string[]
+  }): Promise<TokenBalance[]> {
+    const found = await this.getChainTokens({ contractList })
+    const tokens = found.filter((token) => token !== undefined)
+    const balances = await readBalances({ client: this.client, accountAddress, tokens })
+    return tokens.map((info, index) => {
+      const units = balances[index] ?? 0n
+      const { decimals } = info
+      return { info, balance: units.toString(), balanceParsed: writeAmount({ units, decimals }) }
+    })
+  }
+
+  /** Without a recipient and without data there is nothing to estimate yet: the levels then have no limits. */
+  override async estimateFeeFromRpc({ encodedTx }: { encodedTx?: EvmEncodedTx }): Promise<NodeFeeEstimate> {
+    const { client, networkId, backgroundApi } = this
+    const { chainId, feeMeta } = await backgroundApi.serviceNetwork.getNetwork({ networkId })
+    const transaction =
+      encodedTx && (encodedTx.to || !checkIsEmptyData(encodedTx.data)) ? encodedTx : undefined
+    const [native, { isEIP1559, gas, gasEIP1559 }, limits, l1Fee] = await Promise.all([
+      this.getNativeToken(),
+      readFeeLevels({ client, feeMeta }),
+      transaction && estimateGas({ client, encodedTx: transaction }),
+      transaction ? readL1Fee({ client, encodedTx: transaction, chainId }) : 0n,
+    ])
+    return {
+      nativeSymbol: native.symbol,
+      nativeDecimals: native.decimals,
+      feeSymbol: feeMeta.symbol,
+      feeDecimals: feeMeta.decimals,
+      baseFee: writeAmount({ units: l1Fee, decimals: feeMeta.decimals }),
+      isEIP1559,
+      gas: gas?.map((level) => ({ ...level, ...limits })),
+      gasEIP1559: gasEIP1559?.map((level) => ({ ...level, ...limits })),
+    }
+  }
+
+  override getHistoryDetailFromThirdParty(params: {
+    txid: string
+    accountAddress?: string
+    nativeToken: TokenRecord
+  }): Promise<NodeHistoryTx | undefined> {
+    return readHistoryTx({ ...params, client: this.client })
+  }
+}

@@ -1,0 +1,61 @@
+import { readQuantity } from '@chains/evm/core/readQuantity'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { TokenRecord } from '@shared/types/serverToken'
+import type { NodeHistoryTx } from '../../base/customRpc/ProviderBasic'
+import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import { readResult } from './readResult'
+
+const addressOf = (value: unknown): string => (typeof value === 'string' ? value.toLowerCase() : '')
+
+/** A transaction in a block, as the account or else its sender sees it. Of what it moves, a node tells the coins only. */
+export async function readHistoryTx({
+  client,
+  txid,
+  accountAddress,
+  nativeToken,
+}: {
+  client: JsonRPCRequest
+  txid: string
+  /** In lower case. */
+  accountAddress?: string
+  nativeToken: TokenRecord
+}): Promise<NodeHistoryTx | undefined> {
+  const answers = await client.batchCall([
+    ['eth_getTransactionByHash', [txid]],
+    ['eth_getTransactionReceipt', [txid]],
+  ])
+  const [transaction, receipt] = answers.map(readResult)
+  if (!isPlainObject(transaction) || !isPlainObject(receipt)) return undefined
+
+  const { networkId, decimals, address: token } = nativeToken
+  const read = (name: string, quantity: unknown) => readQuantity({ name, value: quantity ?? '0x0' })
+  const write = (units: bigint) => writeAmount({ units, decimals })
+  const from = addressOf(transaction.from)
+  const to = addressOf(transaction.to)
+  const owner = accountAddress || from
+  const value = read('value', transaction.value)
+  const gasPrice = read('gas price', receipt.effectiveGasPrice ?? transaction.gasPrice)
+  // A call that moves no coins is no transfer.
+  const isTransfer = value > 0n || transaction.input === '0x'
+  const transfers = isTransfer
+    ? [{ label: 'Transfer', key: token, token, from, to, amount: value.toString() }]
+    : []
+  return {
+    networkId,
+    tx: txid,
+    key: [networkId, owner, txid].join('_'),
+    status: receipt.status === '0x0' ? EOnChainHistoryTxStatus.Failed : EOnChainHistoryTxStatus.Success,
+    from,
+    to,
+    sends: transfers.filter((transfer) => transfer.from === owner),
+    receives: transfers.filter((transfer) => transfer.to === owner),
+    block: Number(read('block', receipt.blockNumber)),
+    nonce: Number(read('nonce', transaction.nonce)),
+    value: write(value),
+    gasFee: write(gasPrice * read('gas used', receipt.gasUsed)),
+    gasFeeFiatValue: '0',
+    riskLevel: 0,
+  }
+}

@@ -1,0 +1,50 @@
+import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
+import { SUI_TYPE_ARG } from '@shared/constants/nativeCoins'
+import { SuiUSDC, SuiWBTC } from '@shared/constants/tokenAddresses'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EEarnProviderEnum } from '@shared/enums/earnProvider'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { IMPL_SUI } from '@shared/networks/chainImpls'
+import { COINTYPE_SUI } from '@shared/networks/coinTypes'
+import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+
+export const settings: VaultSettings = {
+  impl: IMPL_SUI,
+  coinTypeDefault: COINTYPE_SUI,
+  accountType: EDBAccountType.SIMPLE,
+  importedAccountEnabled: true,
+  hardwareAccountEnabled: true,
+  watchingAccountEnabled: true,
+  supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
+
+  dappInteractionEnabled: true,
+  customRpcEnabled: true,
+  transferZeroNativeTokenEnabled: true,
+  editFeeEnabled: true,
+  estimatedFeePollingInterval: 120,
+  stakingConfig: {
+    [getNetworkIdsMap().sui]: {
+      providers: {
+        [EEarnProviderEnum.Momentum]: {
+          supportedSymbols: ['USDC', 'WBTC'],
+          configs: {
+            USDC: { enabled: true, tokenAddress: SuiUSDC, displayProfit: true },
+            WBTC: { enabled: true, tokenAddress: SuiWBTC, displayProfit: true },
+          },
+        },
+      },
+    },
+  },
+
+  accountDeriveInfo: {
+    default: {
+      namePrefix: 'SUI',
+      labelKey: ETranslations.bip44__standard,
+      template: `m/44'/${COINTYPE_SUI}'/${INDEX_PLACEHOLDER}'/0'/0'`,
+      coinType: COINTYPE_SUI,
+    },
+  },
+  networkInfo: { default: { curve: 'ed25519', addressPrefix: '', nativeTokenAddress: SUI_TYPE_ARG } },
+}

@@ -1,0 +1,77 @@
+import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
+import { EMPTY_NATIVE_TOKEN_ADDRESS } from '@shared/constants/tokenAddresses'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EEarnProviderEnum } from '@shared/enums/earnProvider'
+import { IMPL_TBTC } from '@shared/networks/chainImpls'
+import { COINNAME_TBTC } from '@shared/networks/coinNames'
+import { COINTYPE_TBTC } from '@shared/networks/coinTypes'
+import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+import { settings as btc } from '../btc/settings'
+
+export const settings: VaultSettings = {
+  ...btc,
+  impl: IMPL_TBTC,
+  coinTypeDefault: COINTYPE_TBTC,
+  createAllDeriveTypeAccountsByDefault: false,
+  enabledInternalSignAndVerify: false,
+
+  dappInteractionEnabled: false,
+  customRpcEnabled: true,
+  estimatedFeePollingInterval: 60,
+  stakingConfig: {
+    [getNetworkIdsMap().sbtc]: {
+      providers: {
+        [EEarnProviderEnum.Babylon]: {
+          supportedSymbols: ['SBTC'],
+          configs: {
+            SBTC: {
+              enabled: true,
+              tokenAddress: EMPTY_NATIVE_TOKEN_ADDRESS,
+              withdrawWithTx: true,
+              claimWithTx: true,
+              usePublicKey: true,
+              withdrawSignOnly: true,
+            },
+          },
+        },
+      },
+    },
+  },
+  stakingResultPollingInterval: 60,
+
+  accountDeriveInfo: {
+    BIP86: {
+      namePrefix: 'TBTC Taproot',
+      label: 'Taproot',
+      template: `m/86'/${COINTYPE_TBTC}'/${INDEX_PLACEHOLDER}'/0/0`,
+      addressEncoding: EAddressEncodings.P2TR,
+      coinName: COINNAME_TBTC,
+      coinType: COINTYPE_TBTC,
+    },
+    default: {
+      namePrefix: 'TBTC Nested SegWit',
+      label: 'Nested SegWit',
+      template: `m/49'/${COINTYPE_TBTC}'/${INDEX_PLACEHOLDER}'/0/0`,
+      addressEncoding: EAddressEncodings.P2SH_P2WPKH,
+      coinName: COINNAME_TBTC,
+      coinType: COINTYPE_TBTC,
+    },
+    BIP84: {
+      namePrefix: 'TBTC Native SegWit',
+      label: 'Native SegWit',
+      template: `m/84'/${COINTYPE_TBTC}'/${INDEX_PLACEHOLDER}'/0/0`,
+      addressEncoding: EAddressEncodings.P2WPKH,
+      coinName: COINNAME_TBTC,
+      coinType: COINTYPE_TBTC,
+    },
+    BIP44: {
+      namePrefix: 'TBTC Legacy',
+      label: 'Legacy',
+      template: `m/44'/${COINTYPE_TBTC}'/${INDEX_PLACEHOLDER}'/0/0`,
+      addressEncoding: EAddressEncodings.P2PKH,
+      coinName: COINNAME_TBTC,
+      coinType: COINTYPE_TBTC,
+    },
+  },
+}

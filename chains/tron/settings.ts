@@ -1,0 +1,40 @@
+import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { IMPL_TRON } from '@shared/networks/chainImpls'
+import { COINTYPE_TRON } from '@shared/networks/coinTypes'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+
+export const settings: VaultSettings = {
+  impl: IMPL_TRON,
+  coinTypeDefault: COINTYPE_TRON,
+  accountType: EDBAccountType.SIMPLE,
+  importedAccountEnabled: true,
+  hardwareAccountEnabled: true,
+  watchingAccountEnabled: true,
+  qrAccountEnabled: true,
+  supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
+
+  dappInteractionEnabled: true,
+  customRpcEnabled: true,
+  cannotSendToSelf: true,
+  editApproveAmountEnabled: true,
+  payWithTokenEnabled: true,
+  hasResource: true,
+  resourceKey: ETranslations.global_energy_bandwidth,
+  hasRewardCenter: true,
+  checkFeeDetailEnabled: true,
+  allowZeroFee: true,
+  estimatedFeePollingInterval: 6,
+
+  accountDeriveInfo: {
+    default: {
+      namePrefix: 'TRON',
+      labelKey: ETranslations.bip44__standard,
+      template: `m/44'/${COINTYPE_TRON}'/0'/0/${INDEX_PLACEHOLDER}`,
+      coinType: COINTYPE_TRON,
+    },
+  },
+  networkInfo: { default: { curve: 'secp256k1', addressPrefix: '' } },
+}
