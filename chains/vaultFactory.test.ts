@@ -3,7 +3,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { EKelvraErrorClassNames, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createVaultBackground, networkId, TestVault } from './base/testVault'
+import { createVaultBackground, networkId, TestVault } from './testing/testVault'
 import { VaultFactory } from './base/VaultFactory'
 import { createVault } from './createVault'
 

@@ -5,9 +5,9 @@ export { ECDHE } from './crypto/ecdhe'
 export { hash160, sha256, sha512Pro } from './crypto/hash'
 export { AppCryptoTestEmoji, runAppCryptoTestTask } from './selfTests/runAppCryptoTestTask'
 
-export { decodePasswordAsync } from './encryption/decodePasswordAsync'
-export { decryptAsync } from './encryption/decryptAsync'
-export { encryptAsync } from './encryption/encryptAsync'
+export { decodePasswordAsync } from './encryption/encryption'
+export { decryptAsync } from './encryption/encryption'
+export { encryptAsync } from './encryption/encryption'
 export { clearDerivedKeys, keepDerivedKeys } from './encryption/keepDerivedKeys'
 export {
   decodeSensitiveTextAsync,
@@ -17,7 +17,7 @@ export {
   isEncodedSensitiveText,
 } from './encryption/sensitiveText'
 export type { EncodedSensitiveText } from './encryption/sensitiveText'
-export { decryptStringAsync, encryptStringAsync } from './encryption/stringEncryption'
+export { decryptStringAsync, encryptStringAsync } from './encryption/encryption'
 export {
   decryptVerifyString,
   encryptVerifyString,
@@ -59,12 +59,12 @@ export { tonMnemonicToRevealableSeed, tonRevealEntropyToMnemonic } from './phras
 
 export { batchGetKeys } from './keys/batchGetKeys'
 export type { BatchKeysParams, DerivedKeyNode } from './keys/batchGetKeys'
-export { batchGetPublicKeys } from './keys/batchGetPublicKeys'
-export type { KeyNode } from './keys/createDeriver'
-export type { CurveName } from './keys/Curve'
+export { batchGetPublicKeys } from './keys/batchGetKeys'
+export type { KeyNode } from './keys/derivation'
+export type { CurveName } from './keys/curves'
 export { generateMasterKeyFromSeed } from './keys/generateMasterKeyFromSeed'
 export { generateRootFingerprintHexAsync } from './keys/generateRootFingerprintHexAsync'
-export { getDeriverByCurveName } from './keys/getDeriverByCurveName'
+export { getDeriverByCurveName } from './keys/derivation'
 export { CKDPub, uncompressPublicKey } from './keys/publicKeys'
 export { ecc, secp256k1 } from './keys/secp256k1'
 export { tapTweakHash, tweakPublicKey } from './keys/taproot'

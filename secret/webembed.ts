@@ -1,5 +1,5 @@
 import { appSingletons } from '@shared/singletons/appSingletons'
-import type { CurveName } from './keys/Curve'
+import type { CurveName } from './keys/curves'
 
 /** The hidden page runs these functions as this folder does, away from the screens. Bytes cross as hex. */
 export type WebembedSecretApi = {

@@ -1,6 +1,6 @@
 import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointClient } from '@shared/request/getEndpointClient'
-import { handleServerError } from '@shared/request/handleServerError'
+import { handleServerError } from '@shared/request/checkReply'
 import type { BackgroundApi } from './BackgroundApi'
 
 export type ServiceOptions = { backgroundApi: BackgroundApi }

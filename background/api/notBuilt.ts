@@ -1,7 +1,7 @@
 import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointByServiceName } from '@shared/endpoints/getEndpointByServiceName'
+import { getEndpointByServiceName } from '@shared/endpoints/endpoints'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { AddressBookItem } from '@shared/types/addressBookItem'

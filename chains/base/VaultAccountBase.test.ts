@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { getConnectedAddress } from './account/getConnectedAddress'
-import { createAccount, createTestVault } from './testVault'
+import { createAccount, createTestVault } from '../testing/testVault'
 
 it('gives the account with its address on the network', async () => {
   const account = createAccount()

@@ -6,7 +6,7 @@ import { KelvraServerApiError } from '@shared/errors'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapToken } from '@shared/types/swapToken'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
-import { createAccount, createTestVault, createVaultBackground, networkId } from './testVault'
+import { createAccount, createTestVault, createVaultBackground, networkId } from '../testing/testVault'
 
 const token = (symbol: string, contractAddress: string): SwapToken => ({
   networkId,

@@ -1,6 +1,6 @@
 import axios from 'axios'
 import { expect, it } from 'vitest'
-import { createTestVault, createVaultBackground, networkId } from './testVault'
+import { createTestVault, createVaultBackground, networkId } from '../testing/testVault'
 
 const ask = async (run: (vault: ReturnType<typeof createTestVault>) => Promise<unknown>) => {
   const sent: unknown[] = []

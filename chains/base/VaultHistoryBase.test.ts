@@ -3,7 +3,7 @@ import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
-import { createAccount, createTestVault, createVaultBackground, networkId } from './testVault'
+import { createAccount, createTestVault, createVaultBackground, networkId } from '../testing/testVault'
 import type { AllNetworkHistoryExtraItem, VaultBackground } from './types'
 
 const tokens = {

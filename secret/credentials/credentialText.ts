@@ -1,5 +1,5 @@
 import { IncorrectPassword } from '@shared/errors'
-import { decryptStringAsync, encryptStringAsync } from '../encryption/stringEncryption'
+import { decryptStringAsync, encryptStringAsync } from '../encryption/encryption'
 
 /** A kind prefix, then the hex of the record's JSON encrypted under the password. */
 export type EncryptedCredential = string

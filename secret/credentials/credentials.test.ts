@@ -1,7 +1,7 @@
 import { createDecipheriv, pbkdf2Sync } from 'node:crypto'
 import { expect, it } from 'vitest'
 import { IncorrectPassword } from '@shared/errors'
-import { encryptStringAsync } from '../encryption/stringEncryption'
+import { encryptStringAsync } from '../encryption/encryption'
 import { decryptRevealableSeed, encryptRevealableSeed } from './hdCredential'
 import {
   decryptHyperLiquidAgentCredential,

@@ -3,8 +3,8 @@ import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
 import { DEFAULT_VERIFY_STRING } from '@shared/constants/localDb'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { xorEncrypt } from '../crypto/xor'
-import { decryptAsync } from './decryptAsync'
-import { encryptAsync } from './encryptAsync'
+import { decryptAsync } from './encryption'
+import { encryptAsync } from './encryption'
 import { clearDerivedKeys, keepDerivedKeys } from './keepDerivedKeys'
 import {
   decodeSensitiveTextAsync,
@@ -13,7 +13,7 @@ import {
   ensureSensitiveTextEncoded,
   isEncodedSensitiveText,
 } from './sensitiveText'
-import { decryptStringAsync, encryptStringAsync } from './stringEncryption'
+import { decryptStringAsync, encryptStringAsync } from './encryption'
 import {
   decryptVerifyString,
   encryptVerifyString,

@@ -1,4 +1,4 @@
-import { decodePasswordAsync } from './decodePasswordAsync'
+import { decodePasswordAsync } from './encryption'
 import { derivedKeys } from './derivedKeys'
 
 /** To be called with every password that is cached, so that its key needs no second derivation. */

@@ -1,8 +1,8 @@
-import { encryptAsync } from '../encryption/encryptAsync'
-import type { KeyNode } from './createDeriver'
-import { createKeyTree } from './createKeyTree'
-import { deriveMasterNode } from './deriveMasterNode'
-import type { HdKeyParams } from './deriveMasterNode'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { encryptAsync } from '../encryption/encryption'
+import { getWebembedSecretApi } from '../webembed'
+import { createKeyTree, deriveMasterNode } from './derivation'
+import type { HdKeyParams, KeyNode } from './derivation'
 
 export type BatchKeysParams = HdKeyParams & {
   /** From the root, as in "m/44'/60'/0'". */
@@ -47,4 +47,20 @@ export async function batchGetKeys({
   } finally {
     tree.wipe()
   }
+}
+
+const { hexToBytes } = bytesHelpers
+
+export async function batchGetPublicKeys({
+  useWebembedApi = true,
+  ...params
+}: BatchKeysParams & { useWebembedApi?: boolean }): Promise<DerivedKeyNode[]> {
+  const page = useWebembedApi ? getWebembedSecretApi() : undefined
+  if (!page) return batchGetKeys({ ...params, type: 'public' })
+  const nodes = await page.batchGetPublicKeys(params)
+  return nodes.map(({ path, parentFingerPrint, extendedKey: { key, chainCode } }) => ({
+    path,
+    parentFingerPrint: hexToBytes(parentFingerPrint),
+    extendedKey: { key: hexToBytes(key), chainCode: hexToBytes(chainCode) },
+  }))
 }

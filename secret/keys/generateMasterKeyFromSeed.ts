@@ -1,7 +1,7 @@
-import { encryptAsync } from '../encryption/encryptAsync'
-import type { KeyNode } from './createDeriver'
-import { deriveMasterNode } from './deriveMasterNode'
-import type { HdKeyParams } from './deriveMasterNode'
+import { encryptAsync } from '../encryption/encryption'
+import type { KeyNode } from './derivation'
+import { deriveMasterNode } from './derivation'
+import type { HdKeyParams } from './derivation'
 
 /** The master private key, encrypted under the same password, with its chain code. */
 export async function generateMasterKeyFromSeed(params: HdKeyParams): Promise<KeyNode> {

@@ -1,9 +1,9 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { getWebembedSecretApi } from '../webembed'
 import { curves } from './curves'
-import { deriveMasterNode } from './deriveMasterNode'
-import type { HdKeyParams } from './deriveMasterNode'
-import { getFingerprint } from './getFingerprint'
+import { deriveMasterNode } from './derivation'
+import type { HdKeyParams } from './derivation'
+import { getFingerprint } from './derivation'
 
 /** Eight hex digits by which devices and descriptors name a seed. */
 export async function generateRootFingerprintHexAsync({

@@ -1,7 +1,7 @@
-import type { KeyNode } from './createDeriver'
-import type { CurveName } from './Curve'
+import type { KeyNode } from './derivation'
+import type { CurveName } from './curves'
 import { curves } from './curves'
-import { getDeriverByCurveName } from './getDeriverByCurveName'
+import { getDeriverByCurveName } from './derivation'
 
 export const uncompressPublicKey = (curveName: CurveName, publicKey: Uint8Array): Uint8Array =>
   curves[curveName].uncompressPublicKey(publicKey)

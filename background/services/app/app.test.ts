@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import {
   ESpotlightTour,
   passwordAtom,

@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
 
 afterEach(() => void vi.restoreAllMocks())

@@ -1,6 +1,6 @@
 import axios from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { appUpdatePersistAtom } from '@background/states/atoms'
 import type { AppUpdateInfo } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'

@@ -1,6 +1,11 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
-import { createSendTestSet, networkId, preparePayment, startSendTestChain } from '../send/createSendTestSet'
+import {
+  createSendTestSet,
+  networkId,
+  preparePayment,
+  startSendTestChain,
+} from '../../testing/createSendTestSet'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'

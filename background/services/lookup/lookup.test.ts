@@ -1,6 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { createSendTestSet, networkId, startSendTestChain } from '../send/createSendTestSet'
+import { createSendTestSet, networkId, startSendTestChain } from '../../testing/createSendTestSet'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
 const { eth } = presetNetworksMap

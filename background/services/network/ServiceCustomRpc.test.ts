@@ -12,7 +12,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { startChain } from '../../../device-host/chain/startChain'
 import type { RunningChain } from '../../../device-host/chain/startChain'
 import type { BackgroundApi } from '../../api/BackgroundApi'
-import { createTestBackground } from '../../api/createTestBackground'
+import { createTestBackground } from '../../testing/createTestBackground'
 import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 
 const { eth, localtest, mc, zodoradaz } = presetNetworksMap

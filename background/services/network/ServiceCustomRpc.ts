@@ -1,7 +1,7 @@
 import { ClientEvm } from '@chains/evm/client/ClientEvm'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { CustomRpcEndpointStatus } from '@chains/base/types/ChainVault'
-import { isAnsweredByPage } from '@shared/endpoints/getEndpointsMapByDevSettings'
+import { isAnsweredByPage } from '@shared/endpoints/endpoints'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createTestBackground } from '../../api/createTestBackground'
+import { createTestBackground } from '../../testing/createTestBackground'
 import { detectNetworks } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
 

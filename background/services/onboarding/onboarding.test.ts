@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
 import { buildSingletonWalletRecord } from '@background/dbs/local/wallets/buildSingletonWalletRecord'

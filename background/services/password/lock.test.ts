@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EPasswordMode } from '@shared/enums/password'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
   firmwareUpdateWorkflowRunningAtom,

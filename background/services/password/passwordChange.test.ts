@@ -9,7 +9,7 @@ import {
   encryptImportedCredential,
   encryptRevealableSeed,
 } from '@secret/index'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { passwordPersistAtom } from '@background/states/atoms'

@@ -4,7 +4,7 @@ import { PasswordNotSet, PasswordStrengthValidationFailed, WrongPassword } from 
 import { getErrorText } from '@shared/errors/getErrorText'
 import { appStorage } from '@shared/storage/appStorage'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { createPasswordErrorProtection } from './createPasswordErrorProtection'

@@ -3,7 +3,7 @@ import { EPasswordMode, EPasswordPromptType, EReasonForNeedPassword } from '@sha
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { KelvraHardwareError } from '@shared/errors/KelvraHardwareError'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {

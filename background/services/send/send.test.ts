@@ -4,7 +4,12 @@ import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
-import { createSendTestSet, networkId, preparePayment, startSendTestChain } from './createSendTestSet'
+import {
+  createSendTestSet,
+  networkId,
+  preparePayment,
+  startSendTestChain,
+} from '../../testing/createSendTestSet'
 
 const { Pending, Confirmed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>

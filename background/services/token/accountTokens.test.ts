@@ -1,6 +1,6 @@
 import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountToken, AccountTokenList } from '@shared/types/serverToken'
 

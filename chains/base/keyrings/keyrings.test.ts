@@ -25,7 +25,7 @@ import {
   QrKeyring,
   TestVault,
   WatchingKeyring,
-} from '../testVault'
+} from '../../testing/testVault'
 import type { HwAllNetworkAddress, VaultBackground } from '../types'
 
 const password = 'correct horse'

@@ -1,6 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxDirection } from '@shared/enums/decodedTx'
-import { createDecodedTx, createFunctionCall, createTransfer, createTransferInfo } from '../testRecords'
+import {
+  createDecodedTx,
+  createFunctionCall,
+  createTransfer,
+  createTransferInfo,
+} from '../../testing/testRecords'
 import { buildTxActionDirection } from './buildTxActionDirection'
 import { calculateNativeAmountInActions } from './calculateNativeAmountInActions'
 import { calculateTokenAmountInActions } from './calculateTokenAmountInActions'

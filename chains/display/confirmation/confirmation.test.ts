@@ -14,7 +14,7 @@ import {
   createFunctionCall,
   createTransfer,
   createTransferInfo,
-} from '../testRecords'
+} from '../../testing/testRecords'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from './convertDecodedTxActionsToSignatureConfirmTxDisplayComponents'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayTitle } from './convertDecodedTxActionsToSignatureConfirmTxDisplayTitle'
 

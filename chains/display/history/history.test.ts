@@ -10,7 +10,7 @@ import {
   createHistoryTx,
   createTransfer,
   createTransferInfo,
-} from '../testRecords'
+} from '../../testing/testRecords'
 import { checkIsLowValueReceiveTx } from './checkIsLowValueReceiveTx'
 import { convertToSectionGroups } from './convertToSectionGroups'
 import { filterHistoryTxs } from './filterHistoryTxs'

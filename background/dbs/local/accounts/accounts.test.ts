@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync, encryptImportedCredential, encryptRevealableSeed } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { appEventBus } from '@shared/eventBus/appEventBus'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 
 test('developers see a write come, and a failed one go', async () => {
   const { localDb } = createTestBackground().backgroundApi

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 
 test('records of each kind are numbered from 1, also when they come at once', async () => {
   const { localDb } = createTestBackground().backgroundApi

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
 import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'

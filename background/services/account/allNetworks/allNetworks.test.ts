@@ -1,9 +1,9 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
-import { createAccount } from '@chains/base/testVault'
+import { createTestBackground } from '@background/testing/createTestBackground'
+import { createAccount } from '@chains/testing/testVault'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { evmAddress } from '../imported/createAccountTestSet'
-import { createHdTestSet } from '../preparation/createHdTestSet'
+import { evmAddress } from '../../../testing/createAccountTestSet'
+import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { findAccountsOnNetworks } from './findAccountsOnNetworks'
 
 const { eth, polygon, bsc, btc, localtest, zodoradaz } = presetNetworksMap

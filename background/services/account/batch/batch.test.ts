@@ -1,9 +1,9 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createHdTestSet } from '../preparation/createHdTestSet'
+import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 
 const { eth, polygon, bsc, btc, doge, zodoradaz } = presetNetworksMap

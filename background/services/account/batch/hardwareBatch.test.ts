@@ -1,13 +1,13 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { KeyringHardwareBase } from '@chains/base/keyrings/KeyringHardwareBase'
-import { createVaultBackground, TestVault } from '@chains/base/testVault'
+import { createVaultBackground, TestVault } from '@chains/testing/testVault'
 import type { HardwareSdk, PrepareHardwareAccountsParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { evmAddress } from '../imported/createAccountTestSet'
+import { evmAddress } from '../../../testing/createAccountTestSet'
 
 afterEach(() => vi.restoreAllMocks())
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
 import { coreChainApiHub } from '@chains/registry'
-import { createAccount } from '@chains/base/testVault'
+import { createAccount } from '@chains/testing/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
@@ -9,7 +9,7 @@ import { IncorrectPassword } from '@shared/errors'
 import { COINTYPE_STC } from '@shared/networks/coinTypes'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { buildCustomNetwork } from '../../network/customNetworks/buildCustomNetwork'
-import { createAccountTestSet, evmAddress, evmKey, password } from '../imported/createAccountTestSet'
+import { createAccountTestSet, evmAddress, evmKey, password } from '../../../testing/createAccountTestSet'
 
 const { eth, btc, ton } = presetNetworksMap
 const networkId = eth.id

@@ -6,8 +6,8 @@ import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EPasswordMode } from '@shared/enums/password'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createOpenTestBackground } from '../createOpenTestBackground'
-import { createAccountTestSet, evmAddress, evmKey, password } from '../imported/createAccountTestSet'
+import { createOpenTestBackground } from '../../../testing/createOpenTestBackground'
+import { createAccountTestSet, evmAddress, evmKey, password } from '../../../testing/createAccountTestSet'
 
 const networkId = presetNetworksMap.eth.id
 const tonPhrase =

@@ -3,7 +3,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EReasonForNeedPassword } from '@shared/enums/password'
-import { createAccountTestSet, evmAddress, evmKey } from './createAccountTestSet'
+import { createAccountTestSet, evmAddress, evmKey } from '../../../testing/createAccountTestSet'
 import { shouldDeleteCredential } from './shouldDeleteCredential'
 
 afterEach(() => {

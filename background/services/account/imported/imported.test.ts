@@ -1,11 +1,11 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { decryptImportedCredential, encodeSensitiveTextAsync } from '@secret/index'
-import { createAccount } from '@chains/base/testVault'
+import { createAccount } from '@chains/testing/testVault'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { InvalidAddress, RenameDuplicateNameError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createAccountTestSet, evmAddress, evmKey, password } from './createAccountTestSet'
+import { createAccountTestSet, evmAddress, evmKey, password } from '../../../testing/createAccountTestSet'
 
 const networkId = presetNetworksMap.eth.id
 const encode = (text: string) => encodeSensitiveTextAsync({ text })

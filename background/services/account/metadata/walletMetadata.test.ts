@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { encodeSensitiveTextAsync, revealableSeedFromMnemonic } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'

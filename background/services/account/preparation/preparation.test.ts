@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { KelvraError } from '@shared/errors'
@@ -7,8 +7,8 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { NetworkAccount } from '@shared/types/networkAccount'
-import { evmAddress } from '../imported/createAccountTestSet'
-import { createHdTestSet } from './createHdTestSet'
+import { evmAddress } from '../../../testing/createAccountTestSet'
+import { createHdTestSet } from '../../../testing/createHdTestSet'
 
 const { eth, btc } = presetNetworksMap
 const onEth = { networkId: eth.id, deriveType: 'default' }

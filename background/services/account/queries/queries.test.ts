@@ -1,14 +1,14 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { notBuilt } from '@background/api/notBuilt'
-import { createAccount } from '@chains/base/testVault'
+import { createAccount } from '@chains/testing/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { LocalDBRecordNotFoundError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { EFirmwareType } from '@shared/enums/firmwareType'
-import { evmAddress } from '../imported/createAccountTestSet'
-import { createHdTestSet } from '../preparation/createHdTestSet'
+import { evmAddress } from '../../../testing/createAccountTestSet'
+import { createHdTestSet } from '../../../testing/createHdTestSet'
 
 const { eth, polygon, btc, zodoradaz } = presetNetworksMap
 const indexedAccountId = 'hd-1--0'

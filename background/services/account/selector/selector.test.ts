@@ -1,12 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { encryptRevealableSeed } from '@secret/index'
 import { settingsAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createAccountTestSet, evmAddress, password } from '../imported/createAccountTestSet'
+import { createAccountTestSet, evmAddress, password } from '../../../testing/createAccountTestSet'
 
 const { home, swap, discover, addressInput } = EAccountSelectorSceneName
 const { btc, eth, trx, zodoradaz } = presetNetworksMap

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import { devSettingsPersistAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'

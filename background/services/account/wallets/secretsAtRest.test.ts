@@ -5,7 +5,7 @@ import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EPasswordMode } from '@shared/enums/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { createOpenTestBackground } from '../createOpenTestBackground'
+import { createOpenTestBackground } from '../../../testing/createOpenTestBackground'
 
 const resetPassword = () => passwordPersistAtom.set(JOTAI_RESET)
 beforeEach(resetPassword)

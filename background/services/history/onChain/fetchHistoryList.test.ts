@@ -1,6 +1,6 @@
 import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { vaultFactory } from '@chains/vaultFactory'
 import { platform } from '@platform/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'

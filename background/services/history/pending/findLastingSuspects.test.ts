@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createHistoryTx } from '@chains/display/testRecords'
+import { createHistoryTx } from '@chains/testing/testRecords'
 import { findLastingSuspects, type Suspects } from './findLastingSuspects'
 
 afterEach(() => vi.useRealTimers())

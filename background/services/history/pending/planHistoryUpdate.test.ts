@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { createHistoryTx } from '@chains/display/testRecords'
+import { createHistoryTx } from '@chains/testing/testRecords'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'

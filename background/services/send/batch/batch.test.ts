@@ -1,6 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
-import { createSendTestSet, preparePayment, startSendTestChain } from '../createSendTestSet'
+import { createSendTestSet, preparePayment, startSendTestChain } from '../../../testing/createSendTestSet'
 import { notBuilt } from '@background/api/notBuilt'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'

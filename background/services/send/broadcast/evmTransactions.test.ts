@@ -17,7 +17,7 @@ import {
   Wallet,
 } from 'ethers'
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { ServiceBase } from '@background/api/ServiceBase'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'

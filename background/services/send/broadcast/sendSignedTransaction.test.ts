@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { vaultFactory } from '@chains/vaultFactory'
 import { RequestError } from '@platform/ports/requests'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'

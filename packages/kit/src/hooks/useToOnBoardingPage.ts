@@ -1,5 +1,5 @@
 import { closeModalPages } from '@kit/utils/closeModalPages'
-import { openOnboardingPage } from '@kit/views/Onboardingv2/navigation/openOnboardingPage'
+import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { wait } from '@shared/helpers/timingHelpers'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
 

@@ -1,5 +1,5 @@
 import { LazyLoadPage as page } from '@kit/components/LazyLoadPage/LazyLoadPage'
-import { onboardingPage } from '@kit/views/Onboardingv2/onboardingPage'
+import { onboardingPage } from '@kit/views/AddWallet/onboardingPage'
 
 export const pages = {
   Home: {
@@ -20,16 +20,16 @@ export const pages = {
     HistoryDetails: page(() => import('../views/AssetDetails/pages/HistoryDetails')),
   },
   AssetSelector: {
-    TokenSelectorModal: page(() => import('../views/AssetSelector/pages/TokenSelectorModal')),
+    TokenSelectorModal: page(() => import('../views/SelectToken/pages/TokenSelectorModal')),
     AggregateTokenSelectorWithProvider: page(
-      () => import('../views/AssetSelector/pages/AggregateTokenSelectorWithProvider'),
+      () => import('../views/SelectToken/pages/AggregateTokenSelectorWithProvider'),
     ),
   },
   ChainSelector: {
-    AccountChainSelectorPage: page(() => import('../views/ChainSelector/pages/AccountChainSelectorPage')),
-    ChainSelectorPage: page(() => import('../views/ChainSelector/pages/ChainSelectorPage')),
-    AddCustomNetwork: page(() => import('../views/ChainSelector/pages/AddCustomNetwork')),
-    AllNetworksManagerPage: page(() => import('../views/ChainSelector/pages/AllNetworksManagerPage')),
+    AccountChainSelectorPage: page(() => import('../views/SelectNetwork/pages/AccountChainSelectorPage')),
+    ChainSelectorPage: page(() => import('../views/SelectNetwork/pages/ChainSelectorPage')),
+    AddCustomNetwork: page(() => import('../views/SelectNetwork/pages/AddCustomNetwork')),
+    AllNetworksManagerPage: page(() => import('../views/SelectNetwork/pages/AllNetworksManagerPage')),
   },
   WalletAddress: {
     WalletAddressPage: page(() => import('../views/WalletAddress/pages/WalletAddressPage')),
@@ -53,32 +53,30 @@ export const pages = {
     MessageConfirm: page(() => import('../views/SignatureConfirm/pages/MessageConfirm')),
   },
   AccountManagerStacks: {
-    AccountSelectorStack: page(() => import('../views/AccountManagerStacks/pages/AccountSelectorStack')),
-    ExportPrivateKeys: page(() => import('../views/AccountManagerStacks/pages/ExportPrivateKeys')),
+    AccountSelectorStack: page(() => import('../views/ManageAccounts/pages/AccountSelectorStack')),
+    ExportPrivateKeys: page(() => import('../views/ManageAccounts/pages/ExportPrivateKeys')),
   },
   Onboarding: {
     ManualBackupSelectWalletPage: page(
-      () => import('../views/Onboarding/pages/ManualBackupSelectWalletPage'),
+      () => import('../views/BackUpWallet/pages/ManualBackupSelectWalletPage'),
     ),
-    BeforeShowRecoveryPhrase: page(() => import('../views/Onboarding/pages/BeforeShowRecoveryPhrase')),
-    RecoveryPhrase: page(() => import('../views/Onboarding/pages/RecoveryPhrase')),
-    VerifyRecoveryPhrase: page(() => import('../views/Onboarding/pages/VerifyRecoveryPhrase')),
+    BeforeShowRecoveryPhrase: page(() => import('../views/BackUpWallet/pages/BeforeShowRecoveryPhrase')),
+    RecoveryPhrase: page(() => import('../views/BackUpWallet/pages/RecoveryPhrase')),
+    VerifyRecoveryPhrase: page(() => import('../views/BackUpWallet/pages/VerifyRecoveryPhrase')),
   },
   Onboardingv2: {
-    GetStarted: onboardingPage(() => import('../views/Onboardingv2/pages/GetStarted')),
-    AddExistingWallet: onboardingPage(() => import('../views/Onboardingv2/pages/AddExistingWallet')),
-    CreateOrImportWallet: onboardingPage(() => import('../views/Onboardingv2/pages/CreateOrImportWallet')),
-    FinalizeWalletSetup: onboardingPage(() => import('../views/Onboardingv2/pages/FinalizeWalletSetup')),
+    GetStarted: onboardingPage(() => import('../views/AddWallet/pages/GetStarted')),
+    AddExistingWallet: onboardingPage(() => import('../views/AddWallet/pages/AddExistingWallet')),
+    CreateOrImportWallet: onboardingPage(() => import('../views/AddWallet/pages/CreateOrImportWallet')),
+    FinalizeWalletSetup: onboardingPage(() => import('../views/AddWallet/pages/FinalizeWalletSetup')),
     ImportPhraseOrPrivateKey: onboardingPage(
-      () => import('../views/Onboardingv2/pages/ImportPhraseOrPrivateKey'),
+      () => import('../views/AddWallet/pages/ImportPhraseOrPrivateKey'),
     ),
-    ImportWatchedAccount: onboardingPage(() => import('../views/Onboardingv2/pages/ImportWatchedAccount')),
-    BackupWalletReminder: onboardingPage(() => import('../views/Onboardingv2/pages/BackupWalletReminder')),
-    ShowRecoveryPhrase: onboardingPage(() => import('../views/Onboardingv2/pages/ShowRecoveryPhrase')),
-    VerifyRecoveryPhrase: onboardingPage(() => import('../views/Onboardingv2/pages/VerifyRecoveryPhrase')),
-    SelectPrivateKeyNetwork: onboardingPage(
-      () => import('../views/Onboardingv2/pages/SelectPrivateKeyNetwork'),
-    ),
+    ImportWatchedAccount: onboardingPage(() => import('../views/AddWallet/pages/ImportWatchedAccount')),
+    BackupWalletReminder: onboardingPage(() => import('../views/AddWallet/pages/BackupWalletReminder')),
+    ShowRecoveryPhrase: onboardingPage(() => import('../views/AddWallet/pages/ShowRecoveryPhrase')),
+    VerifyRecoveryPhrase: onboardingPage(() => import('../views/AddWallet/pages/VerifyRecoveryPhrase')),
+    SelectPrivateKeyNetwork: onboardingPage(() => import('../views/AddWallet/pages/SelectPrivateKeyNetwork')),
   },
   Setting: {
     SettingTab: page(() => import('../views/Setting/pages/SettingTab')),

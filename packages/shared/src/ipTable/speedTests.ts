@@ -1,5 +1,5 @@
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import { getRequestHeaders } from '@shared/request/getRequestHeaders'
+import { getRequestHeaders } from '@shared/request/requestHeaders'
 import { httpClient } from '@shared/request/httpClient'
 import { isSniSupported, sniRequest } from '@shared/request/sniRequest'
 import { describeFailure } from './describeFailure'

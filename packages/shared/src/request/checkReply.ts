@@ -1,13 +1,13 @@
 import { KelvraServerApiError } from '@shared/errors'
-import { appLocale } from '@shared/locale/appLocale'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { appLocale } from '@shared/locale/appLocale'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { isEnableLogNetwork } from '@shared/logger/isEnableLogNetwork'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import type { AxiosResponse } from 'axios'
-import { checkRequestIsKelvraDomain } from './checkRequestIsKelvraDomain'
-import { createServerError } from './createServerError'
-import { HEADER_REQUEST_ID_KEY } from './getRequestHeaders'
 import { localSystemTime } from './localSystemTime'
-import { logReply } from './logReply'
-import { readEnvelope } from './readEnvelope'
+import { HEADER_REQUEST_ID_KEY, checkRequestIsKelvraDomain } from './requestHeaders'
 
 /** A proxy's or a firewall's own page has come in place of the answer. */
 const createHtmlError = ({ status, requestId }: { status: number; requestId: string }) =>
@@ -44,4 +44,70 @@ export async function checkReply(response: AxiosResponse): Promise<AxiosResponse
   logReply({ response, envelope, requestId, isOwn })
   response.$requestId = requestId
   return response
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
+
+/** What there is of an envelope in a reply's body. */
+export function readEnvelope(body: unknown): Partial<ServerApiEnvelope> {
+  const fields = isPlainObject(body) ? body : {}
+  return {
+    ...fields,
+    code: typeof fields.code === 'number' ? fields.code : undefined,
+    message: textOf(fields.message),
+    translatedMessage: textOf(fields.translatedMessage),
+    disableAutoToast: fields.disableAutoToast === true,
+  }
+}
+
+/** From a failing envelope; a broken reply may lack some of it. */
+export function createServerError({
+  envelope,
+  requestId,
+}: {
+  envelope: Partial<ServerApiEnvelope> & { requestUrl?: string }
+  requestId: string | undefined
+}): KelvraServerApiError {
+  const { code, message, translatedMessage, disableAutoToast } = envelope
+  return new KelvraServerApiError({
+    autoToast: Boolean(message) && !disableAutoToast,
+    disableFallbackMessage: true,
+    message: translatedMessage || message || 'KelvraServer Unknown Error',
+    code,
+    data: envelope,
+    requestId,
+  })
+}
+
+/** For answers read with `autoHandleError: false`: throws what the request layer would have thrown. */
+export function handleServerError({
+  requestId,
+  ...envelope
+}: ServerApiEnvelope & { requestId: string | undefined }): void {
+  if (envelope.code !== 0) throw createServerError({ envelope, requestId })
+}
+
+export function logReply({
+  response,
+  envelope,
+  requestId,
+  isOwn,
+}: {
+  response: AxiosResponse
+  envelope: Partial<ServerApiEnvelope>
+  requestId: string
+  isOwn: boolean
+}): void {
+  const { config, status } = response
+  if (!isEnableLogNetwork(config.url)) return
+  const { code, message = '' } = envelope
+  defaultLogger.app.network.end({
+    requestType: 'axios',
+    method: config.method,
+    path: config.url,
+    statusCode: status,
+    requestId,
+    responseCode: code,
+    ...(isOwn && { responseErrorMessage: code === 0 ? '' : message }),
+  })
 }

@@ -1,5 +1,5 @@
 import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointInfo } from '@shared/endpoints/getEndpointInfo'
+import { getEndpointInfo } from '@shared/endpoints/endpoints'
 import { createAxiosWithIpTable } from '@shared/ipTable/createAxiosWithIpTable'
 import type { AxiosInstance } from 'axios'
 

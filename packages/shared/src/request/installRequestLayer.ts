@@ -1,5 +1,5 @@
 import type { AxiosStatic, CreateAxiosDefaults } from 'axios'
-import { addRequestHeaders } from './addRequestHeaders'
+import { addRequestHeaders } from './requestHeaders'
 import { checkReply } from './checkReply'
 import { sendThroughPlatform } from './sendThroughPlatform'
 

@@ -1,9 +1,10 @@
+import axios from 'axios'
 import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
+import { RequestError } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
-import axios, { AxiosError, AxiosHeaders } from 'axios'
+import { AxiosError, AxiosHeaders, CanceledError } from 'axios'
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios'
-import { toAxiosError } from './toAxiosError'
 
 /** The client library hands over a text, bytes, or a form or file, which `Response` packs. */
 const packBody = async ({ data, headers }: InternalAxiosRequestConfig<BodyInit | null | undefined>) => {
@@ -58,4 +59,23 @@ export const sendThroughPlatform = async (
   if (config.validateStatus?.(reply.status) ?? true) return response
   const code = reply.status < 500 ? AxiosError.ERR_BAD_REQUEST : AxiosError.ERR_BAD_RESPONSE
   throw new AxiosError(`Request failed with status code ${reply.status}`, code, config, request, response)
+}
+
+/** A request without a reply, told in the client library's codes. The platform's own failure is the cause. */
+export function toAxiosError({
+  error,
+  config,
+}: {
+  error: unknown
+  config: InternalAxiosRequestConfig
+}): AxiosError {
+  if (!(error instanceof RequestError)) {
+    const cause = error instanceof Error ? error : new Error(String(error))
+    return AxiosError.from(cause, AxiosError.ERR_BAD_OPTION, config)
+  }
+  if (error.kind === 'aborted') return new CanceledError(undefined, config)
+  if (error.kind === 'timeout') return AxiosError.from(error, AxiosError.ECONNABORTED, config)
+  // A certificate that can't be trusted keeps its own code: the network itself works.
+  const code = error.kind === 'tls' ? error.code : undefined
+  return AxiosError.from(error, code ?? AxiosError.ERR_NETWORK, config)
 }

@@ -1,4 +1,4 @@
-import { checkIsKelvraDomain } from '@shared/endpoints/checkIsKelvraDomain'
+import { checkIsKelvraDomain } from '@shared/endpoints/endpoints'
 import { requestHelper } from './requestHelper'
 import type { RequestHooks } from './requestHelper'
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { createTestBackground } from '@background/api/createTestBackground'
+import { createTestBackground } from '@background/testing/createTestBackground'
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
 import { encodeSensitiveTextAsync, mnemonicFromEntropy } from '@secret/index'
 import { devSettingsPersistAtom, passwordPersistAtom } from '@background/states/atoms'

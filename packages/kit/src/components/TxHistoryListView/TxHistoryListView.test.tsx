@@ -10,7 +10,7 @@ import {
   createHistoryTx,
   createTransfer,
   createTransferInfo,
-} from '@chains/display/testRecords'
+} from '@chains/testing/testRecords'
 import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'

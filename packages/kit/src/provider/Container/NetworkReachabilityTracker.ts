@@ -3,7 +3,7 @@ import { useDevSettingsPersistAtom } from '@background/states/atoms'
 import { configureNetInfo, refreshNetInfo } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointsMapByDevSettings } from '@shared/endpoints/getEndpointsMapByDevSettings'
+import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
 import { KELVRA_HEALTH_CHECK_URL } from '@shared/endpoints/serverCalls'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 

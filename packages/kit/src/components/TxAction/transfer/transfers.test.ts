@@ -1,6 +1,6 @@
 import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
-import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/display/testRecords'
+import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { en } from '@shared/locale/en'

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
-import { openOnboardingPage } from '@kit/views/Onboardingv2/navigation/openOnboardingPage'
+import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { EOnboardingPagesV2, ERootRoutes } from '@shared/routes'
 
 async function offerFirstWallet(): Promise<void> {

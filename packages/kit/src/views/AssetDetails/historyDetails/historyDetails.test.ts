@@ -1,6 +1,6 @@
 import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
-import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/display/testRecords'
+import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
 import { en } from '@shared/locale/en'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'

@@ -1,0 +1,41 @@
+import { Page, Stack } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { ERootRoutes, type EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
+import { useCloseWithoutSecret } from '../../../../hooks/useCloseWithoutSecret'
+import { OnboardingLayout } from '../../../../components/OnboardingLayout/OnboardingLayout'
+import { MatrixBackground } from './MatrixBackground'
+import { SetupFailure } from './SetupFailure'
+import { SetupProgress } from './SetupProgress'
+import { useShownStep } from './useShownStep'
+import { useWalletSetup } from './useWalletSetup'
+
+export function FinalizeWalletSetupPage() {
+  const navigation = useAppNavigation()
+  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
+  const phrase = params && 'mnemonicHandle' in params ? params : undefined
+  useCloseWithoutSecret(phrase?.mnemonicHandle)
+  const { error, retry } = useWalletSetup(phrase)
+  const { step, progress } = useShownStep({
+    onReady: () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true }),
+  })
+
+  return (
+    <OnboardingLayout>
+      {error === undefined && (
+        <Stack position="absolute" inset={0} overflow="hidden" opacity={0.06}>
+          <MatrixBackground lineCount={60} />
+        </Stack>
+      )}
+      <OnboardingLayout.Header showBackButton={error !== undefined} />
+      <Page.Header disableClose={error === undefined} />
+      <OnboardingLayout.Body>
+        {error === undefined ? (
+          <SetupProgress step={step} progress={progress} />
+        ) : (
+          <SetupFailure error={error} onRetry={retry} />
+        )}
+      </OnboardingLayout.Body>
+    </OnboardingLayout>
+  )
+}

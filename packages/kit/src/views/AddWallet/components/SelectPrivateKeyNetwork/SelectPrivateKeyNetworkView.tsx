@@ -1,0 +1,70 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, Form, Input, SizableText, useForm, YStack } from '@components/index'
+import { DeriveTypeSelectorFormField } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormField'
+import { MAX_LENGTH_ACCOUNT_NAME } from '@shared/constants/nameLengths'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { SelectPrivateKeyNetworkParams } from '@shared/routes'
+import { OnboardingLayout } from '../../../../components/OnboardingLayout/OnboardingLayout'
+import { NetworkGroupItem } from './NetworkGroupItem'
+import { useAddDetectedAccount } from './useAddDetectedAccount'
+
+type Values = { deriveType?: string; accountName: string }
+
+/** On which network the account is opened first, and how it is called. */
+export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateKeyNetworkParams }) {
+  const intl = useIntl()
+  const { detectedNetworks, importType } = params
+  const { add, isLoading } = useAddDetectedAccount(params)
+  const [impl, setImpl] = useState(detectedNetworks.length === 1 ? detectedNetworks[0].impl : undefined)
+  const networkId = detectedNetworks.find((group) => group.impl === impl)?.networks[0].networkId
+  const form = useForm<Values>({ defaultValues: { accountName: '' } })
+  const submit = form.handleSubmit(async ({ accountName, deriveType }) => {
+    if (networkId) await add({ networkId, deriveType, name: accountName.trim() })
+  })
+
+  return (
+    <OnboardingLayout>
+      <OnboardingLayout.Header title={intl.formatMessage({ id: ETranslations.onboarding_network_title })} />
+      <OnboardingLayout.Body
+        footer={
+          <Button
+            variant="primary"
+            size="large"
+            disabled={!networkId}
+            loading={isLoading}
+            onPress={() => submit()}
+          >
+            {intl.formatMessage({ id: ETranslations.global_confirm })}
+          </Button>
+        }
+      >
+        <SizableText size="$bodyLg" color="$textSubdued" mb="$5">
+          {intl.formatMessage({ id: ETranslations.onboarding_network_desc })}
+        </SizableText>
+        <YStack role="radiogroup" gap="$3" mb="$6">
+          {detectedNetworks.map((group) => (
+            <NetworkGroupItem
+              key={group.impl}
+              networks={group.networks}
+              isChosen={group.impl === impl}
+              onPress={() => setImpl(group.impl)}
+            />
+          ))}
+        </YStack>
+        <Form form={form}>
+          {importType !== 'address' && (
+            <DeriveTypeSelectorFormField networkId={networkId} fieldName="deriveType" />
+          )}
+          <Form.Field
+            name="accountName"
+            label={intl.formatMessage({ id: ETranslations.onboarding_account_name })}
+            optional
+          >
+            <Input size="large" maxLength={MAX_LENGTH_ACCOUNT_NAME} />
+          </Form.Field>
+        </Form>
+      </OnboardingLayout.Body>
+    </OnboardingLayout>
+  )
+}

@@ -1,0 +1,43 @@
+import { useEffect, useRef } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import {
+  EOnboardingPagesV2,
+  pageSecrets,
+  type OnboardingPagesV2ParamList,
+  type SecretHandle,
+} from '@shared/routes'
+import { PhraseReminderView } from '../../../components/RecoveryPhrase/PhraseReminderView'
+import { useKeepSecret } from '../../../hooks/useKeepSecret'
+import { useLogCreation } from '../../../hooks/useLogCreation'
+
+/** The phrase that the page was given, or else that of a new wallet. */
+function useRecoveryPhrase(given: SecretHandle | undefined): () => Promise<SecretHandle> {
+  const keepSecret = useKeepSecret()
+  const made = useRef<Promise<SecretHandle>>(undefined)
+  useEffect(() => () => given && pageSecrets.drop(given), [given])
+  const make = async () => keepSecret(await backgroundApiProxy.serviceAccount.createMnemonic())
+  return async () => given ?? (made.current ??= make())
+}
+
+export default function BackupWalletReminder() {
+  const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
+  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.BackupWalletReminder>()
+  const getPhrase = useRecoveryPhrase(params?.mnemonicHandle)
+
+  const isNewWallet = !params?.mnemonicHandle
+  const logCreation = useLogCreation()
+
+  const show = async () => {
+    const mnemonicHandle = await getPhrase()
+    navigation.push(EOnboardingPagesV2.ShowRecoveryPhrase, { ...params, mnemonicHandle })
+    if (isNewWallet) logCreation({ unbackedUp: false })
+  }
+  const skip = async () => {
+    const mnemonicHandle = await getPhrase()
+    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { mnemonicHandle, isWalletBackedUp: false })
+    logCreation({ unbackedUp: true })
+  }
+  return <PhraseReminderView onShow={show} onSkip={isNewWallet ? skip : undefined} />
+}

@@ -1,0 +1,121 @@
+import { useRef, useState } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Button, Keyboard, SegmentControl, Stack, Toast, useIsKeyboardShown } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { EMnemonicType } from '@shared/enums/mnemonicType'
+import { InvalidMnemonic } from '@shared/errors'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import {
+  EOnboardingPagesV2,
+  EOnboardingV2ImportPhraseOrPrivateKeyTab,
+  type OnboardingPagesV2ParamList,
+} from '@shared/routes'
+import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
+import { PhaseInputArea, type PhaseInputAreaHandle } from '../components/PhaseInputArea/PhaseInputArea'
+import { PrivateKeyInput } from '../components/PrivateKeyInput'
+import { useKeepSecret } from '../../../hooks/useKeepSecret'
+
+const { Phrase, PrivateKey } = EOnboardingV2ImportPhraseOrPrivateKeyTab
+
+export default function ImportPhraseOrPrivateKey() {
+  const intl = useIntl()
+  const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
+  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.ImportPhraseOrPrivateKey>()
+  const [tab, setTab] = useState(params?.defaultTab ?? Phrase)
+  const [privateKey, setPrivateKey] = useState('')
+  const [isLoading, setIsLoading] = useState(false)
+  const phraseInput = useRef<PhaseInputAreaHandle>(null)
+  const keepSecret = useKeepSecret()
+  const isKeyboardShown = useIsKeyboardShown()
+
+  const importPhrase = async () => {
+    const phrase = await phraseInput.current?.submit()
+    if (!phrase) return
+    if (phrase.mnemonicType === EMnemonicType.TON) {
+      Toast.error({ title: intl.formatMessage({ id: ETranslations.onboarding_phrase_ton }) })
+      return
+    }
+    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
+      mnemonicHandle: keepSecret(phrase.mnemonic),
+      isWalletBackedUp: true,
+    })
+  }
+  const importPrivateKey = async () => {
+    const { serviceNetwork, servicePassword } = backgroundApiProxy
+    // A copied key may come with the line breaks of its page.
+    const text = privateKey.replace(/\s/g, '')
+    const input = await servicePassword.encodeSensitiveText({ text })
+    const { detectedNetworks } = await serviceNetwork.detectNetworksByPrivateKey({ privateKey: input })
+    navigation.push(EOnboardingPagesV2.SelectPrivateKeyNetwork, {
+      importType: 'privateKey',
+      inputHandle: keepSecret(input),
+      detectedNetworks,
+    })
+    setPrivateKey('')
+  }
+  const handleConfirm = async () => {
+    setIsLoading(true)
+    try {
+      await (tab === Phrase ? importPhrase() : importPrivateKey())
+    } catch (error) {
+      // The input itself says what is wrong with a phrase.
+      if (!(error instanceof InvalidMnemonic)) errorToastHelpers.toastIfError(error)
+    } finally {
+      setIsLoading(false)
+    }
+  }
+
+  return (
+    <OnboardingLayout>
+      <OnboardingLayout.Header title={intl.formatMessage({ id: ETranslations.global_import_wallet })} />
+      <OnboardingLayout.Body
+        scrollEnabled={false}
+        footer={
+          // On a small phone the keyboard leaves room for the words only.
+          tab === Phrase && isKeyboardShown ? undefined : (
+            <Button
+              variant="primary"
+              size="large"
+              loading={isLoading}
+              disabled={tab === PrivateKey && !privateKey}
+              onPress={handleConfirm}
+            >
+              {intl.formatMessage({ id: ETranslations.global_confirm })}
+            </Button>
+          )
+        }
+      >
+        <SegmentControl
+          fullWidth
+          // The names are long in some languages, and not equally.
+          segmentControlItemStyleProps={{ flexBasis: 'auto' }}
+          mb="$3"
+          value={tab}
+          onChange={setTab}
+          options={[
+            { value: Phrase, label: intl.formatMessage({ id: ETranslations.onboarding_import_tab_phrase }) },
+            {
+              value: PrivateKey,
+              label: intl.formatMessage({ id: ETranslations.onboarding_import_tab_private_key }),
+            },
+          ]}
+        />
+        {/* Stays, and with it the words that were entered. */}
+        <Stack flex={1} display={tab === Phrase ? 'flex' : 'none'}>
+          <PhaseInputArea ref={phraseInput} />
+        </Stack>
+        {tab === PrivateKey && (
+          <Keyboard.AwareScrollView
+            contentContainerStyle={{ padding: 2 }}
+            keyboardShouldPersistTaps="handled"
+          >
+            <PrivateKeyInput value={privateKey} onChangeText={setPrivateKey} />
+          </Keyboard.AwareScrollView>
+        )}
+      </OnboardingLayout.Body>
+    </OnboardingLayout>
+  )
+}
