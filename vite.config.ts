@@ -21,7 +21,7 @@ const startFiles = [
 
 const firstPages = {
   name: 'home',
-  test: /views\/(Home\/pages\/HomePageContainer|Onboardingv2\/pages\/GetStarted)/,
+  test: /views\/(Home\/pages\/HomePageContainer|AddWallet\/pages\/GetStarted)/,
 }
 
 /** What the first screen needs besides the start's code is asked for together with it. */

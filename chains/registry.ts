@@ -5,7 +5,6 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 import type { CoreChainScopeBase } from './base/core/CoreChainScopeBase'
 import type { VaultOptions } from './base/types'
 import type { VaultBase } from './base/VaultBase'
-import { deepFreeze } from './base/deepFreeze'
 
 type VaultModule = { Vault: new (options: VaultOptions) => VaultBase }
 
@@ -60,4 +59,12 @@ export async function getVaultSettings({ networkId }: { networkId: string }): Pr
   const settings = vaultSettingsByImpl.get(networkHelpers.getNetworkImpl({ networkId }))
   if (!settings) throw new KelvraLocalError(`No vault settings for network ${networkId}`)
   return settings
+}
+
+/** So that no reader changes by accident what all others see. */
+function deepFreeze<Value extends object>(value: Value): Value {
+  for (const member of Object.values(value)) {
+    if (typeof member === 'object' && member !== null && !Object.isFrozen(member)) deepFreeze(member)
+  }
+  return Object.freeze(value)
 }

@@ -4,8 +4,8 @@ import { EKelvraErrorClassNames, NotImplemented, VaultKeyringNotDefinedError } f
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createVaultBackground, networkId, TestVault } from './testing/testVault'
-import { VaultFactory } from './base/VaultFactory'
 import { createVault } from './createVault'
+import { VaultFactory } from './vaultFactory'
 
 it('keeps the vaults used last', async () => {
   const destroyed: string[] = []

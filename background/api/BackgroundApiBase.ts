@@ -1,3 +1,4 @@
+import { callServer, callServerRaw } from '@shared/request/callServer'
 import { getGlobalAtom, getGlobalAtomStates } from '../states/globalAtoms'
 import { jotaiInit } from '../states/jotaiInit'
 import { backgroundMethod } from './backgroundMethod'
@@ -9,6 +10,10 @@ bindRequestHooks()
 
 /** The background's own operations, reached by screens under no service name. */
 export class BackgroundApiBase {
+  /** The only way from the background to our own servers. */
+  callServer = callServer
+  callServerRaw = callServerRaw
+
   constructor() {
     void jotaiInit()
   }

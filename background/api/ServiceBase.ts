@@ -1,11 +1,15 @@
-import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointClient } from '@shared/request/getEndpointClient'
-import { handleServerError } from '@shared/request/checkReply'
 import type { BackgroundApi } from './BackgroundApi'
+import { markBackgroundMethod } from './backgroundMethod'
 
 export type ServiceOptions = { backgroundApi: BackgroundApi }
 
-/** What every background service has: the way to the others, and the clients of the server's endpoint families. */
+/** What is left to the caller of an operation when the service hands in the background. */
+type Left<Args> = Omit<Args, 'backgroundApi'>
+type Handed<Args, Result> = (
+  ...args: object extends Left<Args> ? [args?: Left<Args>] : [args: Left<Args>]
+) => Result
+
+/** What every background service has: the way to the others, to the stores and to our own servers. */
 export class ServiceBase {
   readonly backgroundApi: BackgroundApi
 
@@ -13,15 +17,14 @@ export class ServiceBase {
     this.backgroundApi = backgroundApi
   }
 
-  /** A failing envelope rejects with the server's error. */
-  getClient(name: EServiceEndpointEnum) {
-    return getEndpointClient({ name })
+  /** `f = this.forServices(f)` makes an operation with a file of its own the service's. */
+  protected forServices<Args, Result>(operation: (args: Args) => Result): Handed<Args, Result> {
+    const { backgroundApi } = this
+    return (...[args]) => operation({ ...args, backgroundApi } as Args)
   }
 
-  /** The caller checks the envelope itself, with `handleServerError`. */
-  getRawDataClient(name: EServiceEndpointEnum) {
-    return getEndpointClient({ name, autoHandleError: false })
+  /** The same for one that screens may call, too. */
+  protected forScreens<Args, Result>(operation: (args: Args) => Result): Handed<Args, Result> {
+    return markBackgroundMethod(this.forServices(operation))
   }
-
-  handleServerError = handleServerError
 }

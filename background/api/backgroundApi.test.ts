@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { platform } from '@platform/index'
 import { KelvraLocalError, PasswordNotSet } from '@shared/errors'
 import { backgroundMethod, isBackgroundMethod } from './backgroundMethod'
 import { bindRequestHooks } from './bindRequestHooks'
@@ -84,12 +84,17 @@ it('keeps questions to the user apart', async () => {
 
 it('lets services reach the servers', async () => {
   bindRequestHooks()
-  const { servicePassword } = createTestBackground().backgroundApi
-  const client = await servicePassword.getClient(EServiceEndpointEnum.Wallet)
-  expect(client.defaults.baseURL).toMatch(/^http/)
-  const reply = { code: 0, message: 'No', data: {}, requestId: 'r' }
-  expect(() => servicePassword.handleServerError({ ...reply, code: 1 })).toThrow('No')
-  servicePassword.handleServerError(reply)
+  const body = new TextEncoder().encode('{"code":0,"data":{"names":[]}}')
+  const reply = { url: '', status: 200, headers: {}, body }
+  const send = vi.spyOn(platform.requests, 'send').mockResolvedValue(reply)
+  const { serviceNameResolver } = createTestBackground().backgroundApi
+  expect(await serviceNameResolver.resolveName({ networkId: 'evm--1', name: 'me.eth' })).toEqual({
+    names: [],
+  })
+  const url = expect.stringMatching(
+    /^https:.*\/wallet\/v1\/account\/resolve-name\?networkId=evm--1&name=me.eth$/,
+  )
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ url }))
 })
 
 it('waits until all data is there, and no longer than allowed', async () => {

@@ -9,6 +9,12 @@ export const backgroundMethod =
     methods.add(method)
   }
 
+/** The same for what isn't declared as a method. */
+export const markBackgroundMethod = <T extends object>(method: T): T => {
+  methods.add(method)
+  return method
+}
+
 export const isBackgroundMethod = (method: object): boolean => methods.has(method)
 
 /** For a decorator that puts another method in the place of one that may be marked. */

@@ -56,11 +56,8 @@ class SimpleDbProxy extends BackgroundServiceProxyBase {
   }
 }
 
-/** The background has a getter for each service. */
 const getServiceNames = (backgroundApi: BackgroundApi): string[] =>
-  Object.getOwnPropertyNames(Object.getPrototypeOf(backgroundApi)).filter((name) =>
-    /^service[A-Z]/.test(name),
-  )
+  Object.keys(backgroundApi).filter((name) => /^service[A-Z]/.test(name))
 
 const createStubSets = ({ proxy, names }: { proxy: BackgroundServiceProxyBase; names: string[] }) =>
   Object.fromEntries(names.map((name) => [name, proxy._createProxyService(name)]))

@@ -55,8 +55,8 @@ type HardwareProcessingOptions = {
 }
 
 /**
- * What built code calls of services that aren't there yet, and nothing else stands in for them: reads answer the
- * honest neutral value, actions throw `NotImplemented`. Whoever builds a service removes it here.
+ * What built code calls of what isn't there yet, and nothing else stands in for it: reads answer the honest neutral
+ * value, actions throw `NotImplemented`. Whoever builds it removes it here.
  */
 export const notBuilt = {
   /** The hardware SDK's core. */
@@ -71,6 +71,12 @@ export const notBuilt = {
     getFirmwareType: async (_args: { features?: DeviceFeatures }): Promise<EFirmwareType> =>
       EFirmwareType.Universal,
   },
+  /** Where the accounts of the previous version belong. */
+  v4CoinTypeToNetworkId: {} as Record<string, string | undefined>,
+}
+
+/** The services among it, which others reach as if they were built. */
+export const notBuiltServices = {
   // A changed password finds nothing to move here, nor in the other services below that it asks.
   serviceAddressBook: {
     verifyHashTimestamp: undefined,
@@ -84,10 +90,6 @@ export const notBuilt = {
       password?: string
     }): Promise<AddressBookItem | undefined> => undefined,
   },
-  serviceApproval: {},
-  serviceCloudBackup: {},
-  serviceCloudBackupV2: {},
-  serviceContextMenu: {},
   // Clearing what these services keep finds nothing.
   serviceDApp: {
     disconnectAllWebsites: async (): Promise<void> => {},
@@ -113,14 +115,10 @@ export const notBuilt = {
     removeBackupHDWallet: async (_args: { walletId: string }): Promise<void> => {},
     removeBackupImportedAccount: async (_args: { accountId: string }): Promise<void> => {},
   },
-  serviceDemo: {},
-  serviceDevSetting: {},
   serviceDiscovery: {
     clearCache: async (): Promise<void> => {},
     buildWebsiteIconUrl: async (_url: string, _size?: number): Promise<string> => '',
   },
-  serviceE2E: {},
-  serviceFirmwareUpdate: {},
   serviceHardware: {
     getSDKInstance: async (_args: { connectId: string }): Promise<HardwareSdk> => {
       throw new NotImplemented()
@@ -176,11 +174,6 @@ export const notBuilt = {
       throw new NotImplemented()
     },
   },
-  serviceHyperliquid: {},
-  serviceHyperliquidExchange: {},
-  serviceHyperliquidSubscription: {},
-  serviceHyperliquidWallet: {},
-  serviceInternalSignAndVerify: {},
   serviceIpTable: {
     /** Nobody chooses addresses, so each server is reached by its name. */
     getConnectionInfo: async (): Promise<ConnectionInfo> => ({
@@ -189,17 +182,11 @@ export const notBuilt = {
       sniSupported: false,
     }),
   },
-  serviceLightning: {},
-  serviceLyskaCardMnemonic: {},
-  serviceMarket: {},
-  serviceMarketV2: {},
-  serviceMarketWS: {},
   serviceMasterPassword: {
     updatePasscodeForMasterPassword: async (_args: { oldPasscode: string; newPasscode: string }) => ({
       rollback: async (): Promise<void> => {},
     }),
   },
-  serviceNetworkDoctor: {},
   serviceNFT: {
     getNFT: async (_args: {
       accountId: string
@@ -213,21 +200,14 @@ export const notBuilt = {
       nfts: { collectionAddress: string; itemId: string }[]
     }): Promise<NftDetails[]> => [],
   },
-  serviceNostr: {},
-  serviceNotification: {},
-  serviceReferralCode: {},
-  serviceScanQRCode: {},
-  serviceStaking: {},
   serviceSwap: {
     cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},
   },
-  serviceUniversalSearch: {},
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
   },
-  serviceVudad: {},
   serviceVudadCloudSync: {
     ...cloudSync,
     syncManagers: { ...cloudSync.syncManagers, customRpc: noSyncManager, customNetwork: noSyncManager },
@@ -243,9 +223,4 @@ export const notBuilt = {
     }): Promise<void> => {},
     startServerSyncFlowSilently: async (_args: { callerName: string }): Promise<void> => {},
   },
-  serviceVudadTransfer: {},
-  serviceWalletConnect: {},
-  serviceWebviewPerp: {},
-  /** Where the accounts of the previous version belong. */
-  v4CoinTypeToNetworkId: {} as Record<string, string | undefined>,
 }

@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import { getConnectedAddress } from './account/getConnectedAddress'
@@ -17,7 +18,7 @@ import { VaultContext } from './VaultContext'
 
 type Validity = { isValid: boolean }
 
-/** The vault's account, and what users type to import one. */
+/** The vault's account, its addresses, and what users type to import one. */
 export class VaultAccountBase extends VaultContext {
   async getAccount({ dbAccount }: { dbAccount?: DBAccount } = {}): Promise<NetworkAccount> {
     const { accountId, networkId, backgroundApi } = this
@@ -54,6 +55,7 @@ export class VaultAccountBase extends VaultContext {
     return this.getXpubFromAccount(await this.getAccount())
   }
 
+  /** What requests to the server carry for this account. */
   async getXpubFromAccount(account: DBAccount): Promise<string | undefined> {
     return account.xpub || undefined
   }
@@ -71,6 +73,27 @@ export class VaultAccountBase extends VaultContext {
 
   async buildAccountAddressDetail(_params: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
     throw new NotImplemented()
+  }
+
+  /** Bitcoin: the addresses of an account's extended public key, by full path. */
+  async deriveAddressesByPaths(_params: {
+    dbAccount: DBAccount
+    paths: string[]
+  }): Promise<Record<string, string>> {
+    throw new NotImplemented()
+  }
+
+  /** Bitcoin: which of an account's addresses the chain has seen, and which come next. */
+  async fetchFreshAddresses(_params: {
+    dbAccount: DBAccount
+    deriveType: string
+  }): Promise<BtcFreshAddressRecord> {
+    throw new NotImplemented()
+  }
+
+  /** Nothing where the chain has no names of its own. */
+  async resolveDomainName(_params: { name: string }): Promise<{ names: { value: string }[] } | undefined> {
+    return undefined
   }
 
   async validateAddress(_address: string): Promise<AddressValidation> {
@@ -112,6 +135,7 @@ export class VaultAccountBase extends VaultContext {
     return { result: { ...results, isValid }, inputDecoded }
   }
 
+  /** Takes and gives encoded text: the key as typed, and the hex that is stored. Empty if it can't be read. */
   async getPrivateKeyFromImported({ input }: { input: string }): Promise<{ privateKey: string }> {
     const text = await decodeSensitiveTextAsync({ encodedText: input })
     const key = await this.readPrivateKey(text)

@@ -6,6 +6,7 @@ import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -17,6 +18,7 @@ import type { AssetTransferParams } from './actions/AssetTransferParams'
 import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
 import { buildStakingTransfers } from './actions/buildStakingTransfers'
 import { buildSwapTransfers } from './actions/buildSwapTransfers'
+import type { KeyringBase } from './keyrings/KeyringBase'
 import type {
   BroadcastTransactionParams,
   BtcSignContext,
@@ -24,8 +26,6 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   BuildUnsignedTxParams,
-  ChainKeyring,
-  ChainVault,
   PrecheckUnsignedTxParams,
   SendHookParams,
   SignTransactionParams,
@@ -34,18 +34,19 @@ import type {
 } from './types'
 import { VaultDataBase } from './VaultDataBase'
 
-export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => ChainKeyring) | undefined>
+export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => KeyringBase) | undefined>
 
 /**
- * The base of every chain's vault. What has no answer for all chains throws `NotImplemented` until a chain overrides
- * it.
+ * Works with one chain on behalf of the services, for one network and, as a rule, one account. What a chain doesn't
+ * offer throws `NotImplemented`. Its payments are here; its parents have its data, its history and its account.
  */
-export abstract class VaultBase extends VaultDataBase implements ChainVault {
+export abstract class VaultBase extends VaultDataBase {
   /** A kind of wallet without a keyring isn't offered on the chain. */
   abstract readonly keyringMap: KeyringMap
-  private keyringOfWallet: ChainKeyring | undefined
+  private keyringOfWallet: KeyringBase | undefined
 
-  get keyring(): ChainKeyring {
+  /** Of the account's or the wallet's kind. */
+  get keyring(): KeyringBase {
     if (!this.keyringOfWallet) throw new VaultKeyringNotDefinedError()
     return this.keyringOfWallet
   }
@@ -99,8 +100,10 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     return { encodedTx }
   }
 
+  /** Throws to stop the send. */
   async precheckUnsignedTx(_params: PrecheckUnsignedTxParams): Promise<void> {}
 
+  /** Throws what is wrong with an amount, in words for the user. */
   async validateSendAmount(_params: ValidateSendAmountParams): Promise<void> {}
 
   async preActionsBeforeConfirm(_params: SendHookParams): Promise<Record<string, unknown> | undefined> {
@@ -115,6 +118,15 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     return this.keyring.signTransaction(params)
   }
 
+  async verifyMessage(_params: {
+    message: string
+    address: string
+    signature: string
+    format?: string
+  }): Promise<{ valid: boolean }> {
+    throw new NotImplemented()
+  }
+
   async broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
     const txid = await this.backgroundApi.serviceSend.broadcastTransaction(params)
     return { ...params.signedTx, txid }
@@ -126,7 +138,7 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     throw new NotImplemented()
   }
 
-  /** A transaction that a dapp signed comes without an id. */
+  /** Whether the id that a node gave can be the transaction's. One that a dapp signed comes without an id. */
   verifyTxId({ txid, signedTx }: { txid: string; signedTx: SignedTx }): boolean {
     return Boolean(txid) && (!signedTx.txid || txid.toLowerCase() === signedTx.txid.toLowerCase())
   }
@@ -137,6 +149,7 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     return isAxiosError(error) && (!error.response || error.response.status >= 500)
   }
 
+  /** Whether the network has it, in a block or waiting for one. Fails while nobody can tell. */
   async isTransactionKnown(_params: { txid: string }): Promise<boolean> {
     throw new NotImplemented()
   }
@@ -147,10 +160,11 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     result: SendTxResult[]
   }): Promise<void> {}
 
+  /** EVM: the transaction that takes the place of a pending one. Its fee is still the old one. */
   async buildReplaceEncodedTx(_params: {
     decodedTx: DecodedTx
     replaceType: EReplaceTxType
-  }): Promise<unknown> {
+  }): Promise<EvmEncodedTx> {
     throw new NotImplemented()
   }
 
@@ -158,6 +172,7 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     throw new NotImplemented()
   }
 
+  /** Bitcoin: the pending ones that an accelerator has taken up, marked so. Never fails. */
   async getPendingTxsToUpdate(_params: { pendingTxs: AccountHistoryTx[] }): Promise<AccountHistoryTx[]> {
     return []
   }
@@ -206,5 +221,6 @@ export abstract class VaultBase extends VaultDataBase implements ChainVault {
     throw new NotImplemented()
   }
 
+  /** The vault left the factory's cache. Who still holds it may go on using it. */
   async destroy(): Promise<void> {}
 }

@@ -9,6 +9,7 @@ import type { VaultBackground, VaultOptions } from './types'
 export class VaultContext {
   readonly backgroundApi: VaultBackground
   readonly networkId: string
+  /** Empty on vaults of a chain or a wallet only. */
   readonly accountId: string
   readonly walletId: string
 

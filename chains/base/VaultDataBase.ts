@@ -1,9 +1,6 @@
-import type { BtcFreshAddressRecord } from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { NotImplemented } from '@shared/errors'
-import type { DBAccount } from '@shared/types/dbAccount'
+import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
@@ -23,9 +20,6 @@ type TokenListAnswer = ServerAnswer<ServerReply<'fetchTokenList'>>
 type TokenDetailsAnswer = ServerAnswer<TokenDetail[]>
 type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
 type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
-
-/** A list goes out as its key repeated. What is missing stays out. */
-const paramsSerializer = { indexes: null }
 
 /**
  * Balances, tokens and transactions, from the wallet server or, on a network that it doesn't serve, from the network's
@@ -64,10 +58,10 @@ export class VaultDataBase extends VaultHistoryBase {
   async fetchAccountDetailsByApi({
     accountId,
     signal,
-    ...params
+    ...request
   }: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
-    const { client, headers } = await this.getServer({ accountId })
-    return client.get(serverCalls.fetchAccount.path, { params, paramsSerializer, headers, signal })
+    const data = await this.backgroundApi.callServer('fetchAccount', request, { accountId, signal })
+    return { data: { data } }
   }
 
   async fetchTokenListByApi({
@@ -76,34 +70,38 @@ export class VaultDataBase extends VaultHistoryBase {
     flag = '',
     requestApiParams,
   }: FetchTokenListParams): Promise<TokenListAnswer> {
-    const { client, headers } = await this.getServer({ accountId })
     // Stored lists of tokens may have holes.
     const contractList = requestApiParams.contractList?.filter((contract) => typeof contract === 'string')
-    const body = { ...requestApiParams, contractList }
-    return client.post(serverCalls.fetchTokenList.path, body, { params: { flag }, headers, signal })
+    const request = { ...requestApiParams, contractList }
+    const options = { accountId, signal, query: { flag } }
+    return { data: { data: await this.backgroundApi.callServer('fetchTokenList', request, options) } }
   }
 
   async fetchTokenDetailsByApi({
     accountId,
     signal,
-    ...body
+    ...request
   }: FetchTokenDetailsParams): Promise<TokenDetailsAnswer> {
-    const { client, headers } = await this.getServer({ accountId })
-    return client.post(serverCalls.fetchTokenDetails.path, body, { headers, signal })
+    const data = await this.backgroundApi.callServer('fetchTokenDetails', request, { accountId, signal })
+    return { data: { data } }
   }
 
   async fetchAccountHistoryDetailByApi({
     accountId,
     signal,
-    ...params
+    ...request
   }: FetchAccountHistoryDetailParams): Promise<HistoryDetailAnswer> {
-    const { client, headers } = await this.getServer({ accountId })
-    return client.get(serverCalls.fetchHistoryDetail.path, { params, paramsSerializer, headers, signal })
+    const data = await this.backgroundApi.callServer('fetchHistoryDetail', request, { accountId, signal })
+    return { data: { data } }
   }
 
-  async estimateFeeByApi({ accountId, signal, ...body }: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const { client, headers } = await this.getServer({ accountId })
-    return client.post(serverCalls.estimateFee.path, body, { headers, signal })
+  async estimateFeeByApi({
+    accountId,
+    signal,
+    ...request
+  }: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const data = await this.backgroundApi.callServer('estimateFee', request, { accountId, signal })
+    return { data: { data } }
   }
 
   async fetchAccountDetailsByRpc(_params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
@@ -136,21 +134,15 @@ export class VaultDataBase extends VaultHistoryBase {
     return tokensDetails
   }
 
-  async exchangeToken(): Promise<void> {}
-
-  async resolveDomainName(_params: { name: string }): Promise<{ names: { value: string }[] } | undefined> {
+  /** The newest transactions, by the network's block explorer. Nothing where it has none that tells. */
+  async fetchExplorerHistory(_params: { accountAddress: string }): Promise<OnChainHistoryList | undefined> {
     return undefined
   }
 
-  async verifyMessage(_params: {
-    message: string
-    address: string
-    signature: string
-    format?: string
-  }): Promise<{ valid: boolean }> {
-    throw new NotImplemented()
-  }
+  /** Renews the credential for the vault's own server, where it has one. */
+  async exchangeToken(): Promise<void> {}
 
+  /** The answer of the user's own node, unread. */
   async proxyJsonRPCCall(_request: { method: string; params?: unknown }): Promise<unknown> {
     throw new NotImplemented()
   }
@@ -162,34 +154,17 @@ export class VaultDataBase extends VaultHistoryBase {
     throw new NotImplemented()
   }
 
+  /** EVM: which network any node belongs to, by its own words. */
+  async getChainIdOfNode(_params: { rpcUrl: string }): Promise<number> {
+    throw new NotImplemented()
+  }
+
+  /** EVM: what fees a node's network knows. */
   async checkFeeSupportInfo(_params: { rpcUrl: string }): Promise<{ isEIP1559FeeEnabled: boolean }> {
-    throw new NotImplemented()
-  }
-
-  async deriveAddressesByPaths(_params: {
-    dbAccount: DBAccount
-    paths: string[]
-  }): Promise<Record<string, string>> {
-    throw new NotImplemented()
-  }
-
-  async fetchFreshAddresses(_params: {
-    dbAccount: DBAccount
-    deriveType: string
-  }): Promise<BtcFreshAddressRecord> {
     throw new NotImplemented()
   }
 
   private isCustomNetwork(): Promise<boolean> {
     return this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId: this.networkId })
-  }
-
-  private async getServer({ accountId }: { accountId?: string }) {
-    const { serviceAccountProfile } = this.backgroundApi
-    const [client, headers] = await Promise.all([
-      serviceAccountProfile.getClient(EServiceEndpointEnum.Wallet),
-      serviceAccountProfile._getWalletTypeHeader({ accountId }),
-    ])
-    return { client, headers }
   }
 }

@@ -48,6 +48,7 @@ export class VaultHistoryBase extends VaultAccountBase {
     }
   }
 
+  /** Nothing when the entry can't be read. */
   async buildOnChainHistoryTx({
     onChainHistoryTx,
     tokens,

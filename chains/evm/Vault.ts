@@ -1,5 +1,4 @@
 import { recoverAddress } from 'ethers'
-import { hashMessage } from '@chains/evm/core/hashMessage'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
@@ -17,6 +16,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import type { KeyringMap } from '../base/VaultBase'
+import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'

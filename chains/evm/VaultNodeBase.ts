@@ -1,4 +1,5 @@
 import { KelvraError, KelvraInternalError } from '@shared/errors'
+import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
   BroadcastTransactionParams,
@@ -11,10 +12,11 @@ import type {
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
+import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readEncodedTx } from './transactions/readEncodedTx'
 
-/** What goes to the network's node itself and not through the wallet server. */
+/** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
 export abstract class VaultNodeBase extends VaultBase {
   async getRpcClient(): Promise<EvmApiProvider> {
     const { backgroundApi, networkId } = this
@@ -35,6 +37,16 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async fetchAccountHistoryDetailByRpc(params: FetchAccountHistoryDetailParams) {
     return (await this.getRpcClient()).getAccountHistoryDetail(params)
+  }
+
+  override async fetchExplorerHistory({
+    accountAddress,
+  }: {
+    accountAddress: string
+  }): Promise<OnChainHistoryList | undefined> {
+    // The user may have removed it meanwhile.
+    const network = await this.getNetwork().catch(() => undefined)
+    return network && fetchExplorerHistory({ network, accountAddress })
   }
 
   override async estimateFeeByRpc({ encodedTx }: FetchFeeEstimateParams) {
@@ -89,6 +101,10 @@ export abstract class VaultNodeBase extends VaultBase {
     const startedAt = performance.now()
     const { bestBlockNumber } = await client.getInfo()
     return { chainId, bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  }
+
+  override async getChainIdOfNode({ rpcUrl }: { rpcUrl: string }): Promise<number> {
+    return (await new ClientEvm(rpcUrl).getChainId()).chainId
   }
 
   override checkFeeSupportInfo({ rpcUrl }: { rpcUrl: string }): Promise<{ isEIP1559FeeEnabled: boolean }> {

@@ -1,5 +1,4 @@
 import { BigNumber } from 'bignumber.js'
-import { DUST_AMOUNT } from '@chains/kaspa/core/constants'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
@@ -7,6 +6,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { IMPL_KASPA } from '@shared/networks/chainImpls'
 import { COINTYPE_KASPA } from '@shared/networks/coinTypes'
 import type { VaultSettings } from '@shared/types/vaultSettings'
+import { DUST_AMOUNT } from './core/constants'
 
 export const settings: VaultSettings = {
   impl: IMPL_KASPA,

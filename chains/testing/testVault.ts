@@ -1,7 +1,7 @@
 import { getAddress, isAddress } from 'ethers'
-import { scope } from '@chains/evm/core/scope'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
+import { scope } from '../evm/core/scope'
 import { settings as evm } from '../evm/settings'
 import { KeyringExternalBase } from '../base/keyrings/KeyringExternalBase'
 import { KeyringHardwareBase } from '../base/keyrings/KeyringHardwareBase'
@@ -78,6 +78,7 @@ const unexpected = async (): Promise<never> => {
 
 /** A background that knows a network, and whatever else a test gives it. */
 export const createVaultBackground = (services: Partial<VaultBackground> = {}): VaultBackground => ({
+  callServer: unexpected,
   localDb: { getCredential: unexpected, getWallet: unexpected },
   simpleDb: { localTokens: { getTokens: unexpected, getRawData: unexpected } },
   serviceAccount: {
@@ -87,8 +88,6 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
     getAccountXpub: unexpected,
   },
   serviceAccountProfile: {
-    getClient: unexpected,
-    _getWalletTypeHeader: unexpected,
     sendProxyRequest: unexpected,
   },
   serviceNetwork: {

@@ -1,10 +1,10 @@
 import type { FetchAccountDetailsParams } from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { AbortGroup } from '../../api/AbortGroup'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import type { AddressQueryResult } from './profile/AddressQueryResult'
 import { checkAccountBadges } from './profile/checkAccountBadges'
 import {
@@ -13,7 +13,6 @@ import {
   fetchAccountNativeBalance,
 } from './profile/fetchAccountDetails'
 import { getAddressAccountBadge } from './profile/getAddressAccountBadge'
-import { getRequestWalletType } from './profile/getRequestWalletType'
 import { queryAddress } from './profile/queryAddress'
 import { sendProxyRequest } from './profile/sendProxyRequest'
 import { sendProxyRequestWithTrxRes } from './profile/sendProxyRequestWithTrxRes'
@@ -32,20 +31,14 @@ type Accounts = { accounts: { accountId: string }[] }
 export class ServiceAccountProfile extends ServiceBase {
   private readonly _fetchAccountDetailsControllers = new AbortGroup()
 
-  @backgroundMethod()
-  fetchAccountNativeBalance(args: DelegatedArgs<typeof fetchAccountNativeBalance>) {
-    return fetchAccountNativeBalance({ ...args, backgroundApi: this.backgroundApi })
-  }
+  fetchAccountNativeBalance = this.forScreens(fetchAccountNativeBalance)
 
   @backgroundMethod()
   fetchAccountInfo(request: Omit<FetchAccountDetailsParams, 'signal'>) {
     return this._fetchAccountDetailsControllers.run((signal) => fetchAccountInfo({ ...request, signal }))
   }
 
-  @backgroundMethod()
-  fetchAccountDetails(args: DelegatedArgs<typeof fetchAccountDetails>) {
-    return fetchAccountDetails({ ...args, backgroundApi: this.backgroundApi })
-  }
+  fetchAccountDetails = this.forScreens(fetchAccountDetails)
 
   /** Of all accounts. The requests reject. */
   @backgroundMethod()
@@ -53,40 +46,18 @@ export class ServiceAccountProfile extends ServiceBase {
     this._fetchAccountDetailsControllers.abort()
   }
 
-  @backgroundMethod()
-  queryAddress(args: DelegatedArgs<typeof queryAddress>) {
-    return queryAddress({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  getAddressAccountBadge(args: DelegatedArgs<typeof getAddressAccountBadge>) {
-    return getAddressAccountBadge({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  checkAccountBadges(args: DelegatedArgs<typeof checkAccountBadges>) {
-    return checkAccountBadges({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  verifyCannotSendToSelf(args: DelegatedArgs<typeof verifyCannotSendToSelf>) {
-    return verifyCannotSendToSelf({ ...args, backgroundApi: this.backgroundApi })
-  }
+  queryAddress = this.forScreens(queryAddress)
+  getAddressAccountBadge = this.forScreens(getAddressAccountBadge)
+  checkAccountBadges = this.forScreens(checkAccountBadges)
+  verifyCannotSendToSelf = this.forScreens(verifyCannotSendToSelf)
 
   @backgroundMethod()
   handleNameSolve(networkId: string, name: string, result: AddressQueryResult) {
     return solveName({ networkId, name, result, backgroundApi: this.backgroundApi })
   }
 
-  @backgroundMethod()
-  sendProxyRequest(args: DelegatedArgs<typeof sendProxyRequest>) {
-    return sendProxyRequest({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  sendProxyRequestWithTrxRes(args: DelegatedArgs<typeof sendProxyRequestWithTrxRes>) {
-    return sendProxyRequestWithTrxRes({ ...args, backgroundApi: this.backgroundApi })
-  }
+  sendProxyRequest = this.forScreens(sendProxyRequest)
+  sendProxyRequestWithTrxRes = this.forScreens(sendProxyRequestWithTrxRes)
 
   /** Accounts of which nothing is known are left out, here and in the next one. */
   @backgroundMethod()
@@ -99,20 +70,9 @@ export class ServiceAccountProfile extends ServiceBase {
     return this.backgroundApi.simpleDb.accountValue.getAllNetworkAccountsValue(accounts)
   }
 
-  @backgroundMethod()
-  updateAccountValue(args: DelegatedArgs<typeof updateAccountValue>) {
-    return updateAccountValue({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  updateAccountValueForSingleNetwork(args: DelegatedArgs<typeof updateAccountValueForSingleNetwork>) {
-    return updateAccountValueForSingleNetwork({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  updateAllNetworkAccountValue(args: DelegatedArgs<typeof updateAllNetworkAccountValue>) {
-    return updateAllNetworkAccountValue({ ...args, backgroundApi: this.backgroundApi })
-  }
+  updateAccountValue = this.forScreens(updateAccountValue)
+  updateAccountValueForSingleNetwork = this.forScreens(updateAccountValueForSingleNetwork)
+  updateAllNetworkAccountValue = this.forScreens(updateAllNetworkAccountValue)
 
   @backgroundMethod()
   async isSoftwareWalletOnlyUser(): Promise<boolean> {
@@ -122,10 +82,5 @@ export class ServiceAccountProfile extends ServiceBase {
 
   async _getRequestWalletType(wallet: Parameters<typeof getRequestWalletType>[0]) {
     return getRequestWalletType(wallet)
-  }
-
-  /** For every request to our servers that is about an account. */
-  async _getWalletTypeHeader({ accountId }: { accountId?: string }): Promise<Record<string, string>> {
-    return accountId ? { 'X-Kelvra-Wallet-Type': getRequestWalletType({ accountId }) } : {}
   }
 }

@@ -5,17 +5,13 @@ import { buildAllNetworkAccountsForApiParam } from './allNetworks/buildAllNetwor
 import { getAllNetworkAccounts } from './allNetworks/getAllNetworkAccounts'
 import type { AllNetworkAccountsQuery } from './allNetworks/getAllNetworkAccounts'
 import { getAllNetworkDbAccounts } from './allNetworks/getAllNetworkDbAccounts'
-import type { DelegatedArgs } from '../../api/DelegatedArgs'
 
 type NetworkSwitches = Record<string, boolean>
 
 /** One account on all networks at once. */
 @backgroundClass()
 export class ServiceAllNetwork extends ServiceBase {
-  @backgroundMethod()
-  getAllNetworkDbAccounts(args: DelegatedArgs<typeof getAllNetworkDbAccounts>) {
-    return getAllNetworkDbAccounts({ ...args, backgroundApi: this.backgroundApi })
-  }
+  getAllNetworkDbAccounts = this.forScreens(getAllNetworkDbAccounts)
 
   @backgroundMethod()
   getAllNetworkAccounts(args: AllNetworkAccountsQuery) {
@@ -29,10 +25,7 @@ export class ServiceAllNetwork extends ServiceBase {
     return this.getAllNetworkAccounts({ ...args, networksEnabledOnly: true })
   }
 
-  @backgroundMethod()
-  buildAllNetworkAccountsForApiParam(args: DelegatedArgs<typeof buildAllNetworkAccountsForApiParam>) {
-    return buildAllNetworkAccountsForApiParam({ ...args, backgroundApi: this.backgroundApi })
-  }
+  buildAllNetworkAccountsForApiParam = this.forScreens(buildAllNetworkAccountsForApiParam)
 
   @backgroundMethod()
   getAllNetworksState() {

@@ -68,18 +68,7 @@ export class ServiceBatchCreateAccount extends ServiceBase {
     return batchBuildAccounts({ ...args, backgroundApi, networkAccountsCache })
   }
 
-  @backgroundMethod()
-  buildAllNetworksForBatchCreate(args: DelegatedArgs<typeof buildAllNetworksForBatchCreate>) {
-    return buildAllNetworksForBatchCreate({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  buildDefaultNetworksForBatchCreate(args: DelegatedArgs<typeof buildDefaultNetworksForBatchCreate>) {
-    return buildDefaultNetworksForBatchCreate({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  buildBatchCreateAccountsNetworksParams(args: DelegatedArgs<typeof buildBatchCreateAccountsNetworksParams>) {
-    return buildBatchCreateAccountsNetworksParams({ ...args, backgroundApi: this.backgroundApi })
-  }
+  buildAllNetworksForBatchCreate = this.forScreens(buildAllNetworksForBatchCreate)
+  buildDefaultNetworksForBatchCreate = this.forScreens(buildDefaultNetworksForBatchCreate)
+  buildBatchCreateAccountsNetworksParams = this.forScreens(buildBatchCreateAccountsNetworksParams)
 }

@@ -32,25 +32,10 @@ export class ServiceFreshAddress extends ServiceBase {
   )
 
   /** Returns before the synchronisation is done, like the next one. */
-  @backgroundMethod()
-  syncBTCFreshAddressByAccountId(args: DelegatedArgs<typeof startSyncByAccountId>) {
-    return startSyncByAccountId({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  syncBTCFreshAddressByIndexedAccountId(args: DelegatedArgs<typeof startSyncByIndexedAccountId>) {
-    return startSyncByIndexedAccountId({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  syncBTCFreshAddress(args: DelegatedArgs<typeof syncFreshAddresses>) {
-    return syncFreshAddresses({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  getBtcUsedAddressesByPage(args: DelegatedArgs<typeof getUsedAddressesByPage>) {
-    return getUsedAddressesByPage({ ...args, backgroundApi: this.backgroundApi })
-  }
+  syncBTCFreshAddressByAccountId = this.forScreens(startSyncByAccountId)
+  syncBTCFreshAddressByIndexedAccountId = this.forScreens(startSyncByIndexedAccountId)
+  syncBTCFreshAddress = this.forScreens(syncFreshAddresses)
+  getBtcUsedAddressesByPage = this.forScreens(getUsedAddressesByPage)
 
   @backgroundMethod()
   getAccountNameFromFreshAddress(args: DelegatedArgs<typeof getAccountNameFromFreshAddress>) {

@@ -1,6 +1,3 @@
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
-import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { EAppUpdateStatus, EUpdateStrategy } from '@shared/enums/appUpdate'
 import { isFirstLaunchAfterUpdated } from '@shared/helpers/isFirstLaunchAfterUpdated'
 import { memoize } from '@shared/helpers/memoize'
@@ -8,7 +5,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+import type { UpdateOffer } from '@shared/types/updateOffer'
 import { appUpdatePersistAtom } from '@background/states/atoms'
 import type { AppUpdateDownload, AppUpdateInfo } from '@background/states/atoms'
 import { backgroundClass } from '../../api/backgroundClass'
@@ -16,7 +13,6 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { mergeUpdateOffer } from './mergeUpdateOffer'
-import type { UpdateOffer } from './mergeUpdateOffer'
 import { updateFailureTexts } from './updateFailureTexts'
 
 type Timer = ReturnType<typeof setTimeout>
@@ -41,11 +37,8 @@ export class ServiceAppUpdate extends ServiceBase {
 
   private readonly fetchChangeLog = memoize(
     async (): Promise<string | undefined> => {
-      const client = await this.getRawDataClient(EServiceEndpointEnum.Utility)
-      const { data } = await client.get<ServerApiEnvelope<ServerReply<'fetchVersionInfo'> | null>>(
-        serverCalls.fetchVersionInfo.path,
-      )
-      return data.code === 0 ? data.data?.changeLog : undefined
+      const { envelope } = await this.backgroundApi.callServerRaw('fetchVersionInfo', {})
+      return envelope.code === 0 ? envelope.data?.changeLog : undefined
     },
     { maxAge: getTimeDurationMs({ minute: 5 }) },
   )
@@ -64,9 +57,7 @@ export class ServiceAppUpdate extends ServiceBase {
   }
 
   async fetchConfig(): Promise<UpdateOffer> {
-    const client = await this.getClient(EServiceEndpointEnum.Utility)
-    const reply = await client.get<ServerApiEnvelope<UpdateOffer | null>>(serverCalls.fetchAppUpdate.path)
-    return reply.data.data ?? {}
+    return (await this.backgroundApi.callServer('fetchAppUpdate', {})) ?? {}
   }
 
   /** Nothing when there is none for this version. */

@@ -1,12 +1,12 @@
-import axios from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { appUpdatePersistAtom } from '@background/states/atoms'
 import type { AppUpdateInfo } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EAppUpdateStatus, EUpdateStrategy } from '@shared/enums/appUpdate'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
-import type { UpdateOffer } from './mergeUpdateOffer'
+import type { UpdateOffer } from '@shared/types/updateOffer'
 
 const MINUTE = 60_000
 const { done, notify, ready, downloadPackage, downloadPackageFailed, verifyPackage } = EAppUpdateStatus
@@ -23,17 +23,11 @@ afterEach(async () => {
 })
 
 async function setUp(record: Partial<AppUpdateInfo> = {}) {
-  const service = createTestBackground().backgroundApi.serviceAppUpdate
+  const { backgroundApi } = createTestBackground()
   await appUpdatePersistAtom.set((initial) => ({ ...initial, ...record }))
   const answer = vi.fn(async (): Promise<UpdateOffer> => newer)
-  const client = axios.create({
-    adapter: async (config) => {
-      const data = { code: 0, message: '', data: await answer() }
-      return { config, status: 200, statusText: '', headers: {}, data }
-    },
-  })
-  vi.spyOn(service, 'getClient').mockResolvedValue(client)
-  return { service, answer }
+  answerServerCalls(backgroundApi, { fetchAppUpdate: answer })
+  return { service: backgroundApi.serviceAppUpdate, answer }
 }
 
 describe('looking for updates', () => {

@@ -1,15 +1,8 @@
 import { EAppUpdateStatus } from '@shared/enums/appUpdate'
 import { gtVersion } from '@shared/helpers/gtVersion'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
+import type { UpdateOffer } from '@shared/types/updateOffer'
 import type { AppUpdateInfo } from '@background/states/atoms'
-
-/** The server's answer. Without a version there is no update. */
-export type UpdateOffer = Partial<
-  Pick<
-    AppUpdateInfo,
-    'jsBundleVersion' | 'jsBundle' | 'downloadUrl' | 'fileSize' | 'summary' | 'updateStrategy'
-  >
-> & { version?: string }
 
 /** An update that is under way keeps its step, and one that failed waits for the user to try again. */
 export function mergeUpdateOffer({

@@ -59,10 +59,7 @@ export class ServiceHistory extends ServiceBase {
     return fetchAccountHistory({ ...args, backgroundApi, suspects })
   }
 
-  @backgroundMethod()
-  fetchAccountOnChainHistory(args: DelegatedArgs<typeof fetchAccountOnChainHistory>) {
-    return fetchAccountOnChainHistory({ ...args, backgroundApi: this.backgroundApi })
-  }
+  fetchAccountOnChainHistory = this.forScreens(fetchAccountOnChainHistory)
 
   @backgroundMethod()
   batchUpdateLocalHistoryTxs(news: HistoryNews[]) {
@@ -75,10 +72,7 @@ export class ServiceHistory extends ServiceBase {
     this.pendingTxsPolling.start()
   }
 
-  @backgroundMethod()
-  getAccountsLocalHistoryTxs(args: DelegatedArgs<typeof getAccountsLocalHistoryTxs>) {
-    return getAccountsLocalHistoryTxs({ ...args, backgroundApi: this.backgroundApi })
-  }
+  getAccountsLocalHistoryTxs = this.forScreens(getAccountsLocalHistoryTxs)
 
   @backgroundMethod()
   async getAllNetworksPendingTxs({
@@ -132,20 +126,14 @@ export class ServiceHistory extends ServiceBase {
     await this.backgroundApi.simpleDb.localHistory.clearLocalHistoryPendingTxs()
   }
 
-  @backgroundMethod()
-  fetchHistoryTxDetails(args: DelegatedArgs<typeof fetchHistoryTxDetails>) {
-    return fetchHistoryTxDetails({ ...args, backgroundApi: this.backgroundApi })
-  }
+  fetchHistoryTxDetails = this.forScreens(fetchHistoryTxDetails)
 
   @backgroundMethod()
   fetchTxDetails(args: AccountQuery & { txid: string }) {
     return this.fetchHistoryTxDetails(args)
   }
 
-  @backgroundMethod()
-  decodeOnChainHistoryTx(args: DelegatedArgs<typeof decodeOnChainHistoryTx>) {
-    return decodeOnChainHistoryTx({ ...args, backgroundApi: this.backgroundApi })
-  }
+  decodeOnChainHistoryTx = this.forScreens(decodeOnChainHistoryTx)
 
   @backgroundMethod()
   getReplaceInfoForBtc(args: AccountQuery & { txid: string }) {

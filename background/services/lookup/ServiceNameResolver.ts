@@ -1,7 +1,4 @@
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -12,12 +9,7 @@ export class ServiceNameResolver extends ServiceBase {
   @backgroundMethod()
   async resolveName(params: ServerRequest<'resolveName'>): Promise<ServerReply<'resolveName'> | undefined> {
     try {
-      const client = await this.getClient(EServiceEndpointEnum.Wallet)
-      const reply = await client.get<ServerApiEnvelope<ServerReply<'resolveName'>>>(
-        serverCalls.resolveName.path,
-        { params },
-      )
-      return reply.data.data
+      return await this.backgroundApi.callServer('resolveName', params)
     } catch {
       return undefined
     }

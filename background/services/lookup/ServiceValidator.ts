@@ -1,9 +1,6 @@
 import type { AddressValidation, ServerAnswer, ValidateSendAmountParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -34,12 +31,8 @@ export class ServiceValidator extends ServiceBase {
     networkId,
     address: accountAddress,
   }: AddressOnNetwork): Promise<ServerAnswer<ServerReply<'validateAddress'>>> {
-    const client = await this.getClient(EServiceEndpointEnum.Wallet)
-    const { data } = await client.get<ServerApiEnvelope<ServerReply<'validateAddress'>>>(
-      serverCalls.validateAddress.path,
-      { params: { networkId, accountAddress } },
-    )
-    return { data }
+    const data = await this.backgroundApi.callServer('validateAddress', { networkId, accountAddress })
+    return { data: { data } }
   }
 
   /** On which of the networks the address is a valid one. */
@@ -47,12 +40,7 @@ export class ServiceValidator extends ServiceBase {
   async serverBatchValidateAddress(
     body: ServerRequest<'batchValidateAddress'>,
   ): Promise<ServerReply<'batchValidateAddress'>> {
-    const client = await this.getClient(EServiceEndpointEnum.Wallet)
-    const reply = await client.post<ServerApiEnvelope<ServerReply<'batchValidateAddress'>>>(
-      serverCalls.batchValidateAddress.path,
-      body,
-    )
-    return reply.data.data
+    return this.backgroundApi.callServer('batchValidateAddress', body)
   }
 
   /** Throws what is wrong with the amount, in words for the user. */

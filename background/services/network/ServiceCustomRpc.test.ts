@@ -1,17 +1,17 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import axios from 'axios'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ENetworkStatus } from '@shared/enums/networkStatus'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { startChain } from '../../../device-host/chain/startChain'
 import type { RunningChain } from '../../../device-host/chain/startChain'
 import type { BackgroundApi } from '../../api/BackgroundApi'
+import { answerServerCalls } from '../../testing/answerServerCalls'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 
@@ -28,19 +28,13 @@ beforeEach(() => {
   ;({ backgroundApi } = createTestBackground())
   service = backgroundApi.serviceCustomRpc
   serverList = []
-  const server = axios.create({
-    adapter: async (config) => {
+  // No server is as fast as the stores.
+  const answer = () =>
+    setTimeoutPromised(() => {
       if (serverList === 'down') throw new Error('No server')
-      return {
-        config,
-        status: 200,
-        statusText: '',
-        headers: {},
-        data: { code: 0, message: '', data: serverList },
-      }
-    },
-  })
-  vi.spyOn(service, 'getClient').mockResolvedValue(server)
+      return serverList
+    })
+  answerServerCalls(backgroundApi, { fetchNetworks: answer, searchChainList: answer })
 })
 
 const addNetwork = () =>
@@ -133,7 +127,8 @@ describe("the server's list", () => {
       [listed],
       [listed],
     ])
-    expect(service.getClient).toHaveBeenCalledTimes(expected)
+    const asked = vi.mocked(backgroundApi.callServer).mock.calls.filter(([name]) => name === 'fetchNetworks')
+    expect(asked).toHaveLength(expected)
   })
 
   it('of a local start says which preset networks there are, from the first call on', async () => {

@@ -1,6 +1,5 @@
-import { ClientEvm } from '@chains/evm/client/ClientEvm'
+import type { CustomRpcEndpointStatus } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
-import type { CustomRpcEndpointStatus } from '@chains/base/types/ChainVault'
 import { isAnsweredByPage } from '@shared/endpoints/endpoints'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -18,7 +17,7 @@ import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 import type { CustomNetworkInput } from './customNetworks/buildCustomNetwork'
 import { builtInRpcs } from './customNetworks/builtInRpcs'
 import { listCustomRpcNetworks } from './customNetworks/listCustomRpcNetworks'
-import { probeNode } from './customNetworks/probeNode'
+import { getChainIdOfNode, probeNode } from './customNetworks/probeNode'
 import { renewServerNetworks } from './customNetworks/renewServerNetworks'
 import { saveNativeToken } from './customNetworks/saveNativeToken'
 import type { NativeToken } from './customNetworks/saveNativeToken'
@@ -151,8 +150,8 @@ export class ServiceCustomRpc extends ServiceBase {
 
   /** Which EVM network a node belongs to, by its own words. */
   @backgroundMethod()
-  async getChainIdOfNode({ rpcUrl }: { rpcUrl: string }): Promise<number> {
-    return (await new ClientEvm(rpcUrl).getChainId()).chainId
+  getChainIdOfNode({ rpcUrl }: { rpcUrl: string }): Promise<number> {
+    return getChainIdOfNode({ rpcUrl })
   }
 
   @backgroundMethod()
@@ -275,7 +274,7 @@ export class ServiceCustomRpc extends ServiceBase {
   }: {
     chainId: number | string
   }): Promise<ServerNetwork | null> {
-    const search = { chainId: Number(chainId), getClient: this.getClient }
+    const search = { chainId: Number(chainId), backgroundApi: this.backgroundApi }
     return (await searchChainList(search).catch(() => undefined)) ?? null
   }
 

@@ -344,10 +344,7 @@ export class ServicePassword extends ServiceBase {
     this.securitySession.close()
   }
 
-  @backgroundMethod()
-  getBiologyAuthPassword(): Promise<EncodedSensitiveText> {
-    return getBiologyAuthPassword({ backgroundApi: this.backgroundApi })
-  }
+  getBiologyAuthPassword = this.forScreens(getBiologyAuthPassword)
 
   @backgroundMethod()
   async saveBiologyAuthPassword(password: string): Promise<void> {

@@ -10,7 +10,7 @@ import {
   encryptRevealableSeed,
 } from '@secret/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuilt } from '@background/api/notBuilt'
+import { notBuiltServices } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
@@ -78,7 +78,7 @@ it('moves everything to the new password, which is remembered once it opens the 
 })
 
 const failure = new Error('The disk is full')
-const { serviceAddressBook, serviceMasterPassword, serviceV4Migration } = notBuilt
+const { serviceAddressBook, serviceMasterPassword, serviceV4Migration } = notBuiltServices
 
 it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
   ['addresses', () => vi.spyOn(serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],

@@ -44,40 +44,18 @@ export class ServiceSend extends ServiceBase {
     return (await vaultFactory.getVault(params)).buildUnsignedTx(params)
   }
 
-  @backgroundMethod()
-  prepareSendConfirmUnsignedTx(args: DelegatedArgs<typeof prepareSendConfirmUnsignedTx>) {
-    return prepareSendConfirmUnsignedTx({ ...args, backgroundApi: this.backgroundApi })
-  }
+  prepareSendConfirmUnsignedTx = this.forScreens(prepareSendConfirmUnsignedTx)
 
   @backgroundMethod()
   async updateUnsignedTx(params: UpdateUnsignedTxParams & AccountOnNetwork): Promise<UnsignedTx> {
     return (await vaultFactory.getVault(params)).updateUnsignedTx(params)
   }
 
-  @backgroundMethod()
-  updateUnSignedTxBeforeSending(args: DelegatedArgs<typeof updateUnSignedTxBeforeSending>) {
-    return updateUnSignedTxBeforeSending({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  getNextNonce(args: DelegatedArgs<typeof getNextNonce>) {
-    return getNextNonce({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  precheckUnsignedTxs(args: Parameters<typeof precheckUnsignedTxs>[0]) {
-    return precheckUnsignedTxs(args)
-  }
-
-  @backgroundMethod()
-  preCheckIsFeeInfoOverflow(args: DelegatedArgs<typeof preCheckIsFeeInfoOverflow>) {
-    return preCheckIsFeeInfoOverflow({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  checkAddressBeforeSending(args: DelegatedArgs<typeof checkAddressBeforeSending>) {
-    return checkAddressBeforeSending({ ...args, backgroundApi: this.backgroundApi })
-  }
+  updateUnSignedTxBeforeSending = this.forScreens(updateUnSignedTxBeforeSending)
+  getNextNonce = this.forScreens(getNextNonce)
+  precheckUnsignedTxs = this.forScreens(precheckUnsignedTxs)
+  preCheckIsFeeInfoOverflow = this.forScreens(preCheckIsFeeInfoOverflow)
+  checkAddressBeforeSending = this.forScreens(checkAddressBeforeSending)
 
   /** Whether the send page shows what of the balance can't be spent. */
   @backgroundMethod()
@@ -92,31 +70,13 @@ export class ServiceSend extends ServiceBase {
     return Boolean(hasFrozenBalance) && (tokenDetails?.info.isNative ?? true)
   }
 
-  @backgroundMethod()
-  buildDecodedTx(args: Parameters<typeof buildDecodedTx>[0]) {
-    return buildDecodedTx(args)
-  }
-
-  @backgroundMethod()
-  buildReplaceEncodedTx(args: Parameters<typeof buildReplaceEncodedTx>[0]) {
-    return buildReplaceEncodedTx(args)
-  }
-
-  @backgroundMethod()
-  signTransaction(args: DelegatedArgs<typeof signTransaction>) {
-    return signTransaction({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  signAndSendTransaction(args: DelegatedArgs<typeof signAndSendTransaction>) {
-    return signAndSendTransaction({ ...args, backgroundApi: this.backgroundApi })
-  }
+  buildDecodedTx = this.forScreens(buildDecodedTx)
+  buildReplaceEncodedTx = this.forScreens(buildReplaceEncodedTx)
+  signTransaction = this.forScreens(signTransaction)
+  signAndSendTransaction = this.forScreens(signAndSendTransaction)
 
   /** One attempt. Gives the transaction's id. */
-  @backgroundMethod()
-  broadcastTransaction(args: DelegatedArgs<typeof broadcastTransaction>): Promise<string> {
-    return broadcastTransaction({ ...args, backgroundApi: this.backgroundApi })
-  }
+  broadcastTransaction = this.forScreens(broadcastTransaction)
 
   /** For the developers' demo. */
   @backgroundMethod()
@@ -150,15 +110,8 @@ export class ServiceSend extends ServiceBase {
     return settleUnansweredSends({ backgroundApi, networkId, sendingTxids: memory.sendingTxids })
   }
 
-  @backgroundMethod()
-  signMessage(args: DelegatedArgs<typeof signMessage>) {
-    return signMessage({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  getRawTransactions(args: DelegatedArgs<typeof getRawTransactions>) {
-    return getRawTransactions({ ...args, backgroundApi: this.backgroundApi })
-  }
+  signMessage = this.forScreens(signMessage)
+  getRawTransactions = this.forScreens(getRawTransactions)
 
   @backgroundMethod()
   parseTransaction(args: Omit<DelegatedArgs<typeof parseTransaction>, 'origin'>) {

@@ -5,7 +5,6 @@ import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { buildDecodedTx } from './confirmation/buildDecodedTx'
 import { buildDecodedTxs } from './confirmation/buildDecodedTxs'
 import { parseMessage } from './confirmation/parseMessage'
@@ -17,25 +16,10 @@ type SendOfAccount = AccountOnNetwork & { unsignedTxs: UnsignedTx[] }
 /** What the user reads before signing, and what a chain does around a send. */
 @backgroundClass()
 export class ServiceSignatureConfirm extends ServiceBase {
-  @backgroundMethod()
-  buildDecodedTxs(args: DelegatedArgs<typeof buildDecodedTxs>) {
-    return buildDecodedTxs({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  buildDecodedTx(args: DelegatedArgs<typeof buildDecodedTx>) {
-    return buildDecodedTx({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  parseTransaction(args: DelegatedArgs<typeof parseTransaction>) {
-    return parseTransaction({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  parseMessage(args: DelegatedArgs<typeof parseMessage>) {
-    return parseMessage({ ...args, backgroundApi: this.backgroundApi })
-  }
+  buildDecodedTxs = this.forScreens(buildDecodedTxs)
+  buildDecodedTx = this.forScreens(buildDecodedTx)
+  parseTransaction = this.forScreens(parseTransaction)
+  parseMessage = this.forScreens(parseMessage)
 
   /** Facts for the transfer's payload, on the chains that have any. */
   @backgroundMethod()

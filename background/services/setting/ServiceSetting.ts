@@ -1,6 +1,4 @@
 import { platform } from '@platform/index'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
@@ -11,8 +9,6 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
 import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import {
   currencyPersistAtom,
   desktopBluetoothAtom,
@@ -34,15 +30,12 @@ import type { AccountDerivationConfig } from './getAccountDerivationConfig'
 import { migrateBTCFreshAddressSetting } from './migrateBTCFreshAddressSetting'
 
 type CurrencyMap = ServerReply<'fetchExchangeRates'>
-type WalletConfig = ServerReply<'fetchWalletConfig'> & { aggregateTokenConfigMap?: AggregateTokenConfigMap }
 
 @backgroundClass()
 export class ServiceSetting extends ServiceBase {
   private readonly fetchExchangeRates = memoize(
     async (): Promise<CurrencyMap> => {
-      const client = await this.getClient(EServiceEndpointEnum.Utility)
-      const reply = await client.get<ServerApiEnvelope<CurrencyMap>>(serverCalls.fetchExchangeRates.path)
-      const currencyMap = reply.data.data
+      const currencyMap = await this.backgroundApi.callServer('fetchExchangeRates', {})
       // It is stored, and all amounts are shown by it.
       if (!isPlainObject(currencyMap)) throw new KelvraLocalError('The server gave no exchange rates')
       return currencyMap
@@ -85,9 +78,7 @@ export class ServiceSetting extends ServiceBase {
 
   @backgroundMethod()
   async fetchReviewControl(): Promise<void> {
-    const reviewControl = await fetchReviewControl({
-      getClient: () => this.getClient(EServiceEndpointEnum.Utility),
-    })
+    const reviewControl = await fetchReviewControl({ backgroundApi: this.backgroundApi })
     if (reviewControl !== undefined) await this.change({ reviewControl })
   }
 
@@ -113,11 +104,9 @@ export class ServiceSetting extends ServiceBase {
 
   /** Null when it can't be had now. */
   @backgroundMethod()
-  async fetchWalletConfig(): Promise<WalletConfig | null> {
+  async fetchWalletConfig(): Promise<ServerReply<'fetchWalletConfig'> | null> {
     try {
-      const client = await this.getClient(EServiceEndpointEnum.Wallet)
-      const reply = await client.get<ServerApiEnvelope<WalletConfig>>(serverCalls.fetchWalletConfig.path)
-      return reply.data.data
+      return await this.backgroundApi.callServer('fetchWalletConfig', {})
     } catch {
       return null
     }

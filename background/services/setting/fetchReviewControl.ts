@@ -1,9 +1,7 @@
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import { gtVersion } from '@shared/helpers/gtVersion'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
-import type { AxiosInstance } from 'axios'
+import type { BackgroundApi } from '../../api/BackgroundApi'
 
 type Build = Pick<typeof platformEnv, 'isAppleStoreEnv' | 'isMas' | 'version'>
 
@@ -17,17 +15,16 @@ const getStoreKey = ({ isAppleStoreEnv, isMas }: Build): string | undefined => {
  * no such store hands out.
  */
 export async function fetchReviewControl({
-  getClient,
+  backgroundApi: { callServer },
   build = platformEnv,
 }: {
-  getClient: () => Promise<Pick<AxiosInstance, 'get'>>
+  backgroundApi: Pick<BackgroundApi, 'callServer'>
   build?: Build
 }): Promise<boolean | undefined> {
   const key = getStoreKey(build)
   if (!key) return undefined
-  const client = await getClient()
-  const reply = await client.get<ServerApiEnvelope>(serverCalls.fetchSetting.path, { params: { key } })
-  const settings = Array.isArray(reply.data.data) ? reply.data.data : []
+  const reply = await callServer('fetchSetting', { key })
+  const settings = Array.isArray(reply) ? reply : []
   const [setting] = settings
   if (settings.length !== 1 || !isPlainObject(setting) || setting.key !== key) return true
   const { value } = setting

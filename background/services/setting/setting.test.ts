@@ -1,4 +1,3 @@
-import axios from 'axios'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryAppState } from '@platform/memory/appState'
 import { platform } from '@platform/index'
@@ -6,6 +5,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { currencyPersistAtom, settingsLastActivityAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { getVaultSettings } from '@chains/registry'
+import { serverCalls } from '@shared/endpoints/serverCalls'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -35,13 +35,9 @@ function setUp() {
   const { serviceSetting } = backgroundApi
   const walletServer = createWalletServer({ nodeUrl: 'http://127.0.0.1:1' })
   const handle = vi.spyOn(walletServer, 'handle')
-  const client = axios.create({
-    adapter: async (config) => {
-      const reply = await walletServer.handle({ method: 'GET', path: config.url ?? '' })
-      return { config, status: 200, statusText: '', headers: {}, data: reply?.body }
-    },
-  })
-  vi.spyOn(serviceSetting, 'getClient').mockResolvedValue(client)
+  vi.spyOn(backgroundApi, 'callServer').mockImplementation(
+    async (name) => (await walletServer.handle(serverCalls[name]))?.body.data,
+  )
   return { backgroundApi, serviceSetting, handle }
 }
 
@@ -125,9 +121,9 @@ describe('the review by a store', () => {
     ['two settings', [{ key, value: '5.9.9' }, { key }], true],
     ['none', {}, true],
   ])('%s', async (_case, data, expected) => {
-    const get = vi.fn().mockResolvedValue({ data: { code: 0, message: '', data } })
-    expect(await fetchReviewControl({ getClient: async () => ({ get }), build })).toBe(expected)
-    expect(get).toHaveBeenCalledWith('/utility/v1/setting', { params: { key } })
+    const callServer = vi.fn().mockResolvedValue(data)
+    expect(await fetchReviewControl({ backgroundApi: { callServer }, build })).toBe(expected)
+    expect(callServer).toHaveBeenCalledWith('fetchSetting', { key })
   })
 
   it('is no matter of this build', async () => {

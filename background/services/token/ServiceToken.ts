@@ -9,7 +9,6 @@ import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { AbortGroup } from '../../api/AbortGroup'
 import type { RiskChoices } from './applyRiskChoices'
 import { createTokenListCache } from './createTokenListCache'
@@ -82,10 +81,7 @@ export class ServiceToken extends ServiceBase {
     this.searches.abort()
   }
 
-  @backgroundMethod()
-  getToken(args: DelegatedArgs<typeof getToken>) {
-    return getToken({ ...args, backgroundApi: this.backgroundApi })
-  }
+  getToken = this.forScreens(getToken)
 
   /** Null for all networks at once. */
   @backgroundMethod()
@@ -107,10 +103,7 @@ export class ServiceToken extends ServiceBase {
     return networkInfo[networkId]?.nativeTokenAddress ?? networkInfo.default.nativeTokenAddress ?? ''
   }
 
-  @backgroundMethod()
-  fetchTokensDetails(args: DelegatedArgs<typeof fetchTokensDetails>) {
-    return fetchTokensDetails({ ...args, backgroundApi: this.backgroundApi })
-  }
+  fetchTokensDetails = this.forScreens(fetchTokensDetails)
 
   /** Without balances. */
   @backgroundMethod()
@@ -136,15 +129,8 @@ export class ServiceToken extends ServiceBase {
     await this.backgroundApi.simpleDb.localTokens.updateTokens(params)
   }
 
-  @backgroundMethod()
-  updateAccountLocalTokens(args: DelegatedArgs<typeof updateAccountLocalTokens>): Promise<void> {
-    return updateAccountLocalTokens({ ...args, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  getAccountLocalTokens(args: DelegatedArgs<typeof getAccountLocalTokens>) {
-    return getAccountLocalTokens({ ...args, backgroundApi: this.backgroundApi })
-  }
+  updateAccountLocalTokens = this.forScreens(updateAccountLocalTokens)
+  getAccountLocalTokens = this.forScreens(getAccountLocalTokens)
 
   @backgroundMethod()
   getRiskChoices({ networkId }: OfNetwork): Promise<RiskChoices> {

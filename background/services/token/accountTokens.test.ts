@@ -1,5 +1,5 @@
-import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountToken, AccountTokenList } from '@shared/types/serverToken'
@@ -40,20 +40,10 @@ const addressesOf = (found: AccountTokenList) =>
 /** All accounts have one address. */
 function createBackground() {
   const { backgroundApi } = createTestBackground()
-  const { serviceAccount, serviceAccountProfile } = backgroundApi
+  const { serviceAccount } = backgroundApi
   vi.spyOn(serviceAccount, 'getAccountAddressForApi').mockResolvedValue('0xAb')
   vi.spyOn(serviceAccount, 'getAccountXpub').mockResolvedValue(undefined)
-  vi.spyOn(serviceAccountProfile, 'getClient').mockResolvedValue(
-    axios.create({
-      adapter: async (config) => ({
-        config,
-        data: { data: structuredClone(list) },
-        status: 200,
-        statusText: '',
-        headers: {},
-      }),
-    }),
-  )
+  answerServerCalls(backgroundApi, { fetchTokenList: () => structuredClone(list) })
   return backgroundApi
 }
 
@@ -96,7 +86,7 @@ it("puts tokens where the user's own judgement wants them, at once", async () =>
 })
 
 it('asks no server for an account without an address, nor for the coin of all networks', async () => {
-  const { serviceAccount, serviceAccountProfile, serviceToken } = createBackground()
+  const { callServer, serviceAccount, serviceToken } = createBackground()
   vi.mocked(serviceAccount.getAccountAddressForApi).mockResolvedValue('')
   const account = { accountId: 'hd-1--account', networkId }
   expect(await serviceToken.fetchTokensDetails(account)).toEqual([])
@@ -104,5 +94,5 @@ it('asks no server for an account without an address, nor for the coin of all ne
   expect(
     await serviceToken.getNativeToken({ ...account, networkId: presetNetworksMap.zodoradaz.id }),
   ).toBeNull()
-  expect(serviceAccountProfile.getClient).not.toHaveBeenCalled()
+  expect(vi.mocked(callServer).mock.calls.map(([name]) => name)).not.toContain('fetchTokenList')
 })

@@ -1,9 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
-import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import type { TokenDetail } from '@shared/types/serverToken'
 
 export type TokenQuery = { networkId: string; tokenAddress: string }
@@ -11,17 +7,11 @@ type WithBackground = TokenQuery & { backgroundApi: BackgroundApi }
 
 /** What the wallet server knows of a token, without any account. */
 export async function fetchTokenInfoFromServer({
-  backgroundApi: { serviceToken },
+  backgroundApi: { callServer },
   networkId,
   tokenAddress,
 }: WithBackground): Promise<TokenDetail | undefined> {
-  const client = await serviceToken.getClient(EServiceEndpointEnum.Wallet)
-  const body: ServerRequest<'fetchTokenDetails'> = { networkId, contractList: [tokenAddress] }
-  const reply = await client.post<ServerApiEnvelope<ServerReply<'fetchTokenDetails'>>>(
-    serverCalls.fetchTokenDetails.path,
-    body,
-  )
-  return reply.data.data[0]
+  return (await callServer('fetchTokenDetails', { networkId, contractList: [tokenAddress] }))[0]
 }
 
 /** What the network's own node knows of it; nothing when it can't tell. */

@@ -1,4 +1,4 @@
-import type { CoreApiAddress } from '@chains/base/core/types'
+import type { CoreApiAddress } from '../core/types'
 import type { HwExtraInfo } from '../types'
 
 /** An address on its way to becoming an account. */

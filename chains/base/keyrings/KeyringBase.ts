@@ -1,11 +1,10 @@
-import type { CoreApiNetworkInfo, CoreChainApi } from '@chains/base/core/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraInternalError, NotImplemented } from '@shared/errors'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { CoreApiNetworkInfo, CoreChainApi } from '../core/types'
 import type {
-  ChainKeyring,
   HwAllNetworkAddressRequest,
   PrepareAccountsParams,
   PreparedAccount,
@@ -19,11 +18,11 @@ import { VaultContext } from '../VaultContext'
 import type { BuildAddressesInfo } from './AddressInfo'
 import { EVaultKeyringTypes } from './EVaultKeyringTypes'
 
-/** Knows where the keys of one kind of wallet are. What it doesn't override, the kind doesn't offer. */
-export abstract class KeyringBase<Vault extends VaultBase = VaultBase>
-  extends VaultContext
-  implements ChainKeyring
-{
+/**
+ * Prepares accounts and signs for one kind of wallet, and knows where its keys are. What a kind doesn't offer throws
+ * `NotImplemented`.
+ */
+export abstract class KeyringBase<Vault extends VaultBase = VaultBase> extends VaultContext {
   readonly vault: Vault
   abstract readonly keyringType: EVaultKeyringTypes
   /** The chain's key code, where the keyring needs it. */
@@ -42,16 +41,19 @@ export abstract class KeyringBase<Vault extends VaultBase = VaultBase>
     return this.keyringType === EVaultKeyringTypes.imported
   }
 
+  /** One account for each index; watching and imported wallets get one account. */
   async prepareAccounts(_params: PrepareAccountsParams): Promise<PreparedAccount[]> {
     throw new NotImplemented()
   }
 
+  /** In the order of the indexes. Empty where the device doesn't show several addresses in one call. */
   async batchGetAddresses(
     _params: PrepareHardwareAccountsParams,
   ): Promise<{ path: string; address: string }[]> {
     return []
   }
 
+  /** What to ask a device for that is asked for several chains at once. Nothing where it can't be. */
   async buildHwAllNetworkPrepareAccountsParams(_params: {
     template: string
     index: number
@@ -63,6 +65,7 @@ export abstract class KeyringBase<Vault extends VaultBase = VaultBase>
     throw new NotImplemented()
   }
 
+  /** One signature for each message. */
   async signMessage(_params: SignMessageParams): Promise<string[]> {
     throw new NotImplemented()
   }

@@ -1,5 +1,4 @@
 import { decryptImportedCredential } from '@secret/index'
-import type { CoreApiAddress, CoreApiCredentials, CoreChainApi } from '@chains/base/core/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EDBAccountType } from '@shared/enums/accountRecordType'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
@@ -8,6 +7,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { CoreApiAddress, CoreApiCredentials, CoreChainApi } from '../core/types'
 import type {
   PreparedAccount,
   PrepareHdAccountsParams,

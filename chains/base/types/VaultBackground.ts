@@ -1,6 +1,5 @@
-import type { AxiosInstance } from 'axios'
 import type { ENFTType } from '@shared/enums/nftType'
-import type { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import type { callServer } from '@shared/request/callServer'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCredential } from '@shared/types/dbCredential'
@@ -23,6 +22,7 @@ type OutsideAccount = { account: NetworkAccount; networkId: string }
  * here, so that this stays the whole list.
  */
 export interface VaultBackground {
+  readonly callServer: typeof callServer
   readonly localDb: {
     getCredential(id: string): Promise<DBCredential>
     getWallet(params: { walletId: string }): Promise<RefilledWallet>
@@ -40,8 +40,6 @@ export interface VaultBackground {
     getAccountXpub(params: AccountOnNetwork): Promise<string | undefined>
   }
   readonly serviceAccountProfile: {
-    getClient(name: EServiceEndpointEnum): Promise<AxiosInstance>
-    _getWalletTypeHeader(params: { accountId?: string }): Promise<Record<string, string>>
     /** Has the wallet server ask a network's node. The answers come in the order of the requests. */
     sendProxyRequest(params: { networkId: string; body: NodeProxyRequest[] }): Promise<unknown[]>
   }

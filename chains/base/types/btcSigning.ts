@@ -1,7 +1,7 @@
-import type { BtcSignExtraInfo } from '@chains/base/core/types'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { BtcSignExtraInfo } from '../core/types'
 
 /** One of the two. */
 export type BtcSignContextParams = { unsignedTx?: UnsignedTx; unsignedMessage?: UnsignedMessage }

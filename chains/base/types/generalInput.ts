@@ -1,5 +1,5 @@
-import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
+import type { AddressValidation } from './addresses'
 
 /** What a user typed to import an account, and as what it may be read. */
 export type GeneralInput = {
@@ -9,13 +9,6 @@ export type GeneralInput = {
   validateXpub?: boolean
   validatePrivateKey?: boolean
   validateXprvt?: boolean
-}
-
-export type AddressValidation = {
-  isValid: boolean
-  normalizedAddress: string
-  displayAddress: string
-  encoding?: EAddressEncodings
 }
 
 type Validity = { isValid: boolean }

@@ -1,6 +1,6 @@
 import { Transaction } from 'ethers'
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { readQuantity } from '../core/readQuantity'
 
 /** An encoded transaction with its amounts as numbers. */
 export type EvmNativeTx = Pick<EvmEncodedTx, 'from' | 'to' | 'data' | 'nonce' | 'chainId' | 'accessList'> & {

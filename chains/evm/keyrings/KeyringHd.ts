@@ -1,5 +1,5 @@
-import { scope } from '@chains/evm/core/scope'
 import { KeyringHdBase } from '../../base/keyrings/KeyringHdBase'
+import { scope } from '../core/scope'
 
 export class KeyringHd extends KeyringHdBase {
   override readonly coreApi = scope.hd

@@ -1,5 +1,4 @@
 import { HDNodeWallet } from 'ethers'
-import { scope } from '@chains/evm/core/scope'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
@@ -16,6 +15,7 @@ import type {
   SignMessageParams,
   SignTransactionParams,
 } from '../../base/types'
+import { scope } from '../core/scope'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { attachDeviceSignature } from './attachDeviceSignature'
 import { buildDeviceTransaction } from './buildDeviceTransaction'

@@ -1,6 +1,6 @@
 import type { Transaction } from 'ethers'
-import { buildEvmTransaction } from '@chains/evm/core/buildEvmTransaction'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { buildEvmTransaction } from '../core/buildEvmTransaction'
 
 /**
  * What a device signs. It knows access lists beside the newer fees only. Elsewhere they are left out: they say which

@@ -1,11 +1,11 @@
-import { hashTypedDataParts } from '@chains/evm/core/hashTypedData'
-import { readTypedData } from '@chains/evm/core/readTypedData'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import type { HardwareSdk } from '../../base/types'
+import { hashTypedDataParts } from '../core/hashTypedData'
+import { readTypedData } from '../core/readTypedData'
 import { getPersonalMessageHex } from './getPersonalMessageHex'
 import { readDeviceMessageSignature } from './readDeviceMessageSignature'
 

@@ -1,8 +1,8 @@
 import { recoverAddress, Signature } from 'ethers'
-import { hashMessage } from '@chains/evm/core/hashMessage'
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { hashMessage } from '../core/hashMessage'
 
 /** A device's signature in the form that dapps expect. Refuses one of another message or account. */
 export function readDeviceMessageSignature({

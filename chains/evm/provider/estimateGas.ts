@@ -1,5 +1,5 @@
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { readQuantity } from '../core/readQuantity'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
 
 type GasLimits = { gasLimit: string; gasLimitForDisplay: string }

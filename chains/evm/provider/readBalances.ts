@@ -1,5 +1,5 @@
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import type { TokenRecord } from '@shared/types/serverToken'
+import { readQuantity } from '../core/readQuantity'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
 import { buildContractCall, readContractAnswer } from './contractCalls'
 import { readResult } from './readResult'

@@ -1,9 +1,9 @@
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { TokenRecord } from '@shared/types/serverToken'
 import type { NodeHistoryTx } from '../../base/customRpc/ProviderBasic'
+import { readQuantity } from '../core/readQuantity'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
 import { readResult } from './readResult'
 

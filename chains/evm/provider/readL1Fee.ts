@@ -1,6 +1,6 @@
 import { Interface } from 'ethers'
-import { buildEvmTransaction } from '@chains/evm/core/buildEvmTransaction'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { buildEvmTransaction } from '../core/buildEvmTransaction'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
 import { isContractFailure } from './contractCalls'
 import { takePercent } from './takePercent'

@@ -1,6 +1,6 @@
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { readQuantity } from '../core/readQuantity'
 import { checkIsEvmNativeTransfer } from '../decoder/checkIsEmptyData'
 
 /**

@@ -1,7 +1,7 @@
-import { readQuantity } from '@chains/evm/core/readQuantity'
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { readQuantity } from '../core/readQuantity'
 
 const textFields = [
   'from',

@@ -19,7 +19,7 @@ import { searchChainList } from './searchChainList'
 import { sendTransaction } from './sendTransaction'
 import { validateAddress } from './validateAddress'
 
-export const calls: { [Name in ServerCallName]: Call<Name> } = {
+export const calls: { [Name in ServerCallName]?: Call<Name> } = {
   ...constantAnswers,
   batchValidateAddress,
   estimateFee,

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuilt } from '@background/api/notBuilt'
+import { notBuiltServices } from '@background/api/notBuilt'
 import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { WrongPassword } from '@shared/errors'
@@ -78,7 +78,7 @@ test('a password change and a wallet creation at the same time leave no unreadab
 
 test('a creation that fails halfway leaves nothing, and a synced name comes back', async () => {
   const { localDb, db } = await createDb()
-  const { serviceVudadCloudSync } = notBuilt
+  const { serviceVudadCloudSync } = notBuiltServices
   const { wallet, indexedAccount } = serviceVudadCloudSync.syncManagers
   const syncItem = {
     id: 'item',

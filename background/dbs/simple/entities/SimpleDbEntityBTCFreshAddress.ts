@@ -1,23 +1,9 @@
 import { getBTCFreshAddressKey } from '@shared/accounts/accountKeys'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
 type Account = Parameters<typeof getBTCFreshAddressKey>[0]
-
-export type BtcFreshAddress = {
-  /** As the server reports it. */
-  name: string
-  /** As the app derived it. */
-  address?: string
-  path: string
-  relPath: string
-  isDerivedByApp?: boolean
-}
-
-type AddressLists = { used: BtcFreshAddress[]; unused: BtcFreshAddress[] }
-
-/** The first unused address of each kind is the next one to take. */
-export type BtcFreshAddressRecord = { fresh: AddressLists; change: AddressLists }
 
 const listAddresses = ({ fresh, change }: BtcFreshAddressRecord) =>
   [fresh, change].flatMap((lists) => [...(lists?.used ?? []), ...(lists?.unused ?? [])])

@@ -1,11 +1,11 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import type { BtcFreshAddress } from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { createTestVault } from '@chains/testing/testVault'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { BtcFreshAddress } from '@shared/types/btcFreshAddress'
 import type { DBAccount } from '@shared/types/dbAccount'
 
 const networkId = presetNetworksMap.btc.id

@@ -1,10 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type {
-  BtcFreshAddress,
-  BtcFreshAddressRecord,
-} from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
 import { vaultFactory } from '@chains/vaultFactory'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 
 type UsedAddressPage = {
   total: number

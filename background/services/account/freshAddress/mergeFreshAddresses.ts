@@ -1,7 +1,4 @@
-import type {
-  BtcFreshAddress,
-  BtcFreshAddressRecord,
-} from '@background/dbs/simple/entities/SimpleDbEntityBTCFreshAddress'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 
 type AddressLists = BtcFreshAddressRecord['fresh']
 

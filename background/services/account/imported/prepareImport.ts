@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { ChainVault } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { ImportOptions } from './addPreparedAccounts'
@@ -13,7 +13,7 @@ export async function prepareImport({
   name,
   shouldCheckDuplicateName,
 }: ImportOptions & { backgroundApi: BackgroundApi; walletId: string }): Promise<{
-  vault: ChainVault
+  vault: VaultBase
   deriveInfo: AccountDeriveInfo | undefined
 }> {
   if (name && shouldCheckDuplicateName) await localDb.ensureAccountNameNotDuplicate({ walletId, name })

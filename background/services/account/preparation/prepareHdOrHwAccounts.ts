@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { ChainVault, PreparedAccount } from '@chains/base/types'
+import type { PreparedAccount } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EKelvraErrorClassNames, KelvraError } from '@shared/errors'
@@ -20,7 +21,7 @@ export type DeviceDialogOptions = {
 }
 
 type PreparedAccounts = {
-  vault: ChainVault
+  vault: VaultBase
   accounts: PreparedAccount[]
   networkId: string
   walletId: string

@@ -1,11 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import type { ServerAddressBadge } from '@shared/types/serverAccount'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 
 type AddressAccountBadge = {
   isScam: boolean
@@ -46,17 +43,12 @@ const readBadge = ({
 
 /** What the server says of a recipient. Nothing is known on networks that it doesn't serve, or when it is silent. */
 export async function getAddressAccountBadge({
-  backgroundApi: { serviceAccountProfile, serviceNetwork },
+  backgroundApi: { callServer, serviceNetwork },
   ...params
 }: ServerRequest<'fetchAddressBadges'> & { backgroundApi: BackgroundApi }): Promise<AddressAccountBadge> {
   if (await serviceNetwork.isCustomNetwork({ networkId: params.networkId })) return readBadge({})
   try {
-    const client = await serviceAccountProfile.getClient(EServiceEndpointEnum.Wallet)
-    const reply = await client.get<ServerApiEnvelope<ServerReply<'fetchAddressBadges'>>>(
-      serverCalls.fetchAddressBadges.path,
-      { params },
-    )
-    return readBadge(reply.data.data)
+    return readBadge(await callServer('fetchAddressBadges', params))
   } catch {
     return readBadge({})
   }

@@ -1,16 +1,15 @@
-import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { ERequestWalletTypeEnum } from '@shared/enums/requestWalletType'
 import { JsonRPCResponseError, ResponseError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createAccountTestSet, evmAddress } from '../../../testing/createAccountTestSet'
 import type { AddressQueryResult } from './AddressQueryResult'
-import { getRequestWalletType } from './getRequestWalletType'
 
 const networkId = presetNetworksMap.eth.id
 const { NOT_INTERACTED, INTERACTED, UNKNOWN } = EAddressInteractionStatus
@@ -25,17 +24,8 @@ afterEach(async () => {
 /** The server answers what the test says. */
 function setUp({ backgroundApi } = createTestBackground()) {
   const { serviceAccountProfile: service, simpleDb } = backgroundApi
-  const answer = vi.fn<(request: { url?: string; params?: unknown; body: unknown }) => unknown>()
-  const server = axios.create({
-    adapter: async (config) => {
-      const { url, params, data: text = 'null' } = config
-      const data = await answer({ url, params, body: JSON.parse(text) })
-      return { config, status: 200, statusText: '', headers: {}, data }
-    },
-  })
-  vi.spyOn(service, 'getClient').mockResolvedValue(server)
-  vi.spyOn(service, 'getRawDataClient').mockResolvedValue(server)
-  const reply = (data: unknown) => answer.mockResolvedValue({ code: 0, message: '', data })
+  const answer = vi.spyOn(backgroundApi, 'callServer')
+  const reply = (data: unknown) => answer.mockResolvedValue(data)
   return { backgroundApi, service, values: simpleDb.accountValue, answer, reply }
 }
 
@@ -153,7 +143,7 @@ it("passes a node's answers on in order, or its first failure", async () => {
   ]
   reply({ data: answers })
   expect(await send()).toEqual(['a', 'b'])
-  expect(answer).toHaveBeenCalledWith({ url: '/wallet/v1/proxy/wallet', body: { networkId, body } })
+  expect(answer).toHaveBeenCalledWith('proxyWallet', { networkId, body })
 
   const failed = [answers[0], { success: false, error: 'No such method' }]
   reply({ data: failed })
@@ -169,14 +159,15 @@ it("passes a node's answers on in order, or its first failure", async () => {
 })
 
 it('relays requests for Tron resources', async () => {
-  const { service, answer, reply } = setUp()
+  const { backgroundApi, service } = setUp()
+  const answer = vi.spyOn(backgroundApi, 'callServerRaw')
   const body = { method: 'post', url: '/api/v1/order/create', data: { a: 1 }, params: {} }
   const send = (options = {}) => service.sendProxyRequestWithTrxRes({ networkId, body, ...options })
-  reply('done')
+  answer.mockResolvedValue({ envelope: { code: 0, message: '', data: 'done' } })
   expect(await send()).toBe('done')
-  expect(answer).toHaveBeenCalledWith({ url: '/wallet/v1/proxy/trxres', body: { networkId, ...body } })
+  expect(answer).toHaveBeenCalledWith('proxyTronResources', { networkId, ...body })
   const refusal = { code: 1, message: 'Sold out', data: null }
-  answer.mockResolvedValue(refusal)
+  answer.mockResolvedValue({ envelope: refusal })
   await expect(send()).rejects.toThrow('Sold out')
   expect(await send({ returnRawData: true })).toEqual(refusal)
 })

@@ -1,5 +1,5 @@
-import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { vaultFactory } from '@chains/vaultFactory'
 import { platform } from '@platform/index'
@@ -17,36 +17,30 @@ const account = { accountId: `watching--60--${me}`, networkId, accountAddress: m
 /** A wallet server that refuses with one code after the other, and then knows nothing. */
 function createBackground(codes: number[]) {
   const { backgroundApi } = createTestBackground()
-  const adapter = vi.fn(async (config) => {
+  const fetchHistory = vi.fn(async () => {
     const code = codes.shift()
     if (code) throw new KelvraServerApiError({ message: 'refused', code })
-    const data = { data: { data: [], tokens: {}, nfts: {}, addressMap: {}, hasMore: false } }
-    return { config, data, status: 200, statusText: '', headers: {} }
+    return { data: [], tokens: {}, nfts: {}, addressMap: {}, hasMore: false }
   })
-  vi.spyOn(backgroundApi.serviceAccountProfile, 'getClient').mockResolvedValue(axios.create({ adapter }))
-  return { serviceHistory: backgroundApi.serviceHistory, adapter }
+  answerServerCalls(backgroundApi, { fetchHistory })
+  return { backgroundApi, serviceHistory: backgroundApi.serviceHistory, fetchHistory }
 }
 
 it("renews the chain's token once and asks once more", async () => {
-  const { serviceHistory, adapter } = createBackground([50_401, 0, 50_401, 50_401])
+  const { serviceHistory, fetchHistory } = createBackground([50_401, 0, 50_401, 50_401])
   const exchangeToken = vi.spyOn(await vaultFactory.getVault(account), 'exchangeToken')
   expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
-  expect([adapter.mock.calls.length, exchangeToken.mock.calls.length]).toEqual([2, 1])
+  expect([fetchHistory.mock.calls.length, exchangeToken.mock.calls.length]).toEqual([2, 1])
   await expect(serviceHistory.fetchAccountOnChainHistory(account)).rejects.toThrow('refused')
 })
 
-it.each(['{}', '{"data":{"data":{"status":"1"}}}'])(
+it.each(['null', '{"data":{"status":"1"}}'])(
   'has nothing to tell when the server answers %s',
   async (reply) => {
     vi.spyOn(platform.requests, 'send').mockRejectedValue(new Error('Offline'))
-    const { serviceHistory, adapter } = createBackground([])
-    adapter.mockImplementation(async (config) => ({
-      config,
-      data: JSON.parse(reply),
-      status: 200,
-      statusText: '',
-      headers: {},
-    }))
+    const { backgroundApi, serviceHistory } = createBackground([])
+    const answer = () => JSON.parse(reply)
+    answerServerCalls(backgroundApi, { fetchHistory: answer, fetchHistoryDetail: answer })
     expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
     expect(await serviceHistory.fetchHistoryTxDetails({ ...account, txid: '0x1' })).toBeNull()
   },

@@ -1,12 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
-import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
-import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
 import type { HistoryPage } from './HistoryPage'
 
 type Query = {
@@ -30,7 +26,8 @@ export async function fetchHistoryList(query: Query): Promise<HistoryList> {
   if (onChainHistoryDisabled) return nothing
 
   const askExplorer = async () => {
-    const list = await fetchExplorerHistory({ ...request, backgroundApi })
+    const vault = await vaultFactory.getVault({ accountId, networkId })
+    const list = await vault.fetchExplorerHistory(request)
     return { ...(list ?? nothing), isFromExplorer: true }
   }
   if (await serviceNetwork.isCustomNetwork({ networkId })) return askExplorer()
@@ -44,20 +41,11 @@ export async function fetchHistoryList(query: Query): Promise<HistoryList> {
 }
 
 async function askServer({
-  backgroundApi: { serviceAccountProfile },
+  backgroundApi: { callServer },
   accountId,
   request,
 }: Query): Promise<OnChainHistoryList> {
-  const [client, headers] = await Promise.all([
-    serviceAccountProfile.getClient(EServiceEndpointEnum.Wallet),
-    serviceAccountProfile._getWalletTypeHeader({ accountId }),
-  ])
-  const reply = await client.post<ServerApiEnvelope<ServerReply<'fetchHistory'>>>(
-    serverCalls.fetchHistory.path,
-    request,
-    { headers },
-  )
-  const list = reply.data.data
+  const list = await callServer('fetchHistory', request, { accountId })
   if (!Array.isArray(list?.data)) throw new KelvraLocalError('The server gave no history')
   return list
 }

@@ -1,19 +1,14 @@
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
-import type { ServerReply } from '@shared/endpoints/serverCalls'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import type { ServiceBase } from '../../../api/ServiceBase'
+import type { BackgroundApi } from '../../../api/BackgroundApi'
 
 /** What is publicly known of a chain, as the server tells it. */
 export async function searchChainList({
+  backgroundApi: { callServer },
   chainId,
-  getClient,
-}: Pick<ServiceBase, 'getClient'> & { chainId: number }): Promise<ServerNetwork | undefined> {
-  const client = await getClient(EServiceEndpointEnum.Wallet)
-  const reply = await client.get<ServerApiEnvelope<ServerReply<'searchChainList'>>>(
-    serverCalls.searchChainList.path,
-    { params: { keywords: chainId, showTestNet: true } },
-  )
-  return reply.data.data.find((network) => Number(network.chainId) === chainId)
+}: {
+  backgroundApi: BackgroundApi
+  chainId: number
+}): Promise<ServerNetwork | undefined> {
+  const networks = await callServer('searchChainList', { keywords: chainId, showTestNet: true })
+  return networks.find((network) => Number(network.chainId) === chainId)
 }

@@ -1,7 +1,7 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, preparePayment, startSendTestChain } from '../../../testing/createSendTestSet'
-import { notBuilt } from '@background/api/notBuilt'
+import { notBuiltServices } from '@background/api/notBuilt'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EEarnLabels } from '@shared/enums/earnLabels'
@@ -122,7 +122,11 @@ it('keeps what an outside wallet sent, and sends nothing itself', async () => {
   const account = { ...app.account, accountId: accounts[0]?.id ?? '' }
   const payment = await preparePayment({ ...app, account, to: newAddress(), amount: '1' })
   const txid = `0x${'ab'.repeat(32)}`
-  vi.spyOn(notBuilt.serviceDappSide, 'sendTransaction').mockResolvedValue({ txid, rawTx: '', encodedTx: {} })
+  vi.spyOn(notBuiltServices.serviceDappSide, 'sendTransaction').mockResolvedValue({
+    txid,
+    rawTx: '',
+    encodedTx: {},
+  })
   chain.carry.mockClear()
   expect(await serviceSend.batchSignAndSendTransaction(payment)).toMatchObject([{ signedTx: { txid } }])
   expect(chain.carry.mock.calls.map(([{ call }]) => call)).not.toContain('send-transaction')

@@ -1,5 +1,5 @@
 import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
-import type { ChainVault } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { KelvraLocalError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
@@ -8,7 +8,7 @@ export async function askWhetherSent({
   vault,
   txid,
 }: {
-  vault: ChainVault
+  vault: VaultBase
   txid: string
 }): Promise<boolean | undefined> {
   const ask = makeTimeoutPromise({

@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import erc1155 from '@openzeppelin/contracts/build/contracts/ERC1155PresetMinterPauser.json'
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
 import erc721 from '@openzeppelin/contracts/build/contracts/ERC721PresetMinterPauserAutoId.json'
-import axios from 'axios'
 import weth from 'canonical-weth/build/contracts/WETH9.json'
 import {
   Contract,
@@ -18,14 +17,16 @@ import {
 } from 'ethers'
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { ServiceBase } from '@background/api/ServiceBase'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'
 import { convertFeeEstimate } from '@chains/base/fees/convertFeeEstimate'
-import type { BuildUnsignedTxParams, ChainVault, UpdateUnsignedTxParams } from '@chains/base/types'
+import type { BuildUnsignedTxParams, UpdateUnsignedTxParams } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerCallName } from '@shared/endpoints/serverCalls'
 import { EDecodedTxActionType, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ENFTType } from '@shared/enums/nftType'
 import { EPasswordMode } from '@shared/enums/password'
@@ -59,18 +60,16 @@ afterAll(async () => {
 })
 
 /** The local wallet server, without the way through the device host. */
-function createServerClient() {
+function createServer() {
   const server = createWalletServer({ nodeUrl: chain.url })
-  return axios.create({
-    adapter: async (config) => {
-      const { method = 'get', url: path = '', params = {}, data } = config
-      const query = Object.fromEntries(Object.entries(params).map(([key, value]) => [key, String(value)]))
-      const body: unknown = data && JSON.parse(data)
-      const answer = await server.handle({ method: method.toUpperCase(), path, query, body })
-      if (answer?.body.code !== 0) throw new Error(answer?.body.message)
-      return { config, status: 200, statusText: '', headers: {}, data: answer.body }
-    },
-  })
+  return async (name: ServerCallName, request: object) => {
+    const { method, path } = serverCalls[name]
+    const query = Object.fromEntries(Object.entries(request).map(([key, value]) => [key, String(value)]))
+    const sent = method === 'GET' ? { query } : { body: JSON.parse(JSON.stringify(request)) }
+    const answer = await server.handle({ method, path, ...sent })
+    if (answer?.body.code !== 0) throw new Error(answer?.body.message)
+    return answer.body.data
+  }
 }
 
 type Compiled = { abi: object[]; bytecode: string }
@@ -81,7 +80,7 @@ describe.each([
 ])('$road', ({ chainId }) => {
   const networkId = `evm--${chainId}`
   let background: ReturnType<typeof createTestBackground>['backgroundApi']
-  let vault: ChainVault
+  let vault: VaultBase
 
   beforeAll(async () => {
     node = new JsonRpcProvider(chain.url, chainId, { staticNetwork: true, cacheTimeout: -1 })
@@ -93,11 +92,11 @@ describe.each([
   beforeEach(async () => {
     await node.send('anvil_setBalance', [me, toQuantity(parseEther('100'))])
     const hasServer = chainId === Number(presetNetworksMap.localtest.chainId)
-    const getClient = vi.spyOn(ServiceBase.prototype, 'getClient')
-    if (hasServer) getClient.mockResolvedValue(createServerClient())
-    else getClient.mockRejectedValue(new Error('There is no server'))
-
     background = createTestBackground().backgroundApi
+    const callServer = vi.spyOn(background, 'callServer')
+    if (hasServer) callServer.mockImplementation(createServer())
+    else callServer.mockRejectedValue(new Error('There is no server'))
+
     const { serviceAccount, serviceCustomRpc, servicePassword } = background
     await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
     vi.spyOn(servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })

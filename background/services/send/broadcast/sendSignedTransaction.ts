@@ -1,4 +1,5 @@
-import type { BroadcastTransactionParams, ChainVault } from '@chains/base/types'
+import type { BroadcastTransactionParams } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 import { retry } from '@shared/helpers/retry'
@@ -49,7 +50,7 @@ async function broadcast({
   vault,
   params,
 }: {
-  vault: ChainVault
+  vault: VaultBase
   params: BroadcastTransactionParams
 }): Promise<SignedTx> {
   const { signedTx } = params

@@ -1,5 +1,5 @@
-import axios from 'axios'
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
@@ -126,7 +126,7 @@ it.each([
 )
 
 it('has messages parsed, as JSON where they are', async () => {
-  const { serviceGas, serviceSignatureConfirm } = createTestBackground().backgroundApi
+  const { backgroundApi } = createTestBackground()
   const role = EParseTxComponentRole.SwapReceiver
   const receiver = {
     type: Address,
@@ -135,16 +135,10 @@ it('has messages parsed, as JSON where they are', async () => {
     tags: [{ name: 'Safe', type: 'a' }],
     role,
   }
-  const answer = vi.fn((_body: string) => ({ display: { ...display, components: [receiver] } }))
-  const server = axios.create({
-    adapter: async (config) => {
-      const data = { code: 0, message: '', data: answer(JSON.parse(config.data).data) }
-      return { config, status: 200, statusText: '', headers: {}, data }
-    },
-  })
-  vi.spyOn(serviceGas, 'getClient').mockResolvedValue(server)
+  const answer = vi.fn((_data: unknown) => ({ display: { ...display, components: [receiver] } }))
+  answerServerCalls(backgroundApi, { parseSignature: ({ data }) => answer(data) })
   const parse = (message: string, swapInfo?: SwapTxInfo) =>
-    serviceSignatureConfirm.parseMessage({ ...account, message, swapInfo })
+    backgroundApi.serviceSignatureConfirm.parseMessage({ ...account, message, swapInfo })
   expect(await parse('{"a":1}')).toMatchObject({ display: { components: [receiver] } })
   expect(await parse('Hello', createSwap(eth.id, eth.id))).toMatchObject({
     display: { components: [{ address: '0xme', tags: [] }] },

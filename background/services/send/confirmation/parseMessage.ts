@@ -1,10 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
-import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplay } from '@shared/types/txDisplay'
 import { readTxDisplay } from './readTxDisplay'
@@ -19,7 +15,7 @@ const readJson = (text: string): unknown => {
 
 /** What the wallet server makes of a message that isn't signed yet. Null when it can't tell. */
 export async function parseMessage({
-  backgroundApi: { serviceAccount, serviceAccountProfile, serviceGas },
+  backgroundApi: { callServer, serviceAccount },
   accountId,
   networkId,
   message,
@@ -34,14 +30,9 @@ export async function parseMessage({
   accountAddress?: string
 }): Promise<{ display?: TxDisplay } | null> {
   try {
-    const client = await serviceGas.getClient(EServiceEndpointEnum.Wallet)
     const address = accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
-    const reply = await client.post<ServerApiEnvelope<ServerReply<'parseSignature'>>>(
-      serverCalls.parseSignature.path,
-      { networkId, accountAddress: address, data: readJson(message) },
-      { headers: await serviceAccountProfile._getWalletTypeHeader({ accountId }) },
-    )
-    const parsed = reply.data.data
+    const request = { networkId, accountAddress: address, data: readJson(message) }
+    const parsed = await callServer('parseSignature', request, { accountId })
     const display = readTxDisplay(parsed?.display)
     return parsed && { ...parsed, display: display && nameSwapReceiver({ display, swapInfo }) }
   } catch {

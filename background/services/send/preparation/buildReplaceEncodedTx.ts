@@ -1,4 +1,3 @@
-import { readEncodedTx } from '@chains/evm/transactions/readEncodedTx'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -10,5 +9,5 @@ export async function buildReplaceEncodedTx(params: {
   replaceType: EReplaceTxType
 }): Promise<EvmEncodedTx> {
   const vault = await vaultFactory.getVault(params.decodedTx)
-  return readEncodedTx(await vault.buildReplaceEncodedTx(params))
+  return vault.buildReplaceEncodedTx(params)
 }

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -95,8 +96,10 @@ it('gives an edited allowance to the last approval, and not to the one that take
 })
 
 it('asks about a fee that is far too high, and whenever the server cannot tell', async () => {
-  const { serviceNetwork, serviceSend } = createTestBackground().backgroundApi
-  const client = vi.spyOn(serviceSend, 'getClient').mockRejectedValue(new Error('Offline'))
+  const { backgroundApi } = createTestBackground()
+  const { serviceNetwork, serviceSend } = backgroundApi
+  const preSendTransaction = vi.fn().mockRejectedValue(new Error('Offline'))
+  answerServerCalls(backgroundApi, { preSendTransaction })
   const ask = (networkId = eth.id) => serviceSend.preCheckIsFeeInfoOverflow({ networkId, feeAmount: '1' })
   expect([await ask(), await ask(lightning.id)]).toEqual([true, false])
   vi.spyOn(serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
@@ -105,7 +108,7 @@ it('asks about a fee that is far too high, and whenever the server cannot tell',
   expect(await ask()).toBe(false)
   await devSettingsPersistAtom.set({ enabled: true, settings: { enableMockHighTxFee: true } })
   expect(await ask()).toBe(true)
-  expect(client).toHaveBeenCalledOnce()
+  expect(preSendTransaction).toHaveBeenCalledOnce()
 })
 
 it('asks about a recipient that is a scam or a contract, and stops when the user cancels', async () => {

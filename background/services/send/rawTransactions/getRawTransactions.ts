@@ -1,6 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { retry } from '@shared/helpers/retry'
@@ -8,7 +6,6 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 
 type RawTransactions = ServerReply<'fetchRawTransactions'>['transactionMap']
 
@@ -36,27 +33,22 @@ export async function getRawTransactions({
 }
 
 function fetchChunk({
-  backgroundApi: { serviceSend },
-  ...body
+  backgroundApi: { callServer },
+  ...request
 }: ServerRequest<'fetchRawTransactions'> & { backgroundApi: BackgroundApi }): Promise<RawTransactions> {
   let attemptNumber = 0
   return retry({
     retries,
     firstWaitMs: getTimeDurationMs({ seconds: 3 }),
     run: async () => {
-      const client = await serviceSend.getClient(EServiceEndpointEnum.Wallet)
-      const reply = await client.post<ServerApiEnvelope<ServerReply<'fetchRawTransactions'>>>(
-        serverCalls.fetchRawTransactions.path,
-        body,
-        { timeout: getTimeDurationMs({ minute: 1 }) },
-      )
-      return reply.data.data.transactionMap
+      const timeout = getTimeDurationMs({ minute: 1 })
+      return (await callServer('fetchRawTransactions', request, { timeout })).transactionMap
     },
     onFailure: (error) => {
       attemptNumber += 1
       defaultLogger.transaction.send.rawTxFetchFailed({
-        network: body.networkId,
-        txids: body.hashList,
+        network: request.networkId,
+        txids: request.hashList,
         error: getErrorText(error),
         attemptNumber,
         retriesLeft: retries + 1 - attemptNumber,

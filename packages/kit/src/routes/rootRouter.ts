@@ -1,4 +1,5 @@
 import type { RootStackNavigatorConfig } from '@components/index'
+import { LazyLoadPage } from '@kit/components/LazyLoadPage/LazyLoadPage'
 import { ERootRoutes } from '@shared/routes'
 import { IOSFullScreenNavigator } from './modals/IOSFullScreenNavigator'
 import { ModalNavigator } from './modals/ModalNavigator'
@@ -11,4 +12,5 @@ export const rootRouter: readonly RootStackNavigatorConfig<ERootRoutes>[] = [
   { name: ERootRoutes.Onboarding, component: OnboardingNavigator, type: 'onboarding' },
   { name: ERootRoutes.Modal, component: ModalNavigator, type: 'modal' },
   { name: ERootRoutes.iOSFullScreen, component: IOSFullScreenNavigator, type: 'iOSFullScreen' },
+  { name: ERootRoutes.Gallery, component: LazyLoadPage(() => import('../gallery/Gallery')) },
 ]

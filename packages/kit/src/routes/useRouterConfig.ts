@@ -1,18 +1,21 @@
 import { useMemo } from 'react'
-import type { RootStackNavigatorConfig } from '@components/index'
-import { LazyLoadPage } from '@kit/components/LazyLoadPage/LazyLoadPage'
 import { ERootRoutes } from '@shared/routes'
 import { createLinking } from './createLinking'
+import { modalRouter } from './modals/modalRouter'
+import { onboardingRouterV2Config } from './onboarding/onboardingRouterV2Config'
 import { rootRouter } from './rootRouter'
-import { useRootRouter } from './useRootRouter'
+import { useTabRouterConfig } from './tabs/useTabRouterConfig'
 
-const gallery: RootStackNavigatorConfig<ERootRoutes> = {
-  name: ERootRoutes.Gallery,
-  component: LazyLoadPage(() => import('../gallery/Gallery')),
-}
-const routerConfig = [...rootRouter, gallery]
-
+/** The app's areas, and the addresses of the pages in them. */
 export function useRouterConfig() {
-  const routes = useRootRouter()
-  return useMemo(() => ({ containerProps: { linking: createLinking(routes) }, routerConfig }), [routes])
+  const tabs = useTabRouterConfig()
+  return useMemo(() => {
+    const linking = createLinking([
+      { name: ERootRoutes.Main, rewrite: '/', children: tabs },
+      { name: ERootRoutes.Onboarding, children: onboardingRouterV2Config },
+      { name: ERootRoutes.Modal, children: modalRouter },
+      { name: ERootRoutes.iOSFullScreen, children: modalRouter },
+    ])
+    return { containerProps: { linking }, routerConfig: rootRouter }
+  }, [tabs])
 }

@@ -6,6 +6,7 @@ import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
 import { KelvraServerApiError } from '@shared/errors'
 import axios from 'axios'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { callServer, callServerRaw } from './callServer'
 import { getEndpointClient } from './getEndpointClient'
 import { HEADER_REQUEST_ID_KEY } from './requestHeaders'
 import { handleServerError } from './checkReply'
@@ -19,11 +20,11 @@ type Answer = { status?: number; headers?: http.OutgoingHttpHeaders; body?: stri
 const ownOrigin = getEndpointsMapByDevSettings({ enabled: false }).wallet
 const hooksBefore = { ...requestHelper }
 let answer: Answer | 'never'
-let seen: { headers: http.IncomingHttpHeaders; body: string }
+let seen: { url?: string; headers: http.IncomingHttpHeaders; body: string }
 let origin: string
 
 const server = http.createServer((request, response) => {
-  seen = { headers: request.headers, body: '' }
+  seen = { url: request.url, headers: request.headers, body: '' }
   request.on('data', (chunk) => (seen.body += chunk))
   request.on('end', () => {
     if (answer === 'never') return
@@ -104,6 +105,36 @@ describe('our own servers', () => {
     expect(data).toEqual(envelope)
     expect(() => handleServerError({ ...data, requestId })).toThrow(expect.objectContaining(expected))
     expect(() => handleServerError({ code: 0, message: '', data: 1, requestId })).not.toThrow()
+  })
+
+  it('are called by name, and told the kind of wallet that it is about', async () => {
+    const search = { networkId: 'evm--1', tags: ['a', 'b'], missing: undefined }
+    expect(await callServer('fetchDefiList', search, { accountId: 'hd-1--a' })).toEqual({ a: 1 })
+    expect(seen.url).toBe('/wallet/v1/account/defi/list?networkId=evm--1&tags=a&tags=b')
+    expect(seen.headers).toMatchObject({ 'x-kelvra-wallet-type': 'hd', 'x-kelvra-locale': 'de' })
+
+    const account = { networkId: 'evm--1', accountAddress: '0xa' }
+    await callServer('fetchTokenList', account, { query: { flag: '' } })
+    expect([seen.url, JSON.parse(seen.body)]).toEqual(['/wallet/v1/account/token/list?flag=', account])
+    expect(seen.headers).not.toHaveProperty('x-kelvra-wallet-type')
+
+    const refusal = { code: 5, message: 'No', data: null }
+    answer = { body: JSON.stringify(refusal) }
+    await expect(callServer('fetchNetworks', {})).rejects.toMatchObject({ code: 5, message: 'No' })
+    const { envelope, requestId } = await callServerRaw('fetchNetworks', {})
+    expect(envelope).toEqual(refusal)
+    expect(requestId).toBe(seen.headers['x-kelvra-request-id'])
+
+    answer = 'never'
+    const controller = new AbortController()
+    const aborted = callServer('checkHealth', {}, { signal: controller.signal }).catch(
+      (reason: unknown) => reason,
+    )
+    setTimeout(() => controller.abort(), 50)
+    expect(axios.isCancel(await aborted)).toBe(true)
+    await expect(callServer('checkHealth', {}, { timeout: 50 })).rejects.toMatchObject({
+      code: 'ECONNABORTED',
+    })
   })
 
   it('never pass on a page or nothing at all as an answer', async () => {

@@ -1,25 +1,36 @@
 import type { RootModalNavigatorConfig } from '@components/index'
-import { EModalRoutes } from '@shared/routes'
-import { AccountManagerStacks } from './AccountManagerStacks'
-import { AssetSelectorRouter } from './AssetSelectorRouter'
-import { ChainSelectorRouter } from './ChainSelectorRouter'
-import { ManualBackupRouter } from './ManualBackupRouter'
-import { ModalMainStack } from './ModalMainStack'
-import { ModalReceiveStack } from './ModalReceiveStack'
-import { ModalSendStack } from './ModalSendStack'
-import { ModalSettingStack } from './ModalSettingStack'
-import { ModalSignatureConfirmStack } from './ModalSignatureConfirmStack'
-import { WalletAddressModalRouter } from './WalletAddressModalRouter'
+import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
+import { assetListPages } from '@kit/views/AssetList/pages'
+import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
+import { homePages } from '@kit/views/Home/pages'
+import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
+import { receivePages } from '@kit/views/Receive/pages'
+import { selectNetworkPages } from '@kit/views/SelectNetwork/pages'
+import { selectTokenPages } from '@kit/views/SelectToken/pages'
+import { sendPages } from '@kit/views/Send/pages'
+import { settingPages } from '@kit/views/Setting/pages'
+import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
+import { walletAddressPages } from '@kit/views/WalletAddress/pages'
+import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
+import { listPages } from '../pageTable'
 
+/** The modal stacks. The main one holds the pages of several families. */
 export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
-  { name: EModalRoutes.MainModal, children: ModalMainStack },
-  { name: EModalRoutes.SettingModal, children: ModalSettingStack },
-  { name: EModalRoutes.AccountManagerStacks, children: AccountManagerStacks },
-  { name: EModalRoutes.AssetSelectorModal, children: AssetSelectorRouter },
-  { name: EModalRoutes.ChainSelectorModal, children: ChainSelectorRouter },
-  { name: EModalRoutes.SendModal, children: ModalSendStack },
-  { name: EModalRoutes.ReceiveModal, children: ModalReceiveStack },
-  { name: EModalRoutes.ManualBackupModal, children: ManualBackupRouter },
-  { name: EModalRoutes.WalletAddress, children: WalletAddressModalRouter },
-  { name: EModalRoutes.SignatureConfirmModal, children: ModalSignatureConfirmStack },
+  {
+    name: EModalRoutes.MainModal,
+    children: listPages({
+      ...assetListPages,
+      ...assetDetailsPages,
+      [ETabHomeRoutes.TabHomeUrlAccountPage]: homePages[ETabHomeRoutes.TabHomeUrlAccountPage],
+    }),
+  },
+  { name: EModalRoutes.SettingModal, children: listPages(settingPages) },
+  { name: EModalRoutes.AccountManagerStacks, children: listPages(manageAccountsPages) },
+  { name: EModalRoutes.AssetSelectorModal, children: listPages(selectTokenPages) },
+  { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
+  { name: EModalRoutes.SendModal, children: listPages(sendPages) },
+  { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
+  { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
+  { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
+  { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
 ]

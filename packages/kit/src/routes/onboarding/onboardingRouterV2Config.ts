@@ -1,7 +1,8 @@
 import type { RootModalNavigatorConfig } from '@components/index'
+import { addWalletPages } from '@kit/views/AddWallet/pages'
 import { EOnboardingV2Routes } from '@shared/routes'
-import { onboardingPagesV2 } from './onboardingPagesV2'
+import { listPages } from '../pageTable'
 
 export const onboardingRouterV2Config: readonly RootModalNavigatorConfig<EOnboardingV2Routes>[] = [
-  { name: EOnboardingV2Routes.OnboardingV2, children: onboardingPagesV2 },
+  { name: EOnboardingV2Routes.OnboardingV2, children: listPages(addWalletPages) },
 ]

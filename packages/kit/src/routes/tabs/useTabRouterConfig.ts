@@ -1,9 +1,12 @@
 import { use, useMemo } from 'react'
 import type { TabNavigatorConfig } from '@components/index'
+import { homePages } from '@kit/views/Home/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
+import { listPages } from '../pageTable'
 import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
-import { homeRouters } from './homeRouters'
+
+const homeRouters = listPages(homePages)
 
 /** The tabs, in the order of the tab bar. */
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {

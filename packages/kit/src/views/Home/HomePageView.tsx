@@ -2,6 +2,7 @@ import { KelvraLogo, Page, Stack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import { EmptyWallet } from '@kit/components/Empty'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
+import { useHomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { AccountSelectorStorageReady, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   HomeTokenListProviderMirror,
@@ -12,7 +13,6 @@ import { ETabRoutes } from '@shared/routes'
 import { NetworkAlert } from './header/NetworkAlert'
 import { HomeTabs } from './HomeTabs'
 import { HomeWithoutAddress } from './HomeWithoutAddress'
-import { useHomeAccount } from './useHomeAccount'
 
 type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelectorSceneName.homeUrlAccount }
 

@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl'
 import { Stack, Tabs, type TabsTabBarProps } from '@components/index'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { HomeHeaderContainer } from './header/HomeHeaderContainer'
 import { TxHistoryListContainer } from './history/TxHistoryListContainer'
 import { TabHeaderSettings } from './tabSettings/TabHeaderSettings'
 import { TokenListContainer } from './tokens/TokenListContainer'
 import { useHomeTokens } from './tokens/useHomeTokens'
-import type { HomeAccount } from './useHomeAccount'
 
 const renderHeader = () => <HomeHeaderContainer />
 

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { EmptySearch, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import { useTokenListSearch } from '@kit/components/TokenListView/useTokenListSearch'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -12,7 +13,6 @@ import {
   useTokenListAtom,
   useTokenListStateAtom,
 } from '@kit/states/jotai/contexts/tokenList'
-import { TokenListSkeleton } from '@kit/views/Home/tokens/TokenListSkeleton'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EAssetSelectorRoutes, EModalRoutes, type TokenSelectorParams } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'

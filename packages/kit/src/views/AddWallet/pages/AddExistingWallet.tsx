@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
@@ -7,8 +8,7 @@ import {
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
-import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
-import { OnboardingOption } from '../components/OnboardingOption'
+import { OptionCard } from '../components/OptionCard'
 
 export default function AddExistingWallet() {
   const intl = useIntl()
@@ -20,19 +20,19 @@ export default function AddExistingWallet() {
       <OnboardingLayout.Header title={intl.formatMessage({ id: ETranslations.onboarding_add_existing })} />
       <OnboardingLayout.Body>
         <YStack gap="$4">
-          <OnboardingOption
+          <OptionCard
             icon="ChecklistBoxOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_import_tab_phrase })}
             description={intl.formatMessage({ id: ETranslations.onboarding_import_phrase_desc })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.Phrase)}
           />
-          <OnboardingOption
+          <OptionCard
             icon="KeyOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_import_tab_private_key })}
             description={intl.formatMessage({ id: ETranslations.onboarding_import_private_key_desc })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.PrivateKey)}
           />
-          <OnboardingOption
+          <OptionCard
             icon="EyeOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_watch_title })}
             description={intl.formatMessage({ id: ETranslations.onboarding_watch_desc })}

@@ -1,16 +1,16 @@
 import { useEffect, useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { PhraseReminderView } from '@kit/components/RecoveryPhrase/PhraseReminderView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useKeepSecret } from '@kit/hooks/useKeepSecret'
+import { useLogCreation } from '@kit/hooks/useLogCreation'
 import {
   EOnboardingPagesV2,
   pageSecrets,
   type OnboardingPagesV2ParamList,
   type SecretHandle,
 } from '@shared/routes'
-import { PhraseReminderView } from '../../../components/RecoveryPhrase/PhraseReminderView'
-import { useKeepSecret } from '../../../hooks/useKeepSecret'
-import { useLogCreation } from '../../../hooks/useLogCreation'
 
 /** The phrase that the page was given, or else that of a new wallet. */
 function useRecoveryPhrase(given: SecretHandle | undefined): () => Promise<SecretHandle> {

@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
-import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
-import { OnboardingOption } from '../components/OnboardingOption'
+import { OptionCard } from '../components/OptionCard'
 
 export default function CreateOrImportWallet() {
   const intl = useIntl()
@@ -16,13 +16,13 @@ export default function CreateOrImportWallet() {
       />
       <OnboardingLayout.Body>
         <YStack gap="$4">
-          <OnboardingOption
+          <OptionCard
             icon="PlusLargeOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_create_new })}
             description={intl.formatMessage({ id: ETranslations.onboarding_create_new_desc })}
             onPress={() => navigation.push(EOnboardingPagesV2.BackupWalletReminder)}
           />
-          <OnboardingOption
+          <OptionCard
             icon="DownloadOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_add_existing })}
             description={intl.formatMessage({ id: ETranslations.onboarding_add_existing_desc })}

@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, SizableText } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
 import { WelcomeArt } from '../components/GetStarted/WelcomeArt'
-import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
 import { TermsAndPrivacy } from '../components/TermsAndPrivacy'
 
 export default function GetStarted() {

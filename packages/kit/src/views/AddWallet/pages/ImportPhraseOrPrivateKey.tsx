@@ -2,8 +2,10 @@ import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Keyboard, SegmentControl, Stack, Toast, useIsKeyboardShown } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -13,10 +15,8 @@ import {
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
-import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '../components/PhaseInputArea/PhaseInputArea'
 import { PrivateKeyInput } from '../components/PrivateKeyInput'
-import { useKeepSecret } from '../../../hooks/useKeepSecret'
 
 const { Phrase, PrivateKey } = EOnboardingV2ImportPhraseOrPrivateKeyTab
 

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Form, SizableText, TextAreaInput, useForm } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -10,7 +11,6 @@ import {
   type OnboardingPagesV2ParamList,
   type SelectPrivateKeyNetworkParams,
 } from '@shared/routes'
-import { OnboardingLayout } from '../../../components/OnboardingLayout/OnboardingLayout'
 
 const { serviceNetwork } = backgroundApiProxy
 

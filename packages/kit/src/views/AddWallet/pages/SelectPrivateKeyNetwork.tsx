@@ -1,9 +1,9 @@
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { EOnboardingPagesV2, OnboardingPagesV2ParamList } from '@shared/routes'
 import { NoNetwork } from '../components/SelectPrivateKeyNetwork/NoNetwork'
 import { SelectPrivateKeyNetworkView } from '../components/SelectPrivateKeyNetwork/SelectPrivateKeyNetworkView'
-import { useCloseWithoutSecret } from '../../../hooks/useCloseWithoutSecret'
 
 /** What is added here is then selected on the home page. */
 export default function SelectPrivateKeyNetwork() {

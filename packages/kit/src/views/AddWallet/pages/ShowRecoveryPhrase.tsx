@@ -1,8 +1,8 @@
+import { PhraseView } from '@kit/components/RecoveryPhrase/PhraseView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
-import { PhraseView } from '../../../components/RecoveryPhrase/PhraseView'
-import { useCloseWithoutSecret } from '../../../hooks/useCloseWithoutSecret'
 
 export default function ShowRecoveryPhrase() {
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()

@@ -1,8 +1,8 @@
+import { PhraseCheckView } from '@kit/components/RecoveryPhrase/PhraseCheckView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
 import { EOnboardingPagesV2, ERootRoutes, type OnboardingPagesV2ParamList } from '@shared/routes'
-import { PhraseCheckView } from '../../../components/RecoveryPhrase/PhraseCheckView'
-import { useCloseWithoutSecret } from '../../../hooks/useCloseWithoutSecret'
 
 export default function VerifyRecoveryPhrase() {
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { EmptyToken } from '@kit/components/Empty'
-import { useOpenToken } from '@kit/views/Home/tokens/useOpenToken'
+import { useOpenToken } from '@kit/hooks/useOpenToken'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { TokenManagerParams } from '@shared/routes'

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { listTokenAccounts } from '@kit/views/Home/tokens/listTokenAccounts'
+import { listTokenAccounts } from '@kit/hooks/homeAccount/listTokenAccounts'
 import type { TokenManagerParams } from '@shared/routes'
 
 /** The tokens that the user has added to the account's lists or taken off them. */

@@ -1,9 +1,9 @@
 import { YStack } from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
+import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { WalletActions } from '../walletActions/WalletActions'
 import { HomeOverviewContainer } from './HomeOverviewContainer'
-import { NotBackedUpEmpty } from './NotBackedUpEmpty'
 
 export function HomeHeaderContainer() {
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount

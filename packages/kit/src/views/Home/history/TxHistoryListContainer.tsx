@@ -1,7 +1,9 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useHistoryFilter } from '@kit/hooks/useHistoryFilter'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   addressesInfoAtom,
@@ -12,8 +14,6 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
-import type { HomeAccount } from '../useHomeAccount'
-import { useHistoryFilter } from './useHistoryFilter'
 import { useHomeHistory } from './useHomeHistory'
 
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />

@@ -1,10 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { sortHistoryTxsByTime } from '@chains/display'
+import { listDerivedAccounts } from '@kit/hooks/homeAccount/listDerivedAccounts'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import type { HistoryFilter } from '@kit/hooks/useHistoryFilter'
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { listDerivedAccounts } from '../listDerivedAccounts'
-import type { HomeAccount } from '../useHomeAccount'
-import type { HistoryFilter } from './useHistoryFilter'
 
 type HistoryQuery = { account: HomeAccount; filter: HistoryFilter }
 

@@ -1,16 +1,16 @@
 import { useRef, useState } from 'react'
 import { useFocusedTab, useTabNameContext } from '@components/index'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useHistoryFilter } from '@kit/hooks/useHistoryFilter'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useHistoryListActions } from '@kit/states/jotai/contexts/historyList'
 import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import type { HomeAccount } from '../useHomeAccount'
 import { fetchHistory, readKnownHistory } from './loadHistory'
 import { mergeKnownHistory } from './mergeKnownHistory'
-import { useHistoryFilter } from './useHistoryFilter'
 
 /** The history of one account. For another one its component is mounted anew, so that nothing comes late. */
 export function useHomeHistory({ account }: { account: HomeAccount }) {

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Icon, Stack, type IconName } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useRiskyTokenListAtom,
@@ -11,7 +12,6 @@ import {
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, EModalRoutes, type ModalAssetListParamList } from '@shared/routes'
-import type { HomeAccount } from '../useHomeAccount'
 
 type ListName = ModalAssetListParamList[EModalAssetListRoutes.TokenList]['list']
 

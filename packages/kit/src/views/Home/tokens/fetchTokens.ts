@@ -1,6 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import type { TokenAccount } from './listTokenAccounts'
 import type { TokenRecords } from './readTokenRecords'
 import { toNetworkTokens, type AccountTokens } from './toNetworkTokens'
 

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import type { TokenAccount } from './listTokenAccounts'
+import type { TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
 import type { TokenRecords } from './readTokenRecords'
 import { toNetworkTokens, type AccountTokens } from './toNetworkTokens'
 

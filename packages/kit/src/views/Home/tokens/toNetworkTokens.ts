@@ -1,9 +1,9 @@
+import type { TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
 import type { NetworkTokens } from '@kit/states/jotai/contexts/tokenList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { buildAggregateTokenListData } from '@shared/tokens/aggregateTokens'
 import type { AggregateTokenConfigMap, AggregateTokenListMap } from '@shared/types/aggregateToken'
 import type { AccountToken, AccountTokenMap } from '@shared/types/serverToken'
-import type { TokenAccount } from './listTokenAccounts'
 
 export type AccountTokens = {
   account: TokenAccount

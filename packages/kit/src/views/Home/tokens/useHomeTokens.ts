@@ -1,13 +1,13 @@
 import { useLayoutEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
 import { POLLING_INTERVAL_FOR_TOKEN } from '@shared/constants/polling'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import type { HomeAccount } from '../useHomeAccount'
 import { createTokenLoader } from './createTokenLoader'
 
 /** Keeps the token lists up to date while the page is seen. */

@@ -1,4 +1,4 @@
-import { RawActions } from './RawActions'
+import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useExportActions } from './useExportActions'
 import { useToolActions } from './useToolActions'
 

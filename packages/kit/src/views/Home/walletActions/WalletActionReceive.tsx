@@ -1,8 +1,8 @@
+import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EModalReceiveRoutes, EModalRoutes } from '@shared/routes'
-import { RawActions } from './RawActions'
 import { useLogAction } from './useLogAction'
 
 export function WalletActionReceive() {

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Toast } from '@components/index'
+import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { tokenListAtom, useTokenListContextData } from '@kit/states/jotai/contexts/tokenList'
@@ -7,7 +8,6 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
-import { RawActions } from './RawActions'
 import { useLogAction } from './useLogAction'
 
 export function WalletActionSend() {

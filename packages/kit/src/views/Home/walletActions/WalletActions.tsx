@@ -1,5 +1,5 @@
+import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { RawActions } from './RawActions'
 import { WalletActionMore } from './WalletActionMore'
 import { WalletActionReceive } from './WalletActionReceive'
 import { WalletActionSend } from './WalletActionSend'

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { SizableText, XStack, YStack } from '@components/index'
-import { FeeDetails } from '@kit/views/SignatureConfirm/fee/FeeDetails'
-import type { SelectedFees } from '@kit/views/SignatureConfirm/fee/selectFees'
-import { useFeeText } from '@kit/views/SignatureConfirm/fee/useFeeText'
+import { FeeDetails } from '@kit/components/FeeEditor/FeeDetails'
+import type { SelectedFees } from '@kit/components/FeeEditor/selectFees'
+import { useFeeText } from '@kit/components/FeeEditor/useFeeText'
 
 type FeeBoxProps = {
   title: string

@@ -1,4 +1,4 @@
-import { loadCosts } from '@kit/views/SignatureConfirm/confirm/loadCosts'
+import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
 import { KelvraLocalError } from '@shared/errors'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { raiseFee } from './raiseFee'

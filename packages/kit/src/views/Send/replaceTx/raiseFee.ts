@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { feePrices, listFeePrices, writeFeePrices } from '@kit/views/SignatureConfirm/fee/feePrices'
+import { feePrices, listFeePrices, writeFeePrices } from '@kit/components/FeeEditor/feePrices'
 import { REPLACE_TX_FEE_UP_RATIO } from '@shared/constants/feeRatios'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'

@@ -1,7 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
-import { pages } from '@kit/routes/pages'
+import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
@@ -24,7 +24,7 @@ export async function showSent({
   // Without an answer or the page's code, the message has to do: nothing may look as if the payment had failed.
   const [pendingTxs] = await Promise.all([
     backgroundApiProxy.serviceHistory.getAllNetworksPendingTxs(account),
-    pages.AssetDetails.HistoryDetails.preload(),
+    assetDetailsPages[EModalAssetDetailRoutes.HistoryDetails].component.preload(),
   ]).catch(() => [[]])
   const historyTx = pendingTxs.find(({ decodedTx }) => decodedTx.txid === result?.signedTx.txid)
   if (!historyTx) return

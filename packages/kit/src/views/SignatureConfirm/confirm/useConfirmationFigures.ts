@@ -1,4 +1,6 @@
 import { useLayoutEffect } from 'react'
+import type { Costs } from '@kit/components/FeeEditor/loadCosts'
+import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import {
   useCustomFeeAtom,
   useDecodedTxsAtom,
@@ -13,10 +15,8 @@ import {
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
-import { selectFees } from '../fee/selectFees'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
-import type { Costs } from './loadCosts'
 
 /**
  * Keeps the store's fee, amount and balance check in step with the costs and the user's choices. They stand still while

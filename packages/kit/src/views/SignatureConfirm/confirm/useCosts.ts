@@ -1,7 +1,7 @@
+import { loadCosts, type Costs } from '@kit/components/FeeEditor/loadCosts'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useUnsignedTxsAtom } from '@kit/states/jotai/contexts/signatureConfirm'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { loadCosts, type Costs } from './loadCosts'
 
 type Loaded = { costs?: Costs; error?: unknown }
 

@@ -1,5 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Dialog } from '@components/index'
+import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
+import type { TxFeeEstimate } from '@kit/components/FeeEditor/selectFees'
+import { useFeeAmounts } from '@kit/components/FeeEditor/useFeeAmounts'
 import {
   useCustomFeeAtom,
   useSendSelectedFeeAtom,
@@ -11,11 +14,8 @@ import { EFeeType } from '@shared/enums/fee'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import { CostRow } from '../confirm/CostRow'
-import { FeeEditor } from './FeeEditor'
 import { OriginalFee } from './OriginalFee'
-import type { TxFeeEstimate } from './selectFees'
 import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
-import { useFeeAmounts } from './useFeeAmounts'
 
 /** What the network takes, and the way to another fee. */
 export function TxFeeInfo({

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { shuffle } from '../../../../components/RecoveryPhrase/shuffle'
+import { shuffle } from '@kit/components/RecoveryPhrase/shuffle'
 import { findWords } from './phraseWords'
 
 /** The words that may be meant by the beginning of one. */

@@ -1,8 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Empty } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { OnboardingLayout } from '../../../../components/OnboardingLayout/OnboardingLayout'
 
 /** What the user entered is no key of any network. */
 export function NoNetwork() {

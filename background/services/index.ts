@@ -1,0 +1,65 @@
+import type { ServiceOptions } from '../api/ServiceBase'
+import { ServiceAccount } from './account/ServiceAccount'
+import { ServiceAccountProfile } from './account/ServiceAccountProfile'
+import { ServiceAccountSelector } from './account/ServiceAccountSelector'
+import { ServiceAllNetwork } from './account/ServiceAllNetwork'
+import { ServiceApp } from './app/ServiceApp'
+import { ServiceAppCleanup } from './onboarding/ServiceAppCleanup'
+import { ServiceAppUpdate } from './appUpdate/ServiceAppUpdate'
+import { ServiceBatchCreateAccount } from './account/ServiceBatchCreateAccount'
+import { ServiceBootstrap } from './bootstrap/ServiceBootstrap'
+import { ServiceCustomRpc } from './network/ServiceCustomRpc'
+import { ServiceCustomToken } from './token/ServiceCustomToken'
+import { ServiceDefi } from './token/ServiceDefi'
+import { ServiceExplorer } from './lookup/ServiceExplorer'
+import { ServiceFreshAddress } from './account/ServiceFreshAddress'
+import { ServiceGas } from './send/ServiceGas'
+import { ServiceHistory } from './history/ServiceHistory'
+import { ServiceNameResolver } from './lookup/ServiceNameResolver'
+import { ServiceNetwork } from './network/ServiceNetwork'
+import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
+import { ServicePassword } from './password/ServicePassword'
+import { ServicePromise } from './promise/ServicePromise'
+import { ServiceSend } from './send/ServiceSend'
+import { ServiceSetting } from './setting/ServiceSetting'
+import { ServiceSignature } from './signature/ServiceSignature'
+import { ServiceSignatureConfirm } from './send/ServiceSignatureConfirm'
+import { ServiceSpotlight } from './app/ServiceSpotlight'
+import { ServiceToken } from './token/ServiceToken'
+import { ServiceTransaction } from './send/ServiceTransaction'
+import { ServiceValidator } from './lookup/ServiceValidator'
+import { ServiceWalletStatus } from './onboarding/ServiceWalletStatus'
+
+/** Every service, under the name by which screens and other services reach it. */
+export const services = {
+  serviceAccount: ServiceAccount,
+  serviceAccountProfile: ServiceAccountProfile,
+  serviceAccountSelector: ServiceAccountSelector,
+  serviceAllNetwork: ServiceAllNetwork,
+  serviceApp: ServiceApp,
+  serviceAppCleanup: ServiceAppCleanup,
+  serviceAppUpdate: ServiceAppUpdate,
+  serviceBatchCreateAccount: ServiceBatchCreateAccount,
+  serviceBootstrap: ServiceBootstrap,
+  serviceCustomRpc: ServiceCustomRpc,
+  serviceCustomToken: ServiceCustomToken,
+  serviceDefi: ServiceDefi,
+  serviceExplorer: ServiceExplorer,
+  serviceFreshAddress: ServiceFreshAddress,
+  serviceGas: ServiceGas,
+  serviceHistory: ServiceHistory,
+  serviceNameResolver: ServiceNameResolver,
+  serviceNetwork: ServiceNetwork,
+  serviceOnboarding: ServiceOnboarding,
+  servicePassword: ServicePassword,
+  servicePromise: ServicePromise,
+  serviceSend: ServiceSend,
+  serviceSetting: ServiceSetting,
+  serviceSignature: ServiceSignature,
+  serviceSignatureConfirm: ServiceSignatureConfirm,
+  serviceSpotlight: ServiceSpotlight,
+  serviceToken: ServiceToken,
+  serviceTransaction: ServiceTransaction,
+  serviceValidator: ServiceValidator,
+  serviceWalletStatus: ServiceWalletStatus,
+} satisfies Record<`service${string}`, new (options: ServiceOptions) => object>

@@ -1,0 +1,23 @@
+import type { ServerRequest } from '@shared/endpoints/serverCalls'
+
+/** A reply in the wallet server's form, also where the network's own node gave it. */
+export type ServerAnswer<Data> = { data: { data: Data } }
+
+type AccountRequest = { accountId?: string; signal?: AbortSignal }
+
+export type FetchAccountDetailsParams = ServerRequest<'fetchAccount'> & AccountRequest
+export type FetchTokenListParams = AccountRequest & {
+  requestApiParams: ServerRequest<'fetchTokenList'>
+  flag?: string
+}
+export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
+  AccountRequest & { withCheckInscription?: boolean; withFrozenBalance?: boolean }
+export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
+export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
+
+export type CustomRpcEndpointStatus = {
+  /** Whole milliseconds. */
+  responseTime: number
+  bestBlockNumber: number
+  chainId?: number
+}

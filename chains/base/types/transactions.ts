@@ -1,0 +1,67 @@
+import type { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type {
+  NativeAmountInfo,
+  NonceInfo,
+  TokenApproveInfo,
+  TronResourceRentalInfo,
+} from '@shared/types/unsignedTxUpdates'
+import type { WrappedInfo } from '@shared/types/wrappedInfo'
+
+/** What a transaction is to do. The first one that is set counts, in this order. */
+export type BuildEncodedTxParams = {
+  transfersInfo?: TransferInfo[]
+  approveInfo?: ApproveInfo
+  wrappedInfo?: WrappedInfo
+  specifiedFeeRate?: string
+}
+
+export type BuildUnsignedTxParams = BuildEncodedTxParams & {
+  /** Ready made, as from a dapp. */
+  encodedTx?: unknown
+  /** Of the transaction that goes out right before this one. */
+  prevNonce?: number
+  feeInfo?: FeeInfoUnit
+  swapInfo?: SwapTxInfo
+}
+
+export type UpdateUnsignedTxParams = {
+  unsignedTx: UnsignedTx
+  feeInfo?: FeeInfoUnit
+  nonceInfo?: NonceInfo
+  nativeAmountInfo?: NativeAmountInfo
+  tokenApproveInfo?: TokenApproveInfo
+  dataInfo?: { data: string }
+  feeInfoEditable?: boolean
+  tronResourceRentalInfo?: TronResourceRentalInfo
+}
+
+export type BuildDecodedTxParams = {
+  unsignedTx: UnsignedTx
+  transferPayload?: TransferPayload
+  saveToLocalHistory?: boolean
+  isToContract?: boolean
+}
+
+export type PrecheckUnsignedTxParams = {
+  unsignedTx: UnsignedTx
+  precheckTiming: ESendPreCheckTimingEnum
+  nativeAmountInfo?: NativeAmountInfo
+  feeInfo?: FeeInfoUnit
+}
+
+export type ValidateSendAmountParams = {
+  /** In token units, as is the balance. */
+  amount: string
+  tokenBalance: string
+  /** The recipient as it was typed. */
+  to: string
+  isNative?: boolean
+}
+
+export type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }

@@ -1,0 +1,121 @@
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type {
+  OnChainHistoryList,
+  OnChainHistoryTokens,
+  OnChainHistoryTransfer,
+  OnChainHistoryTx,
+} from '@shared/types/onChainHistory'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
+import { getHistoryTxLabel } from '../../base/customRpc/getHistoryTxLabel'
+import { readQuantity } from '../core/readQuantity'
+
+/** Every value comes as text. */
+export type ExplorerRow = Partial<Record<string, string>>
+
+const lower = (text = '') => text.toLowerCase()
+
+/** An account's transactions and the moves of its tokens, joined into the form of the wallet server's list. */
+export function buildExplorerHistory({
+  network,
+  accountAddress,
+  transactions,
+  tokenMoves,
+}: {
+  network: ServerNetwork
+  accountAddress: string
+  transactions: ExplorerRow[]
+  tokenMoves: ExplorerRow[]
+}): OnChainHistoryList {
+  const owner = lower(accountAddress)
+  const hashes = [...new Set([...transactions, ...tokenMoves].map(({ hash }) => lower(hash)))]
+  const data = hashes.filter(Boolean).map((hash) => {
+    const isOfHash = (row: ExplorerRow) => lower(row.hash) === hash
+    const moves = tokenMoves.filter(isOfHash)
+    return buildTx({ network, owner, hash, transaction: transactions.find(isOfHash), moves })
+  })
+  return {
+    data: data.toSorted((a, b) => (b.timestamp ?? 0) - (a.timestamp ?? 0)),
+    tokens: buildTokens({ network, tokenMoves }),
+    nfts: {},
+    addressMap: {},
+    hasMore: false,
+  }
+}
+
+function buildTx({
+  network: { id: networkId, decimals },
+  owner,
+  hash,
+  transaction,
+  moves,
+}: {
+  network: ServerNetwork
+  owner: string
+  hash: string
+  /** Missing when others have moved the account's tokens. */
+  transaction?: ExplorerRow
+  moves: ExplorerRow[]
+}): OnChainHistoryTx {
+  const row = transaction ?? moves[0] ?? {}
+  const read = (name: string) => readQuantity({ name, value: row[name] || '0' })
+  const value = transaction ? read('value') : 0n
+  const toTransfer = ({ from, to, value: amount = '0', contractAddress }: ExplorerRow) => {
+    const token = lower(contractAddress)
+    return { key: token, token, from: lower(from), to: lower(to), amount }
+  }
+  const isCoinTransfer = value > 0n || transaction?.input === '0x'
+  const transfers: OnChainHistoryTransfer[] = [
+    ...(isCoinTransfer ? [toTransfer({ ...transaction, contractAddress: '' })] : []),
+    ...moves.map(toTransfer),
+  ]
+  const sends = transfers.filter(({ from }) => from === owner)
+  const receives = transfers.filter(({ to }) => to === owner)
+  const label = getHistoryTxLabel({ sends, receives })
+  return {
+    networkId,
+    tx: hash,
+    key: [networkId, owner, hash].join('_'),
+    status: row.isError === '1' ? EOnChainHistoryTxStatus.Failed : EOnChainHistoryTxStatus.Success,
+    type: label,
+    label,
+    from: lower(row.from),
+    to: lower(row.to),
+    sends,
+    receives,
+    timestamp: Number(read('timeStamp')),
+    block: Number(read('blockNumber')),
+    nonce: Number(read('nonce')),
+    value: writeAmount({ units: value, decimals }),
+    gasFee: writeAmount({ units: read('gasPrice') * read('gasUsed'), decimals }),
+    gasFeeFiatValue: '0',
+    riskLevel: 0,
+  }
+}
+
+function buildTokens({
+  network: { id: networkId, symbol, decimals, logoURI },
+  tokenMoves,
+}: {
+  network: ServerNetwork
+  tokenMoves: ExplorerRow[]
+}): OnChainHistoryTokens {
+  const describe = (token: Omit<TokenRecord, 'networkId' | 'riskLevel'>): [string, TokenDetail] => [
+    token.address,
+    { info: { ...token, networkId, riskLevel: 0 }, price: '0', price24h: 0 },
+  ]
+  return Object.fromEntries([
+    describe({ address: '', name: symbol, symbol, decimals, logoURI, isNative: true }),
+    ...tokenMoves.map(({ contractAddress, tokenName = '', tokenSymbol = '', tokenDecimal }) =>
+      describe({
+        address: lower(contractAddress),
+        name: tokenName,
+        symbol: tokenSymbol,
+        decimals: Number(tokenDecimal),
+        logoURI: '',
+        isNative: false,
+      }),
+    ),
+  ])
+}

@@ -1,0 +1,40 @@
+import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { httpClient } from '@shared/request/httpClient'
+import type { OnChainHistoryList } from '@shared/types/onChainHistory'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { buildExplorerHistory } from './buildExplorerHistory'
+import type { ExplorerRow } from './buildExplorerHistory'
+
+/** The lists that most explorers of EVM networks answer in one common form. An explorer without them has nothing. */
+export async function fetchExplorerHistory({
+  network,
+  accountAddress,
+}: {
+  network: ServerNetwork
+  accountAddress: string
+}): Promise<OnChainHistoryList | undefined> {
+  if (!network.explorerURL) return undefined
+  const url = `${network.explorerURL.replace(/\/+$/, '')}/api`
+  const ask = async (action: string): Promise<ExplorerRow[]> => {
+    const list = { page: 1, offset: HISTORY_PAGE_SIZE, sort: 'desc' }
+    const params = { module: 'account', action, address: accountAddress, ...list }
+    const reply = await httpClient.get<unknown>(url, { params, timeout: getTimeDurationMs({ seconds: 10 }) })
+    return readRows(reply.data)
+  }
+  try {
+    const [transactions, tokenMoves] = await Promise.all([ask('txlist'), ask('tokentx')])
+    return buildExplorerHistory({ network, accountAddress, transactions, tokenMoves })
+  } catch {
+    return undefined
+  }
+}
+
+/** What an explorer refuses comes with a text in place of the list. */
+function readRows(reply: unknown): ExplorerRow[] {
+  const rows: unknown[] = isPlainObject(reply) && Array.isArray(reply.result) ? reply.result : []
+  return rows
+    .filter(isPlainObject)
+    .map((row) => Object.fromEntries(Object.entries(row).map(([name, value]) => [name, String(value ?? '')])))
+}

@@ -1,0 +1,9 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { EModalAssetListRoutes, type ModalAssetListParamList } from '@shared/routes'
+
+export const assetListPages = {
+  [EModalAssetListRoutes.TokenList]: page(() => import('./TokenListWithProvider')),
+  [EModalAssetListRoutes.TokenManagerModal]: page(() => import('./TokenManagerModalContainer')),
+  [EModalAssetListRoutes.AddCustomTokenModal]: page(() => import('./AddCustomTokenModalWithMirror')),
+  [EModalAssetListRoutes.RiskTokenManager]: page(() => import('./RiskTokenManager')),
+} satisfies PageTable<ModalAssetListParamList>

@@ -1,0 +1,16 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
+
+export const receivePages = {
+  [EModalReceiveRoutes.ReceiveToken]: page(() => import('./ReceiveToken')),
+  [EModalReceiveRoutes.ReceiveSelector]: page(() => import('./ReceiveSelector')),
+  [EModalReceiveRoutes.ReceiveSelectToken]: page(
+    () => import('@kit/views/SelectToken/pages/TokenSelectorModal'),
+  ),
+  [EModalReceiveRoutes.ReceiveSelectAggregateToken]: page(
+    () => import('@kit/views/SelectToken/pages/AggregateTokenSelectorWithProvider'),
+  ),
+  [EModalReceiveRoutes.ReceiveSelectDeriveAddress]: page(
+    () => import('@kit/views/WalletAddress/pages/DeriveTypesAddressPage'),
+  ),
+} satisfies PageTable<ModalReceiveParamList>

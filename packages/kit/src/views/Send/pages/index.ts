@@ -1,0 +1,15 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { EModalSendRoutes, EModalSignatureConfirmRoutes, type ModalSendParamList } from '@shared/routes'
+
+export const sendPages = {
+  [EModalSendRoutes.SendDataInput]: page(() => import('./SendDataInputContainerWithProvider')),
+  [EModalSendRoutes.SendConfirm]: page(
+    () => import('@kit/views/SignatureConfirm/pages/SendConfirmContainerWithProvider'),
+  ),
+  [EModalSendRoutes.SendReplaceTx]: page(() => import('./SendReplaceTxContainer')),
+  [EModalSendRoutes.SendSelectToken]: page(() => import('@kit/views/SelectToken/pages/TokenSelectorModal')),
+  [EModalSendRoutes.SendSelectDeriveAddress]: page(
+    () => import('@kit/views/WalletAddress/pages/DeriveTypesAddressPage'),
+  ),
+  [EModalSignatureConfirmRoutes.TxConfirm]: page(() => import('@kit/views/SignatureConfirm/pages/TxConfirm')),
+} satisfies PageTable<ModalSendParamList>

@@ -1,0 +1,19 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { EModalSettingRoutes, type ModalSettingParamList } from '@shared/routes'
+
+/** What a row of the settings opens. On wide windows it lies over the row's section, beside the bar. */
+export const settingRowPages = {
+  [EModalSettingRoutes.SettingCurrencyModal]: page(() => import('./SettingCurrencyModal')),
+  [EModalSettingRoutes.SettingClearAppCache]: page(() => import('./SettingClearAppCache')),
+  [EModalSettingRoutes.SettingAppAutoLockModal]: page(() => import('./SettingAppAutoLockModal')),
+  [EModalSettingRoutes.SettingProtectModal]: page(() => import('./SettingProtectModal')),
+  [EModalSettingRoutes.SettingSpendUTXOModal]: page(() => import('./SpendUTXO')),
+  [EModalSettingRoutes.SettingCustomRPC]: page(() => import('./CustomRPC')),
+  [EModalSettingRoutes.SettingCustomNetwork]: page(() => import('./SettingCustomNetwork')),
+} satisfies PageTable<ModalSettingParamList>
+
+export const settingPages = {
+  [EModalSettingRoutes.SettingListModal]: page(() => import('./SettingTab'), { rewrite: '/' }),
+  [EModalSettingRoutes.SettingListSubModal]: page(() => import('./SettingListSubModal')),
+  ...settingRowPages,
+} satisfies PageTable<ModalSettingParamList>
