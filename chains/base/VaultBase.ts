@@ -29,6 +29,9 @@ import type {
   PrecheckUnsignedTxParams,
   SendHookParams,
   SignTransactionParams,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
 } from './types'
@@ -151,6 +154,21 @@ export abstract class VaultBase extends VaultDataBase {
 
   /** Whether the network has it, in a block or waiting for one. Fails while nobody can tell. */
   async isTransactionKnown(_params: { txid: string }): Promise<boolean> {
+    throw new NotImplemented()
+  }
+
+  /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
+  readRefusal(_error: unknown): TxRefusal | undefined {
+    return undefined
+  }
+
+  /** What a transaction of the account's history uses up. */
+  async describeClaims(_params: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    throw new NotImplemented()
+  }
+
+  /** Nothing as long as the transaction may still get into a block. Fails while nobody can tell. */
+  async findObstacle(_params: { decodedTx: DecodedTx }): Promise<TxObstacle | undefined> {
     throw new NotImplemented()
   }
 

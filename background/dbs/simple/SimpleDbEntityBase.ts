@@ -25,7 +25,7 @@ export abstract class SimpleDbEntityBase<Value> {
   private cachedText: string | null | undefined
   private readonly changes = new Semaphore()
 
-  constructor({ appStorage } = entityStores) {
+  constructor({ appStorage }: { appStorage: EntityStorage } = entityStores) {
     this.appStorage = appStorage
   }
 

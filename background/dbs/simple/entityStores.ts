@@ -5,9 +5,13 @@ import { appStorage } from '@shared/storage/appStorage'
 
 export type EntityStorage = Pick<typeof appStorage, 'getItem' | 'setItem' | 'removeItem'>
 
+/** For entities of many rows. */
+export type RowStorage = EntityStorage &
+  Pick<typeof appStorage, 'getAllKeys' | 'multiGet' | 'multiSet' | 'multiRemove'>
+
 /** What entities are built on. */
 export type EntityStores = {
-  appStorage: EntityStorage
+  appStorage: RowStorage
   /** For login tokens: the whole value is one secure item, never stored in the clear. */
   secureStorage: EntityStorage
   /** What tells an account's own records from others'; nothing while the account has no address. */

@@ -1,0 +1,27 @@
+/** What a network's "no" to signed bytes means. */
+export type TxRefusal = {
+  /**
+   * - `known`: it has them already, which is as good as a yes
+   * - `later`: not yet, the same bytes may be taken at another time
+   * - `never`: it will not take them as they are
+   */
+  kind: 'known' | 'later' | 'never'
+  /** What happened and what to do, in the user's language, in place of the node's own words. */
+  message?: string
+}
+
+/** What a signed transaction uses up. */
+export type TxClaims = {
+  /** Of all transactions that have one of these, a single one gets into a block: a nonce of the account, a coin. */
+  exclusive: string[]
+  /** It has to wait for those of the account that have a lower one. */
+  order?: number
+  /** What it takes from the balance at most, in token units, by token. The coin's includes the highest fee. */
+  spends: Record<string, string>
+}
+
+/** Why a transaction can't get into a block any more, as far as one look at the network tells. */
+export type TxObstacle = {
+  /** What took its place, where that was found in a block. It may pay the same. */
+  by?: { txid: string; isSamePayment: boolean }
+}
