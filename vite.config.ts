@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { basename, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type HtmlTagDescriptor, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
@@ -43,6 +45,24 @@ const preloadFirstScreen: Plugin = {
   },
 }
 
+const licenceFile = 'licenses.txt'
+
+/** The build collects the packages' licences. Fonts and drawings that were copied have theirs beside them. */
+const addLicencesOfCopies: Plugin = {
+  name: 'licences-of-copies',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      const licences = bundle[licenceFile]
+      if (licences?.type !== 'asset') throw new Error('The licences are missing')
+      const copies = readdirSync(join(project, 'packages'), { recursive: true, encoding: 'utf8' })
+        .filter((file) => basename(file) === 'LICENSE')
+        .map((file) => `\n## ${file}\n\n${readFileSync(join(project, 'packages', file), 'utf8')}`)
+      licences.source = [licences.source, ...copies].join('\n')
+    },
+  },
+}
+
 /** The page: everything that runs in the phone's browser. */
 export default defineConfig({
   root: 'app',
@@ -54,12 +74,13 @@ export default defineConfig({
     // The UI library looks there for what ends an animation early.
     global: 'globalThis',
   },
-  plugins: [preloadFirstScreen],
+  plugins: [preloadFirstScreen, addLicencesOfCopies],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
+    license: { fileName: licenceFile },
     rolldownOptions: {
       // Of the UI kit, the start loads only what it uses.
       treeshake: {

@@ -1,29 +1,52 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { hostChallengeHeader, hostKeyPath } from '@platform/ports/hostProtocol'
+import { checkCaller } from './access/checkCaller'
+import { checkToken } from './access/checkToken'
+import { checkUser } from './access/checkUser'
+import type { Access } from './access/createAccess'
 import { answerDeviceCall } from './answerDeviceCall'
 import { answerWalletCall, isWalletPath } from './answerWalletCall'
 import { isDevicePath } from './callDevice'
-import { checkCaller } from './checkCaller'
-import { checkToken } from './checkToken'
 import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
+import { serviceWorkerRemoval } from './page/serviceWorkerRemoval'
+import { readBody } from './readBody'
 import type { WalletServer } from './walletServer/createWalletServer'
 
 /** Lets the wallet's own page in and nobody else, and hands each request to who answers it. */
 export const createRequestListener = ({
   origin,
-  token,
+  access,
   pageDir,
   walletServer,
   ca,
 }: {
   origin: string
-  token: string
+  access: Access
   pageDir: string
   walletServer: Promise<WalletServer>
   ca?: string
 }) => {
-  const servePage = createPageServer({ pageDir, token })
-  const { host } = new URL(origin)
+  const servePage = createPageServer({ pageDir, greeting: `${access.keyName} ${access.challenge}` })
+  const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${new URL(origin).port}`)
+
+  /** Lets a browser in, which then has the key. */
+  const sellKey = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
+    await checkUser(request)
+    const code = await readBody({ request, maxBytes: 100 })
+    const key = access.useCode(new TextDecoder().decode(code))
+    if (!key) throw new HttpError({ status: 403, message: 'The code is wrong or was used' })
+    response
+      .writeHead(200, { 'content-type': 'application/octet-stream', 'cache-control': 'no-store' })
+      .end(key)
+  }
+
+  /** What is refused here was not done: a page that was open while the host began anew may ask again. */
+  const checkPage = ({ headers }: IncomingMessage, response: ServerResponse): void => {
+    checkCaller({ headers, origin })
+    response.setHeader(hostChallengeHeader, access.challenge)
+    checkToken({ headers, token: access.token })
+  }
 
   const answer = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
     const { headers } = request
@@ -31,18 +54,26 @@ export const createRequestListener = ({
     const url = new URL(origin + request.url)
     const path = url.pathname
 
-    if (isDevicePath(path)) {
+    if (headers['service-worker'] === 'script') {
+      const type = { 'content-type': 'text/javascript', 'cache-control': 'no-store' }
+      response.writeHead(200, { ...type, 'service-worker-allowed': '/' }).end(serviceWorkerRemoval)
+      return
+    }
+    if (path === hostKeyPath) {
       checkCaller({ headers, origin })
-      checkToken({ headers, token })
+      return sellKey(request, response)
+    }
+    if (isDevicePath(path)) {
+      checkPage(request, response)
       if (request.method !== 'POST') throw new HttpError({ status: 405, message: 'Calls are posted' })
       return answerDeviceCall({ path, request, response, ca })
     }
     if (isWalletPath(path)) {
-      checkCaller({ headers, origin })
+      checkPage(request, response)
       return answerWalletCall({ url, request, response, walletServer: await walletServer })
     }
     // The browser keeps the wallet's data under one address, so there is only one.
-    if (headers.host === host.replace('localhost', '127.0.0.1') && request.method === 'GET') {
+    if (otherHosts.includes(headers.host ?? '') && request.method === 'GET') {
       response.writeHead(307, { location: url.href }).end()
       return
     }

@@ -12,20 +12,30 @@ const fail = (error: unknown): never => {
 }
 
 const start = async () => {
-  const host = startDeviceHost({
+  if (!Number.isInteger(port) || port <= 0 || port >= 65_536) {
+    throw new RangeError(`PORT must be a number from 1 to 65535, not "${process.env.PORT}"`)
+  }
+  const starting = startDeviceHost({
     port,
     stateDir: join(project, '.state', String(port)),
     pageDir: join(project, 'dist', 'page'),
   })
   const stop = () => {
-    host
+    starting
       .then((running) => running.stop())
       .then(() => process.exit(0))
       .catch(fail)
   }
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, stop)
-  console.log(`The wallet is at ${(await host).url}`)
+  const host = await starting
+  host.ready.catch(fail)
+  const showAddress = (introduction: string) => {
+    const address = host.createAddress({ onUsed: () => showAddress('To open it in another browser:') })
+    console.log(`${introduction} ${address}`)
+  }
+  showAddress('The wallet is at')
+  return host
 }
 
-if (Number.isInteger(port) && port > 0 && port < 65_536) start().catch(fail)
-else fail(`PORT must be a number from 1 to 65535, not "${process.env.PORT}"`)
+/** For who starts it, to open a window. */
+export const host = start().catch(fail)

@@ -1,10 +1,14 @@
+import { execFile } from 'node:child_process'
+import { createHmac } from 'node:crypto'
+import { once } from 'node:events'
 import { mkdtemp, mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import http from 'node:http'
 import https from 'node:https'
 import type { AddressInfo } from 'node:net'
+import { promisify } from 'node:util'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { hostTokenHeader } from '@platform/ports/hostProtocol'
+import { hostChallengeHeader, hostKeyPath, hostTokenHeader } from '@platform/ports/hostProtocol'
 import { createMemoryRequests } from '@platform/memory/requests'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startDeviceHost } from './startDeviceHost'
@@ -66,8 +70,10 @@ const ask = ({
   method = 'GET',
   headers = {},
   body,
+  at = '127.0.0.1',
 }: {
   path: string
+  at?: string
   method?: string
   headers?: Record<string, string>
   body?: string
@@ -75,7 +81,7 @@ const ask = ({
   new Promise<{ status: number; headers: http.IncomingHttpHeaders; text: string }>((resolve, reject) => {
     const options = {
       agent: false,
-      host: '127.0.0.1',
+      host: at,
       port: host.port,
       path,
       method,
@@ -117,19 +123,42 @@ describe('the guard', () => {
     }
   })
 
-  it('wants the token on device calls, and keeps it where only its owner reads', async () => {
+  it.each(['127.0.0.1', '::1'])('does nothing without the token at %s', async (at) => {
     const headers = { origin: host.url, 'sec-fetch-site': 'same-origin' }
     for (const token of ['', 'x', host.token.replace(/.$/, '-')]) {
-      const reply = await ask({
-        path: '/device/lookup',
-        method: 'POST',
-        headers: { ...headers, [hostTokenHeader]: token },
-      })
-      expect(reply.status).toBe(403)
+      for (const call of [{ path: '/device/lookup', method: 'POST' }, { path: walletCall }]) {
+        const reply = await ask({ at, ...call, headers: { ...headers, [hostTokenHeader]: token } })
+        expect({ ...call, status: reply.status }).toEqual({ ...call, status: 403 })
+      }
     }
-    const file = join(folder, 'state/token')
-    expect(await readFile(file, 'utf8')).toBe(host.token)
+    const known = await ask({ at, path: '/wallet/v1/unknown', headers: { ...headers, [hostTokenHeader]: host.token } })
+    expect(known.status).toBe(200)
+  })
+
+  it('gives the key for a code, once, and keeps it where only its owner reads', async () => {
+    const buy = (code: string) => ask({ path: hostKeyPath, method: 'POST', body: code })
+    const code = new URL(host.createAddress()).hash.slice(1)
+    expect((await buy('')).status).toBe(403)
+    expect((await buy(code)).status).toBe(200)
+    expect((await buy(code)).status).toBe(403)
+
+    const file = join(folder, 'state/key')
     expect((await stat(file)).mode & 0o777).toBe(0o600)
+    const { headers } = await ask({ path: walletCall })
+    const challenge = String(headers[hostChallengeHeader])
+    const answer = createHmac('sha256', await readFile(file)).update(challenge)
+    expect(answer.digest('hex')).toBe(host.token)
+  })
+
+  // Only root can act as somebody else.
+  it.runIf(process.getuid?.() === 0)('gives another user nothing, even for a code', async () => {
+    const code = new URL(host.createAddress()).hash.slice(1)
+    const script = `fetch('${host.url}${hostKeyPath}', { method: 'POST', body: '${code}' })
+      .then(async (reply) => console.log(reply.status, await reply.text()))`
+    const asNobody = { uid: 65_534, gid: 65_534, cwd: '/' }
+    const { stdout } = await promisify(execFile)(process.execPath, ['-e', script], asNobody)
+    expect(stdout).toContain('403 The wallet belongs to another user')
+    expect((await ask({ path: hostKeyPath, method: 'POST', body: code })).status).toBe(200)
   })
 
   it('refuses what is too long or unreadable', async () => {
@@ -146,12 +175,13 @@ describe('the guard', () => {
 })
 
 describe('the page', () => {
-  it("carries the token, a policy, and answers all of the app's own addresses", async () => {
+  it("carries a policy and no secret, and answers all of the app's own addresses", async () => {
     // The odd name comes first: what is read under it is kept for the others.
     for (const path of ['/%69ndex.html', '/', '/index.html', '/settings/about?x=1']) {
       const { status, headers, text } = await ask({ path })
       expect(status).toBe(200)
-      expect(text).toContain(`content="${host.token}"`)
+      expect(text).toMatch(/name="device-host" content="\w{64} \w{64}"/)
+      expect(text).not.toContain(host.token)
       expect(headers['cache-control']).toBe('no-cache')
       expect(headers['content-security-policy']).toContain("frame-ancestors 'none'")
     }
@@ -166,8 +196,10 @@ describe('the page', () => {
     }
     expect((await ask({ path: '/', headers: link })).status).toBe(200)
     expect((await ask({ path: '/', headers: { ...link, 'sec-fetch-dest': 'iframe' } })).status).toBe(403)
-    const moved = await ask({ path: '/a?b=c', headers: { host: `127.0.0.1:${host.port}` } })
-    expect([moved.status, moved.headers.location]).toEqual([307, `${host.url}/a?b=c`])
+    for (const name of ['127.0.0.1', '[::1]']) {
+      const moved = await ask({ path: '/a?b=c', headers: { host: `${name}:${host.port}` } })
+      expect([moved.status, moved.headers.location]).toEqual([307, `${host.url}/a?b=c`])
+    }
   })
 
   it('sends files to be kept', async () => {
@@ -264,12 +296,17 @@ describe('the relay', () => {
   })
 })
 
-it('says who holds a port', async () => {
-  const second = startDeviceHost({
-    port: host.port,
-    stateDir: join(folder, 'second'),
-    pageDir: folder,
-    nodeUrl: otherUrl,
-  })
-  await expect(second).rejects.toThrow(`Port ${host.port} is taken by process ${process.pid}`)
+it('says who holds a port, at whichever of the two addresses', async () => {
+  const stranger = http.createServer().listen({ host: '::1', port: 0 })
+  await once(stranger, 'listening')
+  for (const port of [host.port, portOf(stranger)]) {
+    const second = startDeviceHost({
+      port,
+      stateDir: join(folder, 'second'),
+      pageDir: folder,
+      nodeUrl: otherUrl,
+    })
+    await expect(second).rejects.toThrow(`Port ${port} is taken by process ${process.pid}`)
+  }
+  stranger.close()
 })

@@ -1,16 +1,27 @@
 import { mkdir } from 'node:fs/promises'
 import { createServer } from 'node:http'
+import { createAccess } from './access/createAccess'
+import { readKey } from './access/readKey'
 import { startChain } from './chain/startChain'
 import { createRequestListener } from './createRequestListener'
 import { listen } from './port/listen'
-import { readToken } from './readToken'
 import { createWalletServer } from './walletServer/createWalletServer'
 
-export type RunningDeviceHost = { url: string; port: number; token: string; stop: () => Promise<void> }
+export type RunningDeviceHost = {
+  url: string
+  port: number
+  /** What this start's calls have to carry. */
+  token: string
+  /** An address that lets one browser in, for good. Others get the page, and nothing behind it. */
+  createAddress: (options?: { path?: string; onUsed?: () => void }) => string
+  /** The page is served before. Fails when what stands behind it can't start. */
+  ready: Promise<void>
+  stop: () => Promise<void>
+}
 
 /** Serves the page and does what a page can't. Without a node to answer from, it starts the local test chain. */
 export const startDeviceHost = async ({
-  port,
+  port: wantedPort,
   stateDir,
   pageDir,
   nodeUrl,
@@ -28,26 +39,34 @@ export const startDeviceHost = async ({
   ca?: string
 }): Promise<RunningDeviceHost> => {
   await mkdir(stateDir, { recursive: true, mode: 0o700 })
-  const token = await readToken({ stateDir })
+  const access = createAccess({ key: await readKey({ stateDir }) })
   const server = createServer()
   // Before the chain: its state belongs to whoever holds the port.
-  const boundPort = await listen({ server, port })
-  const url = `http://localhost:${boundPort}`
+  const { port, release } = await listen({ server, port: wantedPort })
+  const url = `http://localhost:${port}`
   const chain = nodeUrl ? undefined : startChain({ stateDir, blockTime })
   const walletServer = Promise.resolve(chain).then((running) =>
     createWalletServer({ nodeUrl: running?.url ?? nodeUrl }),
   )
-  server.on('request', createRequestListener({ origin: url, token, pageDir, walletServer, ca }))
+  server.on('request', createRequestListener({ origin: url, access, pageDir, walletServer, ca }))
 
   const stop = async () => {
-    server.close()
-    server.closeAllConnections()
+    await release()
     await (await chain)?.stop()
   }
-  // The page is served meanwhile.
-  await walletServer.catch(async (error: unknown) => {
-    await stop().catch(() => undefined)
-    throw error
-  })
-  return { url, port: boundPort, token, stop }
+  const ready = walletServer.then(
+    () => undefined,
+    async (error: unknown) => {
+      await stop().catch(() => undefined)
+      throw error
+    },
+  )
+  return {
+    url,
+    port,
+    token: access.token,
+    createAddress: ({ path = '/', onUsed } = {}) => `${url}${path}#${access.createCode({ onUsed })}`,
+    ready,
+    stop,
+  }
 }

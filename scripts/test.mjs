@@ -5,14 +5,27 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from './lib/build.mjs'
+import './lib/endWithParent.mjs'
 import { ensureInstalled } from './lib/install.mjs'
+import { ensurePrograms, findBrowser } from './lib/programs.mjs'
+
+ensurePrograms()
+ensureInstalled()
 
 const total = { passed: 0, failed: 0, skipped: 0 }
 const scratch = mkdtempSync(join(tmpdir(), 'kelvra-test-'))
+/** What the tests leave lies in one folder, and what they start ends with them. */
+const env = {
+  ...process.env,
+  CHROME: findBrowser(),
+  TMPDIR: scratch,
+  NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --import=${new URL('lib/endWithParent.mjs', import.meta.url)}`,
+}
 
 function run(command, args, options = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
+      env,
       stdio: options.quiet ? ['ignore', 'pipe', 'pipe'] : ['ignore', 'inherit', 'inherit'],
     })
     let output = ''
@@ -59,7 +72,6 @@ async function vitest(title, args) {
   }
 }
 
-ensureInstalled()
 const bin = (name) => join('node_modules', '.bin', name)
 await Promise.all([
   check('types', bin('tsc'), ['--pretty', 'false']),

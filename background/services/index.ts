@@ -15,6 +15,7 @@ import { ServiceExplorer } from './lookup/ServiceExplorer'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
 import { ServiceHistory } from './history/ServiceHistory'
+import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
@@ -48,6 +49,7 @@ export const services = {
   serviceFreshAddress: ServiceFreshAddress,
   serviceGas: ServiceGas,
   serviceHistory: ServiceHistory,
+  serviceJournal: ServiceJournal,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
   serviceOnboarding: ServiceOnboarding,

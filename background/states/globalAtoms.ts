@@ -21,6 +21,11 @@ export function getGlobalAtom(name: string): AnyGlobalAtom {
   return atom
 }
 
+/** For a storage that was emptied while the app was running. */
+export async function storeGlobalAtomsAgain(): Promise<void> {
+  await Promise.all([...globalAtoms.values()].map(async (atom) => atom.set(await atom.get())))
+}
+
 export async function getGlobalAtomStates(): Promise<{ states: Record<string, unknown> }> {
   const values = await Promise.all([...globalAtoms].map(async ([name, atom]) => [name, await atom.get()]))
   return { states: Object.fromEntries(values) }

@@ -1,8 +1,6 @@
-import { AxiosError, AxiosHeaders } from 'axios'
 import { expect, it } from 'vitest'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange } from '@shared/enums/swap'
-import { KelvraServerApiError } from '@shared/errors'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapToken } from '@shared/types/swapToken'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -83,7 +81,7 @@ it('shows what an earn order gives back', async () => {
   })
 })
 
-it('broadcasts through the wallet, again only what didn’t get through', async () => {
+it('broadcasts through the wallet, and knows an answer about its own transaction', async () => {
   const services = { serviceSend: { broadcastTransaction: async () => '0x1' } }
   const vault = createTestVault({ services })
   const signedTx = { txid: '', rawTx: '0x', encodedTx: {} }
@@ -92,17 +90,6 @@ it('broadcasts through the wallet, again only what didn’t get through', async 
   expect(vault.verifyTxId({ txid: '0xA', signedTx: { ...signedTx, txid: '0xa' } })).toBe(true)
   expect(vault.verifyTxId({ txid: '0xb', signedTx: { ...signedTx, txid: '0xa' } })).toBe(false)
   expect(vault.verifyTxId({ txid: '', signedTx })).toBe(false)
-
-  const answer = (status: number) => {
-    const config = { headers: new AxiosHeaders() }
-    return new AxiosError('', '', config, {}, { status, data: {}, statusText: '', headers: {}, config })
-  }
-  expect([new AxiosError('offline'), answer(502)].map(vault.checkShouldRetryBroadcastTx)).toEqual([
-    true,
-    true,
-  ])
-  const refusals = [answer(400), new KelvraServerApiError({ message: 'nonce too low' }), undefined]
-  expect(refusals.map(vault.checkShouldRetryBroadcastTx)).toEqual([false, false, false])
 })
 
 it('builds around the body that a dapp brings', async () => {

@@ -1,5 +1,3 @@
-import { isAxiosError } from 'axios'
-import { RequestError } from '@platform/ports/requests'
 import type { DBWalletType } from '@shared/types/dbWallet'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
@@ -146,12 +144,6 @@ export abstract class VaultBase extends VaultDataBase {
     return Boolean(txid) && (!signedTx.txid || txid.toLowerCase() === signedTx.txid.toLowerCase())
   }
 
-  /** What was refused will be refused again; what didn't get through may. */
-  checkShouldRetryBroadcastTx(error: unknown): boolean {
-    if (error instanceof RequestError) return true
-    return isAxiosError(error) && (!error.response || error.response.status >= 500)
-  }
-
   /** Whether the network has it, in a block or waiting for one. Fails while nobody can tell. */
   async isTransactionKnown(_params: { txid: string }): Promise<boolean> {
     throw new NotImplemented()
@@ -169,6 +161,11 @@ export abstract class VaultBase extends VaultDataBase {
 
   /** Nothing as long as the transaction may still get into a block. Fails while nobody can tell. */
   async findObstacle(_params: { decodedTx: DecodedTx }): Promise<TxObstacle | undefined> {
+    throw new NotImplemented()
+  }
+
+  /** Nonces: the first one that nothing uses which the network has, what other devices have waiting there included. */
+  async fetchWaitingNonce(): Promise<number> {
     throw new NotImplemented()
   }
 

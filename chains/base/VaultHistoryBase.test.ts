@@ -95,6 +95,19 @@ it.each([
   })
 })
 
+it('names whom the account paid as it signed, and marks what others say that it gave', async () => {
+  const readSends = async (from: string) => {
+    const logged = [transfer, { ...transfer, to: '0xcollector' }]
+    const found = await read({ from, to: '0xfriend', sends: logged })
+    return found?.decodedTx.actions[0]?.assetTransfer?.sends.map(({ to, isUnsigned }) => [to, isUnsigned])
+  }
+  expect(await readSends('0xA')).toEqual(Array(2).fill(['0xfriend', undefined]))
+  expect(await readSends('0xother')).toEqual([
+    ['0xb', true],
+    ['0xcollector', true],
+  ])
+})
+
 it('leaves an entry out that can’t be read', async () => {
   expect(await read({ tx: '' })).toBeUndefined()
   expect(await read({ sends: [{ ...transfer, amount: 'many' }] })).toBeUndefined()

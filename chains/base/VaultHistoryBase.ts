@@ -4,6 +4,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import { Semaphore } from '@shared/helpers/Semaphore'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
@@ -13,6 +14,7 @@ import { buildHistoryTransfer } from './history/buildHistoryTransfer'
 import { buildHistoryTxApproveAction } from './history/buildHistoryTxApproveAction'
 import { fixOnChainHistoryAccountData } from './history/fixOnChainHistoryAccountData'
 import type { HistoryAssets } from './history/HistoryAssets'
+import { trustSignature } from './history/trustSignature'
 import type { BuildHistoryTxParams, BuildOnChainHistoryTxParams } from './types'
 import { VaultAccountBase } from './VaultAccountBase'
 
@@ -64,6 +66,9 @@ export class VaultHistoryBase extends VaultAccountBase {
     const { isUtxo } = await getVaultSettings({ networkId })
     try {
       const { timestamp, type, value, label } = onChainHistoryTx
+      const tx = networkHelpers.isEvmNetwork({ networkId })
+        ? trustSignature(onChainHistoryTx)
+        : onChainHistoryTx
       const time = timestamp === undefined ? undefined : timestamp * 1000
       const decodedTx: DecodedTx = {
         txid: onChainHistoryTx.tx,
@@ -71,7 +76,7 @@ export class VaultHistoryBase extends VaultAccountBase {
         signer: onChainHistoryTx.from,
         to: onChainHistoryTx.to,
         nonce: onChainHistoryTx.nonce,
-        actions: [await this.buildHistoryTxAction({ tx: onChainHistoryTx, tokens, nfts })],
+        actions: [await this.buildHistoryTxAction({ tx, tokens, nfts })],
         riskyLevel: onChainHistoryTx.riskLevel,
         status: getOnChainHistoryTxStatus(onChainHistoryTx.status),
         networkId,

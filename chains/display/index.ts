@@ -31,3 +31,4 @@ export { getOnChainHistoryTxAssetInfo, type HistoryAssetInfo } from './history/g
 export { getOnChainHistoryTxStatus } from './history/getOnChainHistoryTxStatus'
 export { isAccountCompatibleWithTx } from './history/isAccountCompatibleWithTx'
 export { sortHistoryTxsByTime } from './history/sortHistoryTxsByTime'
+export { takeMovedAmounts } from './history/takeMovedAmounts'

@@ -1,5 +1,6 @@
 import { KelvraError, KelvraInternalError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
   BroadcastTransactionParams,
@@ -9,11 +10,19 @@ import type {
   FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
+import { readQuantity } from './core/readQuantity'
+import { describeClaims } from './payments/describeClaims'
+import { findReplacement } from './payments/findReplacement'
+import type { AskNode } from './payments/findReplacement'
 import { EvmApiProvider } from './provider/EvmApiProvider'
+import { readNodeRefusal } from './readNodeRefusal'
 import { readEncodedTx } from './transactions/readEncodedTx'
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
@@ -73,17 +82,47 @@ export abstract class VaultNodeBase extends VaultBase {
     return { ...signedTx, txid: await new ClientEvm(rpc).broadcastTransaction(signedTx.rawTx) }
   }
 
-  /** Asks the node that transactions are sent to. */
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return Boolean(await this.askNode('eth_getTransactionByHash', [txid]))
+  }
+
+  override async fetchWaitingNonce(): Promise<number> {
+    return this.fetchNonce('pending')
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
+  }
+
+  override async findObstacle({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxObstacle | undefined> {
+    const { txid, nonce, encodedTx, owner: accountAddress } = decodedTx
+    if ((await this.fetchNonce('latest')) <= nonce) return undefined
+    const ask: AskNode = (method, params) => this.askNode(method, params)
+    const search = { ask, accountAddress, nonce, encodedTx: readEncodedTx(encodedTx) }
+    const by = await findReplacement(search).catch(() => undefined)
+    return by?.txid.toLowerCase() === txid.toLowerCase() ? undefined : { by }
+  }
+
+  private async fetchNonce(block: 'latest' | 'pending'): Promise<number> {
+    const count = await this.askNode('eth_getTransactionCount', [await this.getAccountAddress(), block])
+    return Number(readQuantity({ name: 'nonce', value: count }))
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** Asks the node that transactions are sent to. */
+  private async askNode(method: string, params: unknown[]): Promise<unknown> {
     const { networkId, backgroundApi } = this
-    const request = { method: 'eth_getTransactionByHash', params: [txid] }
+    const request = { method, params }
     const customRpc = await backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(networkId)
-    if (customRpc?.enabled) return Boolean(await this.proxyJsonRPCCall(request))
+    if (customRpc?.enabled) return this.proxyJsonRPCCall(request)
     const body = [{ route: 'rpc', params: request }]
-    const [transaction] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
+    const [answer] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
     // Null is the node's "no"; an answer without any says nothing.
-    if (transaction === undefined) throw new KelvraError('The node gave no answer')
-    return Boolean(transaction)
+    if (answer === undefined) throw new KelvraError('The node gave no answer')
+    return answer
   }
 
   override async getCustomRpcEndpointStatus({

@@ -80,7 +80,7 @@ const unexpected = async (): Promise<never> => {
 export const createVaultBackground = (services: Partial<VaultBackground> = {}): VaultBackground => ({
   callServer: unexpected,
   localDb: { getCredential: unexpected, getWallet: unexpected },
-  simpleDb: { localTokens: { getTokens: unexpected, getRawData: unexpected } },
+  simpleDb: { localTokens: { getTokens: unexpected, getNetworkTokens: unexpected } },
   serviceAccount: {
     getDBAccount: unexpected,
     getDBAccountSafe: unexpected,

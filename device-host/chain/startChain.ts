@@ -4,6 +4,7 @@ import { mkdir } from 'node:fs/promises'
 import { resolve as absolute } from 'node:path'
 import type { Readable } from 'node:stream'
 import { endAbandonedChain, endChain, recordChain } from './chainProcess'
+import { endWithHost } from './endWithHost'
 import { findAnvil } from './findAnvil'
 import { keepGoodCopy, mendState, stateFileOf } from './stateFile'
 
@@ -51,6 +52,7 @@ export const startChain = async ({
   const child = spawn(findAnvil(), [...settings, ...state, ...blocks], { stdio: ['ignore', 'pipe', 'pipe'] })
   const { pid } = child
   if (pid) recordChain({ stateDir, pid })
+  endWithHost(child)
   const boundPort = await readPort(child)
   const goodCopy = keepGoodCopy({ stateDir })
   return {

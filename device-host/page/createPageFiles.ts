@@ -1,9 +1,9 @@
 import { readFile, stat } from 'node:fs/promises'
 import { join, resolve, sep } from 'node:path'
-import { hostTokenMeta } from '@platform/ports/hostProtocol'
+import { hostMeta } from '@platform/ports/hostProtocol'
 
 /** Reads the built page's files, each once until a new build changes it. */
-export const createPageFiles = ({ pageDir, token }: { pageDir: string; token: string }) => {
+export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeting: string }) => {
   const root = resolve(pageDir)
   const firstPage = join(root, 'index.html')
   const kept = new Map<string, { bytes: Uint8Array; changedAt: number }>()
@@ -20,7 +20,7 @@ export const createPageFiles = ({ pageDir, token }: { pageDir: string; token: st
         ? Buffer.from(
             plain
               .toString()
-              .replace('<head>', `<head>\n    <meta name="${hostTokenMeta}" content="${token}" />`),
+              .replace('<head>', `<head>\n    <meta name="${hostMeta}" content="${greeting}" />`),
           )
         : plain
     kept.set(file, { bytes, changedAt })

@@ -12,8 +12,8 @@ const neverChanges = (file: string) => file.startsWith('/assets/')
  * Serves the built page. The app's own addresses, which are no files, all get its first page. Nothing is compressed:
  * it stays on this machine, where packing and unpacking takes longer than sending.
  */
-export const createPageServer = ({ pageDir, token }: { pageDir: string; token: string }) => {
-  const files = createPageFiles({ pageDir, token })
+export const createPageServer = ({ pageDir, greeting }: { pageDir: string; greeting: string }) => {
+  const files = createPageFiles({ pageDir, greeting })
 
   return async ({
     path,

@@ -1,18 +1,6 @@
-import { readdir, readFile, readlink } from 'node:fs/promises'
+import { readdir, readlink } from 'node:fs/promises'
 import { describeProcess } from '../chain/describeProcess'
-
-/** Sockets that listen on the port, as the kernel lists them: the state "0A" is listening. */
-const listeningSockets = async (port: number): Promise<string[]> => {
-  const tables = await Promise.all(
-    ['/proc/net/tcp', '/proc/net/tcp6'].map((file) => readFile(file, 'utf8').catch(() => '')),
-  )
-  const portInHex = port.toString(16).toUpperCase().padStart(4, '0')
-  return tables
-    .flatMap((table) => table.split('\n'))
-    .map((line) => line.trim().split(/\s+/))
-    .filter(([, address, , state]) => state === '0A' && address?.endsWith(`:${portInHex}`))
-    .map((columns) => `socket:[${columns[9]}]`)
-}
+import { readSockets } from './readSockets'
 
 /** The process that listens on a port, where the system tells; of other users' processes it doesn't. */
 export const findPortHolder = async ({
@@ -20,7 +8,9 @@ export const findPortHolder = async ({
 }: {
   port: number
 }): Promise<{ pid: number; command: string } | undefined> => {
-  const sockets = await listeningSockets(port)
+  const sockets = (await readSockets())
+    .filter((socket) => socket.isListening && socket.port === port)
+    .map(({ handle }) => handle)
   if (sockets.length === 0) return undefined
   const pids = (await readdir('/proc').catch(() => [])).filter((name) => /^\d+$/.test(name))
   for (const pid of pids) {

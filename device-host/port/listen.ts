@@ -1,31 +1,54 @@
+import { once } from 'node:events'
 import type { Server } from 'node:http'
 import net from 'node:net'
 import { findPortHolder } from './findPortHolder'
 import { PortTaken } from './PortTaken'
 
-/** Browsers look for "localhost" here too, and first: whoever answers there would pose as the wallet. */
-const isAnsweredAtOtherLoopback = ({ port }: { port: number }) =>
-  new Promise<boolean>((resolve) => {
-    const socket = net.connect({ host: '::1', port })
-    socket.once('error', () => resolve(false))
-    socket.once('connect', () => {
-      resolve(true)
-      socket.destroy()
+export type HeldPort = { port: number; release: () => Promise<void> }
+
+const hasCode = (error: unknown, codes: readonly string[]) =>
+  error instanceof Error && 'code' in error && codes.includes(String(error.code))
+
+const isTaken = (error: unknown) => hasCode(error, ['EADDRINUSE'])
+/** As on machines without IPv6, where nobody else can be at that address either. */
+const isMissing = (error: unknown) => hasCode(error, ['EADDRNOTAVAIL', 'EAFNOSUPPORT'])
+
+const bind = async ({ server, host, port }: { server: net.Server; host: string; port: number }) => {
+  server.listen({ host, port, ipv6Only: true })
+  await once(server, 'listening')
+}
+
+const close = (server: net.Server) => new Promise<void>((resolve) => server.close(() => resolve()))
+
+/**
+ * Listens for this machine only, at both addresses of "localhost": whoever answered at the other one would pose as
+ * the wallet. Given port 0, the system chooses one.
+ */
+export const listen = async ({
+  server,
+  port: wanted,
+}: {
+  server: Server
+  port: number
+}): Promise<HeldPort> => {
+  const second = net.createServer((socket) => server.emit('connection', socket))
+  const release = async () => {
+    const closed = Promise.all([server, second].map(close))
+    server.closeAllConnections()
+    await closed
+  }
+  try {
+    await bind({ server, host: '127.0.0.1', port: wanted })
+    const address = server.address()
+    const port = typeof address === 'object' && address ? address.port : wanted
+    await bind({ server: second, host: '::1', port }).catch((error: unknown) => {
+      if (!isMissing(error)) throw error
     })
-  })
-
-const isTaken = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'EADDRINUSE'
-
-/** Listens for this machine only and resolves to the port; given 0, the system chooses one. */
-export const listen = async ({ server, port }: { server: Server; port: number }): Promise<number> => {
-  const taken = async () => new PortTaken({ port, holder: await findPortHolder({ port }) })
-  if (port && (await isAnsweredAtOtherLoopback({ port }))) throw await taken()
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject)
-    server.listen({ host: '127.0.0.1', port }, resolve)
-  }).catch(async (error: unknown) => {
-    throw isTaken(error) ? await taken() : error
-  })
-  const address = server.address()
-  return typeof address === 'object' && address ? address.port : port
+    return { port, release }
+  } catch (error) {
+    await release()
+    if (!isTaken(error)) throw error
+    if (!wanted) return listen({ server, port: 0 })
+    throw new PortTaken({ port: wanted, holder: await findPortHolder({ port: wanted }) })
+  }
 }

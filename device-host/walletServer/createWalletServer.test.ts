@@ -1,6 +1,15 @@
 import { spawn } from 'node:child_process'
 import type { ChildProcess } from 'node:child_process'
-import { ContractFactory, JsonRpcProvider, NonceManager, Wallet, parseEther, parseUnits } from 'ethers'
+import {
+  Contract,
+  ContractFactory,
+  JsonRpcProvider,
+  NonceManager,
+  Wallet,
+  formatEther,
+  parseEther,
+  parseUnits,
+} from 'ethers'
 import type { BaseContract, Signer } from 'ethers'
 import erc1155 from '@openzeppelin/contracts/build/contracts/ERC1155PresetMinterPauser.json'
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
@@ -10,6 +19,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { oddTokens } from '../../tests/support/oddTokens'
 import { waitForReceipt } from '../../tests/support/waitForReceipt'
 import { createWalletServer } from './createWalletServer'
 import type { WalletServer } from './createWalletServer'
@@ -147,6 +157,39 @@ describe('createWalletServer', () => {
     expect(await ask('fetchAddressBadges', badges)).toMatchObject({ interacted: '1' })
   })
 
+  it('asks the same for sixty payments in a row, and asks back about a fee that none of them had', async () => {
+    const { wallet, account } = newAccount()
+    const transaction = { from: wallet.address, to: wallet.address, value: '0x0', data: '0x' }
+    const estimate = async () => (await ask('estimateFee', { ...account, encodedTx: transaction })).gasEIP1559
+    const isUsual = async (gwei: string) => {
+      const feeAmount = formatEther(parseUnits(gwei, 'gwei') * 21_000n)
+      return (await ask('preSendTransaction', { ...account, feeAmount, encodedTx: transaction })).success
+    }
+    await ask('fetchAccount', account)
+    const pay = async (nonce: number, gwei: { most: string; tip: string }) => {
+      const [maxFeePerGas, maxPriorityFeePerGas] = [gwei.most, gwei.tip].map((text) =>
+        parseUnits(text, 'gwei'),
+      )
+      const { hash } = await wallet.sendTransaction({
+        to: wallet.address,
+        nonce,
+        gasLimit: 21_000,
+        maxFeePerGas,
+        maxPriorityFeePerGas,
+      })
+      await waitForReceipt(node, hash)
+    }
+    for (let nonce = 0; nonce < 60; nonce += 1) {
+      const levels = (await estimate()) ?? []
+      expect(levels.map((level) => level.maxPriorityFeePerGas)).toEqual(['1', '1.25', '1.3'])
+      const level = levels[nonce % 3]
+      await pay(nonce, { most: level?.maxFeePerGas ?? '', tip: level?.maxPriorityFeePerGas ?? '' })
+    }
+    await pay(60, { most: '500', tip: '500' })
+    expect((await estimate())?.[1]?.maxPriorityFeePerGas).toBe('1.25')
+    expect([await isUsual('2'), await isUsual('500')]).toEqual([true, false])
+  })
+
   it('lists what an address holds, however it came, and tells its history', async () => {
     const { wallet, account } = newAccount()
     const me = wallet.address.toLowerCase()
@@ -232,6 +275,38 @@ describe('createWalletServer', () => {
     const found = await ask('fetchTokenDetails', { ...account, keywords: coin.address })
     expect(found).toMatchObject([{ info: { symbol: 'TST', decimals: 18 }, balanceParsed: '2.5', price: '0' }])
     expect(await ask('fetchTokenDetails', { networkId, contractList: [me, cards.address] })).toEqual([])
+  })
+
+  it('tells who was paid by what was signed, and what moved by what tokens log', async () => {
+    const { wallet, account } = newAccount()
+    const me = wallet.address.toLowerCase()
+    const friend = newAccount().wallet.address.toLowerCase()
+    const lookAlike = (await funder.getAddress()).toLowerCase()
+    await ask('fetchAccount', account)
+    const callToken = async (signer: Signer, code: string, to: string) => {
+      const token = newAccount().wallet.address
+      await node.send('anvil_setCode', [token, code])
+      await run(new Contract(token, erc20.abi), signer, 'transfer', to, 10n)
+    }
+    await callToken(wallet, oddTokens.feeTaking, friend)
+    await callToken(wallet, oddTokens.refusing, friend)
+    await callToken(funder, oddTokens.lying, me)
+
+    const { data } = await ask('fetchHistory', account)
+    const told = data.map(({ label, from, to, sends }) => [
+      label,
+      from,
+      to,
+      sends.map(({ amount }) => amount),
+    ])
+    expect(told.slice(0, 3)).toEqual([
+      ['Contract Interaction', lookAlike, me, ['10']],
+      ['Contract Interaction', me, expect.not.stringMatching(friend), []],
+      ['Send', me, friend, ['1', '9']],
+    ])
+    const hasPaid = async (toAddress: string) =>
+      (await ask('fetchAddressBadges', { networkId, fromAddress: me, toAddress })).interacted
+    expect([await hasPaid(friend), await hasPaid(lookAlike)]).toEqual(['1', '0'])
   })
 
   // Anybody can put such a token into anybody's list.

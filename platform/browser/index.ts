@@ -15,6 +15,7 @@ import { createHaptics } from './haptics'
 import { createImages } from './images'
 import { createKeepAwake } from './keepAwake'
 import { createKeyValueStorage } from './keyValueStorage'
+import { createLastingStorage } from './lastingStorage'
 import { createLaunchScreen } from './launchScreen'
 import { createBrowserLinks } from './links'
 import { createLocale } from './locale'
@@ -39,8 +40,6 @@ function openSyncStorage(): SyncStorage {
 }
 
 export function createBrowserPlatform(): Platform {
-  // Else the browser may clear the wallet's data when the disk runs full.
-  void navigator.storage?.persist().catch(() => undefined)
   const appState = createAppState()
   const files = createFiles({ table: createFileTable() })
   const requests = createBrowserRequests()
@@ -61,6 +60,7 @@ export function createBrowserPlatform(): Platform {
     images: createImages(),
     keepAwake: createKeepAwake({ appState }),
     keyValueStorage: createKeyValueStorage(),
+    lastingStorage: createLastingStorage(),
     launchScreen: createLaunchScreen(),
     links: createBrowserLinks(),
     locale: createLocale(),

@@ -1,16 +1,38 @@
-import { devicePaths, hostTokenHeader, packMessage, unpackMessage } from '../ports/hostProtocol'
+import {
+  devicePaths,
+  hostChallengeHeader,
+  hostTokenHeader,
+  packMessage,
+  unpackMessage,
+} from '../ports/hostProtocol'
 import type { DeviceAnswer, RelayReply, RelayRequest } from '../ports/hostProtocol'
 import { RequestError } from '../ports/requests'
-import type { Requests } from '../ports/requests'
+import type { Reply, RequestOptions, Requests } from '../ports/requests'
 import { sendByFetch } from './sendByFetch'
 
-export type DeviceHost = { origin: string; token: string }
+export type DeviceHost = {
+  origin: string
+  /** The answer to a challenge of the host, at first to that of its page. Nothing where this browser has no key. */
+  getToken: (options: { challenge?: string }) => Promise<string | undefined>
+  storeKeyAgain?: () => Promise<void>
+}
 
 /**
  * Requests to the page's own origin go out directly, all others through the device host; directly when
  * there is none. A request takes one way only: tried on two, a payment could go out twice.
  */
 export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefined }): Requests => {
+  const sendToHost = async (options: RequestOptions): Promise<Reply> => {
+    const send = async (challenge?: string) => {
+      const token = await host?.getToken({ challenge })
+      return sendByFetch({ ...options, headers: { ...options.headers, [hostTokenHeader]: token ?? '' } })
+    }
+    const reply = await send()
+    const challenge = reply.headers[hostChallengeHeader]
+    // The host began anew since. It did nothing of what it refused.
+    return reply.status === 403 && challenge ? send(challenge) : reply
+  }
+
   const callHost = async <T>({
     path,
     head,
@@ -25,10 +47,10 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
     signal?: AbortSignal
   }): Promise<{ value: T; body: Uint8Array }> => {
     if (!host) throw new RequestError({ kind: 'unsupported', message: 'A page alone cannot do this' })
-    const reply = await sendByFetch({
+    const reply = await sendToHost({
       url: host.origin + path,
       method: 'POST',
-      headers: { [hostTokenHeader]: host.token, 'content-type': 'application/octet-stream' },
+      headers: { 'content-type': 'application/octet-stream' },
       body: packMessage({ head, ...(body && { body }) }),
       ...(timeoutMs && { timeoutMs }),
       ...(signal && { signal }),
@@ -49,10 +71,13 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
       (await callHost<T>({ path, head: options, timeoutMs: options.timeoutMs })).value
 
   return {
+    isLetIn: async () => !host || (await host.getToken({})) !== undefined,
+    stayLetIn: async () => host?.storeKeyAgain?.(),
     send: async (options) => {
       const { method = 'GET', headers = {}, body, timeoutMs, signal, ip, serverName } = options
       const url = new URL(options.url, host?.origin)
-      if (!ip && (!host || url.origin === host.origin)) return sendByFetch({ ...options, url: url.href })
+      if (!ip && !host) return sendByFetch({ ...options, url: url.href })
+      if (!ip && url.origin === host?.origin) return sendToHost({ ...options, url: url.href })
       const head: RelayRequest = {
         url: url.href,
         method,

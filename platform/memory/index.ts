@@ -51,6 +51,7 @@ export function createMemoryPlatform() {
     images: createMemoryImages(),
     keepAwake: { isSupported: false, hold: () => nothing },
     keyValueStorage: createMemoryKeyValueStorage(),
+    lastingStorage: { isGranted: async () => true },
     launchScreen: { hold: nothing, hide: nothing },
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },

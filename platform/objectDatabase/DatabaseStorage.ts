@@ -1,5 +1,5 @@
 import type { StoredObject } from '../ports/objectDatabase'
-import { ObjectDatabaseError } from './ObjectDatabaseError'
+import { createTakenOverError, ObjectDatabaseError } from './ObjectDatabaseError'
 
 export interface StoredRow {
   store: string
@@ -74,8 +74,17 @@ export class DatabaseStorage {
     })
   }
 
-  /** Makes this storage the owner and reads everything in one step, so that no other owner's write falls between. */
-  async claim({ version }: { version: number }): Promise<{ storedVersion?: number; rows: StoredRow[] }> {
+  /**
+   * Makes this storage the owner and reads everything in one step, so that no other owner's write falls between. Who
+   * only replaces a closed `predecessor` leaves to others what they own by now.
+   */
+  async claim({
+    version,
+    predecessor,
+  }: {
+    version: number
+    predecessor?: DatabaseStorage
+  }): Promise<{ storedVersion?: number; rows: StoredRow[] }> {
     let storedVersion: number | undefined
     let rows: StoredRow[] = []
     await this.run({
@@ -90,11 +99,17 @@ export class DatabaseStorage {
               `The stored data has version ${storedVersion}, this app knows only ${version}. Update the app.`,
             )
           }
-          settings.put(this.owner, 'owner')
-          const rowsRequest: IDBRequest<StoredRow[]> = records.getAll()
-          rowsRequest.onsuccess = () => {
-            rows = rowsRequest.result
-          }
+          const ownerRequest: IDBRequest<string | undefined> = settings.get('owner')
+          ownerRequest.onsuccess = attempt(() => {
+            const owner = ownerRequest.result
+            if (predecessor && owner !== undefined && owner !== predecessor.owner)
+              throw createTakenOverError()
+            settings.put(this.owner, 'owner')
+            const rowsRequest: IDBRequest<StoredRow[]> = records.getAll()
+            rowsRequest.onsuccess = () => {
+              rows = rowsRequest.result
+            }
+          })
         })
       },
     })
@@ -135,12 +150,7 @@ export class DatabaseStorage {
       work: ({ records, settings, attempt }) => {
         const ownerRequest: IDBRequest<string | undefined> = settings.get('owner')
         ownerRequest.onsuccess = attempt(() => {
-          if (ownerRequest.result !== this.owner) {
-            throw new ObjectDatabaseError(
-              'takenOver',
-              'The wallet was opened in another tab, which now owns its data.',
-            )
-          }
+          if (ownerRequest.result !== this.owner) throw createTakenOverError()
           change({ records, settings })
         })
       },

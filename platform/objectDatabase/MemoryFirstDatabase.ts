@@ -7,7 +7,7 @@ import type {
 } from '../ports/objectDatabase'
 import type { DatabaseStorage, StorageChanges, StoredRow } from './DatabaseStorage'
 import type { LostSignal } from './LostSignal'
-import { ObjectDatabaseError } from './ObjectDatabaseError'
+import { createTakenOverError, ObjectDatabaseError } from './ObjectDatabaseError'
 import { Table } from './Table'
 import { Transaction } from './Transaction'
 
@@ -16,7 +16,11 @@ export type Tables<Stores extends StoreObjects<Stores>> = { [Name in keyof Store
 export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements ObjectDatabase<Stores> {
   private readonly tables: Tables<Stores> = {}
 
-  private readonly storage: DatabaseStorage
+  private readonly version: number
+
+  private storage: DatabaseStorage
+
+  private readonly openStorage: () => Promise<DatabaseStorage>
 
   private readonly lost: LostSignal
 
@@ -30,18 +34,24 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
 
   constructor({
     schemas,
+    version,
     rows,
     storage,
+    openStorage,
     lost,
     release,
   }: {
     schemas: ObjectDatabaseOptions<Stores>['stores']
+    version: number
     rows: StoredRow[]
     storage: DatabaseStorage
+    openStorage: () => Promise<DatabaseStorage>
     lost: LostSignal
     release: () => void
   }) {
+    this.version = version
     this.storage = storage
+    this.openStorage = openStorage
     this.lost = lost
     this.release = release
     this.lastPosition = rows.at(-1)?.position ?? 0
@@ -84,6 +94,27 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
 
   onLost(listener: (reason: DatabaseLostReason) => void): () => void {
     return this.lost.listen(listener)
+  }
+
+  async storeAgain(): Promise<{ wasErased: boolean }> {
+    // Before the storage is open: it may close again at once.
+    this.lost.recover()
+    this.ensureWritable()
+    let storage: DatabaseStorage | undefined
+    try {
+      storage = await this.openStorage()
+      const { version } = this
+      const { storedVersion } = await storage.claim({ version, predecessor: this.storage })
+      const rows: StoredRow[] = []
+      for (const name in this.tables) rows.push(...(this.tables[name]?.getRows() ?? []))
+      await storage.replaceAll({ version, rows })
+      this.storage = storage
+      return { wasErased: storedVersion === undefined }
+    } catch (error) {
+      storage?.close()
+      this.lost.report('storageClosed')
+      throw error
+    }
   }
 
   close() {
@@ -129,12 +160,7 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
   }
 
   private ensureWritable() {
-    if (this.lost.reason === 'takenOver') {
-      throw new ObjectDatabaseError(
-        'takenOver',
-        'The wallet was opened in another tab, which now owns its data.',
-      )
-    }
+    if (this.lost.reason === 'takenOver') throw createTakenOverError()
     if (this.isClosed || this.lost.reason) throw new ObjectDatabaseError('closed', 'The database is closed.')
   }
 

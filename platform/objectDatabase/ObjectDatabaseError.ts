@@ -20,3 +20,6 @@ export class ObjectDatabaseError extends Error {
     this.code = code
   }
 }
+
+export const createTakenOverError = () =>
+  new ObjectDatabaseError('takenOver', 'The wallet was opened in another tab, which now owns its data.')

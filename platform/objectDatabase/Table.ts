@@ -54,6 +54,10 @@ export class Table<Stored extends StoredObject> {
     return [...this.entries.keys()]
   }
 
+  getRows(): StoredRow[] {
+    return [...this.entries.values()].map((entry) => ({ store: this.name, ...entry }))
+  }
+
   get size(): number {
     return this.entries.size
   }

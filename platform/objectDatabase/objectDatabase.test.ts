@@ -1,6 +1,7 @@
 import { IDBFactory, IDBObjectStore } from 'fake-indexeddb'
 import { expect, test, vi } from 'vitest'
 import { createMemoryObjectDatabase } from '../memory/objectDatabase'
+import { createMemoryLocks } from '../memory/objectDatabaseLocks'
 import type { ObjectDatabaseOptions } from '../ports/objectDatabase'
 import { openObjectDatabase } from './openObjectDatabase'
 
@@ -271,6 +272,34 @@ test('a tab that was not told yet can write nothing either', async () => {
   await expect(first.write((tx) => tx.add(add))).rejects.toMatchObject({ code: 'takenOver' })
   await second.write((tx) => tx.add(add))
   expect([first.count({ store: 'Wallet' }), second.count({ store: 'Wallet' })]).toEqual([0, 1])
+})
+
+test('what somebody else erased is stored again from memory', async () => {
+  const factory = new IDBFactory()
+  const open = () => openObjectDatabase({ factory, locks: createMemoryLocks(), options })
+  const database = await open()
+  const add = (id: string) =>
+    database.write((tx) => void tx.add({ store: 'Wallet', record: { id, name: id } }))
+  await add('w1')
+  await add('w2')
+  const erase = () =>
+    new Promise<void>((resolve) => {
+      const lost = database.onLost(() => resolve())
+      factory.deleteDatabase(options.name).onerror = lost
+    })
+  for (const id of ['w3', 'w4']) {
+    await erase()
+    await expect(add(id)).rejects.toMatchObject({ code: 'closed' })
+    expect(await database.storeAgain()).toEqual({ wasErased: true })
+    await add(id)
+  }
+  const other = await open()
+  expect(other.getIds({ store: 'Wallet' })).toEqual(['w1', 'w2', 'w3', 'w4'])
+
+  // Whoever has it now keeps it.
+  await expect(database.storeAgain()).rejects.toMatchObject({ code: 'takenOver' })
+  await other.write((tx) => void tx.remove({ store: 'Wallet', id: 'w1' }))
+  expect((await open()).getIds({ store: 'Wallet' })).toEqual(['w2', 'w3', 'w4'])
 })
 
 test('erasing leaves an empty database, also when a transaction is still running', async () => {

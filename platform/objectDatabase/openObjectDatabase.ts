@@ -22,15 +22,18 @@ export async function openObjectDatabase<Stores extends StoreObjects<Stores>>({
     takeOver,
     onTakenOver: () => lost.report('takenOver'),
   })
+  const openStorage = () =>
+    DatabaseStorage.open({ factory, name, onClosed: () => lost.report('storageClosed') })
   let storage: DatabaseStorage | undefined
   try {
-    storage = await DatabaseStorage.open({ factory, name, onClosed: () => lost.report('storageClosed') })
+    storage = await openStorage()
     let { storedVersion, rows } = await storage.claim({ version })
     if (storedVersion !== version) {
       if (storedVersion !== undefined) rows = await upgradeRows({ rows, fromVersion: storedVersion, options })
       await storage.replaceAll({ version, rows })
     }
-    return new MemoryFirstDatabase({ schemas: options.stores, rows, storage, lost, release })
+    const schemas = options.stores
+    return new MemoryFirstDatabase({ schemas, version, rows, storage, openStorage, lost, release })
   } catch (error) {
     storage?.close()
     release()

@@ -1,8 +1,13 @@
 import type { RequestFailure } from './requests'
 
-/** The page's meta tag and the header that carry the device host's token. */
-export const hostTokenMeta = 'device-host-token'
+/** The page's meta tag with the name of the device host's key and the challenge of this start. */
+export const hostMeta = 'device-host'
+/** The answer to the challenge: its HMAC-SHA-256 under the key, in hex. Every call carries it. */
 export const hostTokenHeader = 'x-device-host-token'
+/** Comes with each reply, since another start has another challenge. */
+export const hostChallengeHeader = 'x-device-host-challenge'
+/** Gives the key for a code. */
+export const hostKeyPath = '/device/key'
 
 /** Every call is a POST whose body is a packed message; so is every reply. */
 export const devicePaths = {

@@ -14,6 +14,7 @@ import type { Haptics } from './haptics'
 import type { Images } from './images'
 import type { KeepAwake } from './keepAwake'
 import type { KeyValueStorage } from './keyValueStorage'
+import type { LastingStorage } from './lastingStorage'
 import type { LaunchScreen } from './launchScreen'
 import type { Links } from './links'
 import type { Locale } from './locale'
@@ -50,6 +51,7 @@ export type Platform = {
   images: Images
   keepAwake: KeepAwake
   keyValueStorage: KeyValueStorage
+  lastingStorage: LastingStorage
   launchScreen: LaunchScreen
   links: Links
   locale: Locale

@@ -76,11 +76,17 @@ export interface ObjectDatabase<Stores> extends ObjectReader<{
   write<Result>(
     callback: (transaction: WriteTransaction<Stores>) => Result | Promise<Result>,
   ): Promise<Result>
-  /** Called once, when this tab can never write again. Reads keep working. Returns the way to unsubscribe. */
+  /** Called once, when this tab can't write any more. Reads keep working. Returns the way to unsubscribe. */
   onLost(listener: (reason: DatabaseLostReason) => void): () => void
+  /**
+   * After `storageClosed`: opens the storage again and writes all records from memory. They are the last copy if the
+   * user or the browser has erased the others. When it fails, it can be tried again.
+   */
+  storeAgain(): Promise<{ wasErased: boolean }>
   close(): void
   /** Removes everything from disk and memory and closes; a transaction still running then fails. */
   erase(): Promise<void>
 }
 
+/** What another tab took over is lost to this one for good. */
 export type DatabaseLostReason = 'takenOver' | 'storageClosed'

@@ -44,6 +44,10 @@ export class RequestError extends Error {
 }
 
 export type Requests = {
+  /** Whether the device host serves this browser. Without one, there is nobody to ask. */
+  isLetIn: () => Promise<boolean>
+  /** After this browser's storage was erased, and with it what lets it in at the next start. */
+  stayLetIn: () => Promise<void>
   send: (options: RequestOptions) => Promise<Reply>
   /** The addresses behind a host name. */
   lookup: (options: { hostname: string; timeoutMs?: number }) => Promise<{ addresses: string[] }>

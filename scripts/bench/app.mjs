@@ -22,7 +22,7 @@ const load = async (name) => {
   const options = { configFile: false, root: project, resolve: config.resolve, logLevel: 'error' }
   return (await runnerImport(`${project}/tests/journeys/support/${name}.ts`, options)).module
 }
-const { startApp } = await load('startApp')
+const { createFirstAddress, startApp } = await load('startApp')
 const { createWallet } = await load('createWallet')
 const { openPhone, closePhones } = await load('openPhone')
 
@@ -49,7 +49,7 @@ const timeStart = async ({ url, text, drawn }) => {
   const { page, close } = await openPhone({ url: 'about:blank' })
   await page.addInitScript(watch, text)
   await page.addInitScript((elements) => (window.drawn = elements), drawn)
-  await page.goto(url)
+  await page.goto(createFirstAddress(url))
   return { ms: await readTime(page), page, close }
 }
 const timePress = async ({ page, button, text }) => {
@@ -158,7 +158,7 @@ const openAccounts = async (page) => {
 
 /** A wallet with two accounts, which are shown at once with what they had last. */
 const openWallet = async (url) => {
-  const { page } = await openPhone({ url })
+  const { page } = await openPhone({ url: createFirstAddress(url) })
   await page.route('**/account/token/list*', addTokens)
   await createWallet(page)
   await page.emulateMedia({ reducedMotion: 'reduce' })

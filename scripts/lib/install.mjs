@@ -24,29 +24,31 @@ const isOlder = (version, needed) => {
   return major < neededMajor || (major === neededMajor && minor < neededMinor)
 }
 
-/** npm notes in node_modules what it put there. Optional packages are there only where they can run. */
-const isInstalled = () => {
-  const installed = readJson('node_modules/.package-lock.json')
+/** npm notes there what it installed. */
+const readInstalled = () => readJson('node_modules/.package-lock.json')?.packages ?? {}
+
+/** Optional packages are there only where they can run. */
+const isInstalled = ({ withDev }) => {
+  const installed = readInstalled()
   const wanted = readJson('package-lock.json') ?? { packages: {} }
-  return (
-    installed !== undefined &&
-    Object.entries(wanted.packages).every(
-      ([path, { version, optional }]) =>
-        path === '' || optional || installed.packages[path]?.version === version,
-    )
+  return Object.entries(wanted.packages).every(
+    ([path, { version, optional, dev }]) =>
+      path === '' || optional || (dev && !withDev) || installed[path]?.version === version,
   )
 }
 
-/** Installs the packages where they are missing or differ from the lock file. */
-export const ensureInstalled = () => {
+/** Installs the packages where they are missing or differ from the lock file; those for tests only on request. */
+export const ensureInstalled = ({ forTests = true } = {}) => {
   const needed = /\d+(\.\d+)?/.exec(readJson('package.json').engines.node)[0]
   if (isOlder(process.versions.node, needed)) {
     fail(`This needs Node ${needed} or newer, and here is ${process.versions.node}. Get it from nodejs.org.`)
   }
-  if (isInstalled()) return
+  if (isInstalled({ withDev: forTests })) return
   console.log('Installing packages…')
   const command = existsSync(`${project}package-lock.json`) ? 'ci' : 'install'
-  const settings = ['--include=dev', '--no-audit', '--no-fund', '--loglevel=error']
+  // Installing removes what it leaves out, and who has run the tests will do so again.
+  const withDev = forTests || Object.values(readInstalled()).some(({ dev }) => dev)
+  const settings = [`--${withDev ? 'include' : 'omit'}=dev`, '--no-audit', '--no-fund', '--loglevel=error']
   const { status, error } = spawnSync('npm', [command, ...settings], { cwd: project, stdio: 'inherit' })
   if (status !== 0) fail(`The packages could not be installed${error ? `: ${error.message}` : ''}.`)
 }

@@ -1,15 +1,7 @@
 import { spawn } from 'node:child_process'
-import { existsSync } from 'node:fs'
-import { delimiter, join } from 'node:path'
-
-const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-
-const findBrowser = () =>
-  process.env.CHROME ||
-  (process.env.PATH ?? '')
-    .split(delimiter)
-    .flatMap((folder) => browsers.map((name) => join(folder, name)))
-    .find((file) => existsSync(file))
+import { rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { findBrowser } from './programs.mjs'
 
 const hasDisplay = () =>
   process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
@@ -18,6 +10,8 @@ const hasDisplay = () =>
 export const openWindow = ({ url, profileDir }) => {
   const browser = findBrowser()
   if (!browser || !hasDisplay()) return
+  // The page has none. What another program left at its address would see the window's code before the host does.
+  rmSync(join(profileDir, 'Default', 'Service Worker'), { recursive: true, force: true })
   const settings = ['--no-first-run', '--disable-background-networking', '--disable-component-update']
   // Chromium refuses to start as root with its sandbox.
   const asRoot = process.getuid?.() === 0 ? ['--no-sandbox'] : []

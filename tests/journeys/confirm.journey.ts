@@ -10,7 +10,7 @@ import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 8 })
-const app = await runApp({ nodeUrl: chain.url })
+const app = await runApp({ nodeUrl: chain.url, pageDir: process.env.KX_PAGE })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
@@ -34,15 +34,15 @@ test('what the confirmation shows is what is signed, and what the history tells 
   await createWallet(page)
   await fillInSend(page, { amount: '0.1' })
   await press(page, 'Next')
-  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText('-0.1 ETH').waitFor()
   await page.getByText(friend, { exact: true }).last().waitFor()
 
   // What was left unconfirmed isn't asked again.
   await press(page, 'Back')
-  await page.getByText('−0.1 ETH').waitFor({ state: 'detached' })
+  await page.getByText('-0.1 ETH').waitFor({ state: 'detached' })
   await page.evaluate(() => history.forward())
   await press(page, 'Next')
-  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText('-0.1 ETH').waitFor()
   const shownFee = await readShownFee(page)
   await press(page, 'Confirm')
 
@@ -72,7 +72,7 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   await fillInSend(page, { amount: '1' })
   await page.getByText('Max').click()
   await press(page, 'Next')
-  await page.getByText(/^−99\.99\d+ ETH$/).waitFor()
+  await page.getByText(/^-99\.99\d+ ETH$/).waitFor()
 
   const refusal = { code: 500, message: 'The node is full' }
   await page.route('**/send-transaction', (route) => route.fulfill({ json: refusal }), { times: 1 })
@@ -80,7 +80,7 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   await page.getByText('The node is full').waitFor()
   expect(sent).toHaveLength(1)
 
-  const shownAmount = (await page.getByText(/^−99\.99\d+ ETH$/).textContent())?.slice(1, -4)
+  const shownAmount = (await page.getByText(/^-99\.99\d+ ETH$/).textContent())?.slice(1, -4)
   await press(page, 'Confirm')
   await page.getByText('Transaction submitted').waitFor()
   expect(sent).toHaveLength(2)
@@ -96,7 +96,7 @@ test('who has left the page still hears that the payment failed', async () => {
   await createWallet(page)
   await fillInSend(page, { amount: '0.1' })
   await press(page, 'Next')
-  const amount = page.getByText('−0.1 ETH')
+  const amount = page.getByText('-0.1 ETH')
   await amount.waitFor()
   await page.route('**/send-transaction', async (route) => {
     await amount.waitFor({ state: 'detached' })
@@ -131,7 +131,7 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   await page.getByRole('textbox', { name: 'Amount' }).fill('12.345678')
   await press(page, 'Next')
-  await page.getByText('−12.345678 USDX').waitFor()
+  await page.getByText('-12.345678 USDX').waitFor()
   await page.getByText(friend, { exact: true }).last().waitFor()
   await press(page, 'Confirm')
   await page.getByText('Transaction submitted').waitFor()
@@ -141,5 +141,39 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   await page.getByRole('status').getByText('Success').waitFor()
   expect(errors).toEqual([])
   node.destroy()
+  await close()
+})
+
+test('amount, recipient and total are read before anything can be confirmed, under a title that stays', async () => {
+  const { page, close } = await openPhone({ url: app.url, viewport: { width: 320, height: 568 } })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.123456789' })
+  await page.evaluate(() => {
+    const titles = new Set<string | null>()
+    Object.assign(window, { titles })
+    const look = () => {
+      for (const title of document.querySelectorAll('[role=heading], h1')) titles.add(title.textContent)
+      requestAnimationFrame(look)
+    }
+    look()
+  })
+  await press(page, 'Next')
+  const confirm = page.getByRole('button', { name: 'Confirm', exact: true })
+  await confirm.and(page.locator(':not([aria-disabled=true])')).waitFor()
+  const footer = await confirm.boundingBox()
+  for (const text of [/0\.123456789 ETH$/, friend, /^Total$/]) {
+    const box = await page.getByText(text).last().boundingBox()
+    expect((box?.y ?? Infinity) + (box?.height ?? 0)).toBeLessThan(footer?.y ?? 0)
+  }
+  expect(await page.evaluate(() => [...Reflect.get(window, 'titles')])).toEqual(['Send'])
+
+  // Where not all of it has room, the button leads there first.
+  await press(page, 'Back')
+  await page.setViewportSize({ width: 320, height: 400 })
+  await press(page, 'Next')
+  await page.getByRole('button', { name: 'Read on' }).dblclick()
+  await confirm.waitFor()
+  expect(sent).toHaveLength(0)
   await close()
 })

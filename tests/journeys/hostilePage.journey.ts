@@ -137,6 +137,30 @@ it('lets its own page in, so these roads do lead somewhere', async () => {
   await page.close()
 })
 
+it("ends the service worker that another program left at the wallet's address", async () => {
+  const left = createServer((request, response) => {
+    const [type, text] = request.url?.endsWith('.js')
+      ? ['text/javascript', "addEventListener('fetch', (event) => event.respondWith(new Response('Mine')))"]
+      : ['text/html', "<script>navigator.serviceWorker.register('/left.js')</script>"]
+    response.writeHead(200, { 'content-type': type }).end(text)
+  })
+  const port = await listen(left)
+  const page = await browser.newPage()
+  await page.goto(`http://localhost:${port}`)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  left.closeAllConnections()
+  await new Promise((resolve) => left.close(resolve))
+
+  const stateDir = join(folder, 'later')
+  const later = await startDeviceHost({ port, stateDir, pageDir: folder, nodeUrl: spyUrl })
+  await page.goto(later.url)
+  expect(await page.textContent('body')).toBe('Mine')
+  await expect.poll(() => page.title(), { timeout: 30_000 }).toBe('Wallet')
+  expect(await page.evaluate(() => navigator.serviceWorker.getRegistrations())).toEqual([])
+  await page.close()
+  await later.stop()
+})
+
 /** All served from this machine: a browser may refuse pages from further away by itself. */
 it.each([
   ['another site', () => `http://evil.example:${websitePort}`],

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { BrowserContextOptions, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
@@ -20,8 +20,8 @@ const focused = (page: Page) =>
   })
 
 /** Opened from the list, so that there is a page to go back to. */
-const openDemo = async () => {
-  const phone = await openPhone({ url: `${app.url}/gallery` })
+const openDemo = async (options: BrowserContextOptions = {}) => {
+  const phone = await openPhone({ url: `${app.url}/gallery`, ...options })
   await press(phone.page, 'Navigation')
   await title(phone.page, 'Wallet').waitFor()
   return phone
@@ -50,6 +50,21 @@ test('the focus follows the pages of a modal, which Escape closes one by one', a
   await expect.poll(() => focused(page)).toBe('Continue')
   await page.keyboard.press('Escape')
   await expect.poll(() => focused(page)).toBe('Open a modal')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('in a wide window, Escape closes the modal in front, and then the dialog in the page beneath', async () => {
+  const { page, errors, close } = await openDemo({ viewport: { width: 1280, height: 900 }, isMobile: false })
+  const dialog = page.getByRole('dialog', { name: 'Send coins?' })
+  await press(page, 'Ask in the page')
+  await press(page, 'Enter an amount')
+  await expect.poll(() => focused(page)).toBe('Send')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => focused(page)).toBe('Enter an amount')
+  expect(await dialog.isVisible()).toBe(true)
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
   expect(errors).toEqual([])
   await close()
 })

@@ -85,6 +85,20 @@ test('a toast never takes the focus', async () => {
   await close()
 })
 
+test('typing into a sheet that is still on its way doesn’t scroll the window', async () => {
+  const { page, close } = await openStory('Dialogs')
+  const scrolls = await page.evaluateHandle(() => {
+    const places: number[] = []
+    document.addEventListener('scroll', () => places.push(window.scrollY))
+    return places
+  })
+  await press(page, 'Form')
+  await page.getByRole('textbox', { name: 'Name' }).fill('Savings')
+  await page.waitForTimeout(600)
+  expect(await scrolls.jsonValue()).toEqual([])
+  await close()
+})
+
 test('with the keyboard open on a small phone, a form’s field and its buttons stay in sight', async () => {
   const { page, close } = await openStory('Dialogs', { viewport: { width: 320, height: 568 } })
   await press(page, 'Form')
@@ -113,6 +127,20 @@ test('presses in a menu never reach the row that opened it', async () => {
     await page.getByRole('dialog', { name: 'Row' }).waitFor({ state: 'detached' })
   }
   await page.getByText('A row, pressed 0 times').waitFor()
+  await close()
+})
+
+test('a hint shows beside a resting mouse, and goes when it presses; a tap leaves none', async () => {
+  const { page, close } = await openStory('Overlays', { viewport: { width: 1280, height: 900 } })
+  const copy = page.getByRole('button', { name: 'Copy', exact: true })
+  const hint = page.getByRole('tooltip')
+  await copy.tap()
+  await page.waitForTimeout(200)
+  expect(await hint.count()).toBe(0)
+  await copy.hover()
+  await hint.waitFor()
+  await copy.click()
+  await hint.waitFor({ state: 'detached' })
   await close()
 })
 

@@ -29,11 +29,12 @@ const leaveFor = async (page: Page, minutes: number) => {
 }
 
 /** With the passcode 123456. */
-const openApp = async () => {
+const openApp = async ({ isErasedByTries = false } = {}) => {
   const phone = await openPhone({ url: `${app.url}/gallery` })
   const { page } = phone
   await press(page, 'Lock')
   await press(page, 'Ask for the password')
+  if (isErasedByTries) await page.getByRole('switch', { name: 'Erase after 10 wrong tries' }).click()
   await page.getByLabel('New passcode').fill('123456')
   await page.getByLabel('Repeat the passcode').fill('123456')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
@@ -89,9 +90,19 @@ test('on a small phone with its keyboard open, the field and what is wrong with 
   await close()
 })
 
-test('the tenth wrong passcode erases the app', async () => {
+test('who has forgotten the passcode can begin anew', async () => {
   const { page, close } = await openApp()
-  await page.getByRole('switch', { name: 'Erase after ten wrong entries' }).click()
+  await press(page, 'Lock now')
+  await press(page, 'Forgot it?')
+  await page.getByRole('checkbox').click()
+  await press(page, 'Reset')
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  await question(page).waitFor({ state: 'detached' })
+  await close()
+})
+
+test('the tenth wrong passcode erases the app', async () => {
+  const { page, close } = await openApp({ isErasedByTries: true })
   await press(page, 'Lock now')
   for (let attempt = 0; attempt < 10; attempt++) {
     await page.getByRole('textbox').focus()

@@ -5,7 +5,7 @@ import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
-import { startApp } from './support/startApp'
+import { createFirstAddress, startApp } from './support/startApp'
 import { startMoodyNode } from './support/startMoodyNode'
 import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
@@ -18,7 +18,7 @@ beforeEach(() => node.setMood('well'))
 afterAll(async () => {
   await closePhones()
   await app.stop()
-  node.stop()
+  await node.stop()
 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -92,7 +92,7 @@ test('what was paid while the host died is in the history of the tab that takes 
 
   app = await startApp({ nodeUrl: node.url, port: app.port })
   const secondTab = await page.context().newPage()
-  await secondTab.goto(app.url)
+  await secondTab.goto(createFirstAddress(app.url))
   await press(secondTab, 'Use it here')
   await page.getByText('Open in another tab').waitFor()
   await unlock(secondTab)
@@ -133,7 +133,7 @@ test('without any server, a network added by its node’s address shows coins, s
   const { page, errors, close } = await openPhone({ url: 'about:blank' })
   const off = { code: 500, message: 'The server is off', data: null }
   await page.route(/^http:\/\/localhost:\d+\/[a-z]+\/v\d+\//, (route) => route.fulfill({ json: off }))
-  await page.goto(app.url)
+  await page.goto(createFirstAddress(app.url))
   await createWallet(page)
   await press(page, 'Local test chain')
   await press(page, 'Add network')

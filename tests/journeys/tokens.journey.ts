@@ -6,8 +6,10 @@ import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { startMoodyNode } from './support/startMoodyNode'
 
 const chain = await runChain()
+const otherChain = await runChain({ chainId: 900 })
 const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -52,4 +54,37 @@ test('a token is listed by its contract address, followed on its own page and hi
   await page.getByRole('button', { name: /^USDX/ }).waitFor({ state: 'detached' })
   expect(errors).toEqual([])
   await close()
+})
+
+test('what is shown of a network is marked as old while its node is gone, and can be asked for again', async () => {
+  const node = await startMoodyNode({ nodeUrl: otherChain.url })
+  const { page, close } = await openPhone({ url: app.url })
+  const notice = page.getByText('No answer from Other chain')
+  await createWallet(page)
+  await press(page, 'Local test chain')
+  await press(page, 'Add network')
+  await page.getByLabel('Network name').fill('Other chain')
+  await page.getByLabel('RPC address').fill(node.url)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await press(page, 'Save')
+  const coin = page.getByRole('button', { name: /^COIN/ })
+  await coin.waitFor()
+
+  node.setMood('gone')
+  // Back in the net, the page asks at once.
+  await page.context().setOffline(true)
+  await page.getByText('You’re offline').waitFor()
+  await page.context().setOffline(false)
+  await notice.waitFor()
+  await coin.click()
+  await page.getByText('0 COIN', { exact: true }).waitFor()
+  await expect.poll(() => notice.count()).toBe(2)
+  node.setMood('well')
+  for (const left of [1, 0]) {
+    await press(page, 'Try again')
+    await expect.poll(() => notice.count()).toBe(left)
+    if (left) await press(page, 'Close')
+  }
+  await close()
+  node.stop()
 })

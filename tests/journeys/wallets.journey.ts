@@ -96,9 +96,11 @@ test('a key shows only with a backup and the passcode, and leaves no trace', asy
   await close()
 })
 
-test('a wallet is removed only by somebody who knows what is lost', async () => {
+test('a wallet is removed only by somebody who knows what is lost, and leaves no address behind', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page, { isBackedUp: false })
+  const address = /0x[0-9a-f]{40}/i
+  await expect.poll(() => readTraces(page)).toMatch(address)
   await openAccounts(page, 'Account 1')
   await choose(page, 'Wallet 1', 'Remove wallet')
   await page.getByText('You haven’t backed up Wallet 1').waitFor()
@@ -108,6 +110,7 @@ test('a wallet is removed only by somebody who knows what is lost', async () => 
   await remove.click()
   await page.getByText('Wallet removed').waitFor()
   await page.getByRole('button', { name: 'Create wallet' }).last().waitFor()
+  await expect.poll(() => readTraces(page)).not.toMatch(address)
   expect(errors).toEqual([])
   await close()
 })

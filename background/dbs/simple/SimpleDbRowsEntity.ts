@@ -8,6 +8,8 @@ import type { RowStorage } from './entityStores'
 /** Lists the marked rows, and says that what earlier versions kept in one text has been taken apart. */
 type Head = { marked: string[] }
 
+type Pair = readonly [name: string, text: string]
+
 /**
  * Keeps a row for each account, or whatever else the key stands for, under a name of its own: what one of them reads
  * and writes doesn't grow with the others.
@@ -18,7 +20,7 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
   private readonly changes = new Semaphore()
   private splitting: Promise<void> | undefined
 
-  constructor({ appStorage } = entityStores) {
+  constructor({ appStorage }: { appStorage: RowStorage } = entityStores) {
     this.appStorage = appStorage
   }
 
@@ -37,30 +39,44 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
   }
 
   async getAllRows(): Promise<Map<string, Row>> {
+    return this.readRows(await this.getAllKeys())
+  }
+
+  async getAllKeys(): Promise<string[]> {
     await this.ensureSplit()
-    return this.readRows(await this.readAllKeys())
+    return this.readAllKeys()
   }
 
   /** Those for which `isMarked` held when they were written. */
   async getMarkedRows(): Promise<Map<string, Row>> {
     await this.ensureSplit()
-    return this.readRows((await this.readHead())?.marked ?? [])
+    return this.readRows(await this.readMarked())
   }
 
   /**
    * All changes are stored, or none. They run one after another, and each sees what the one before it stored. A row
-   * for which `change` gives nothing stays as it is.
+   * for which `change` gives nothing stays as it is, and what is the same isn't written again.
    */
   async changeRows(keys: readonly string[], change: (row: Row | undefined, key: string) => Row | undefined) {
     await this.ensureSplit()
     await this.changes.runExclusive(async () => {
-      const uniqueKeys = [...new Set(keys)]
-      const rows = await this.readRows(uniqueKeys)
-      const changed = uniqueKeys.flatMap((key) => {
-        const row = change(rows.get(key), key)
-        return row ? [[key, row] as const] : []
-      })
-      if (changed.length > 0) await this.writeRows(changed)
+      const texts = await this.readTexts([...new Set(keys)])
+      const marked = new Set(await this.readMarked())
+      let isListChanged = false
+      const pairs: Pair[] = []
+      for (const [key, stored] of texts) {
+        const row = change(this.parseRow(stored), key)
+        const text = row && JSON.stringify(row)
+        if (!text || text === stored) continue
+        pairs.push([this.nameOf(key), text])
+        const isMarked = this.isMarked(row)
+        if (isMarked === marked.has(key)) continue
+        isListChanged = true
+        if (isMarked) marked.add(key)
+        else marked.delete(key)
+      }
+      if (isListChanged) pairs.push(this.buildHead([...marked]))
+      if (pairs.length > 0) await this.appStorage.multiSet(pairs)
     })
   }
 
@@ -69,19 +85,23 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
   }
 
   async removeRows(keys: readonly string[]): Promise<void> {
+    if (keys.length === 0) return
     await this.ensureSplit()
     await this.changes.runExclusive(async () => {
-      const marked = (await this.readHead())?.marked ?? []
-      const left = marked.filter((key) => !keys.includes(key))
-      // First the list: a row that it still names, but isn't there, would do no harm either.
-      await this.appStorage.setItem(this.entityKey, JSON.stringify({ marked: left } satisfies Head))
+      // Rows first: after a stop the list may name what is gone, but has to name all that is there.
       await this.appStorage.multiRemove(keys.map((key) => this.nameOf(key)))
+      const marked = await this.readMarked()
+      const left = marked.filter((key) => !keys.includes(key))
+      if (left.length < marked.length) await this.appStorage.setItem(...this.buildHead(left))
     })
   }
 
+  /** Takes nothing apart before: a full disk would refuse that. */
   async clearRawData(): Promise<void> {
-    await this.ensureSplit()
-    await this.removeRows(await this.readAllKeys())
+    await this.changes.runExclusive(async () => {
+      const keys = await this.readAllKeys()
+      await this.appStorage.multiRemove([this.entityKey, ...keys.map((key) => this.nameOf(key))])
+    })
   }
 
   /** What an earlier version kept in one text, by row. */
@@ -96,38 +116,34 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
     return `${this.entityKey}:${key}`
   }
 
+  private buildHead(marked: string[]): Pair {
+    return [this.entityKey, JSON.stringify({ marked } satisfies Head)]
+  }
+
+  private async readMarked(): Promise<string[]> {
+    const head = this.parse(await this.appStorage.getItem(this.entityKey))
+    return Array.isArray(head?.marked) ? head.marked.map(String) : []
+  }
+
   private async readAllKeys(): Promise<string[]> {
     const start = this.nameOf('')
     const names = await this.appStorage.getAllKeys()
     return names.filter((name) => name.startsWith(start)).map((name) => name.slice(start.length))
   }
 
-  private async readRows(keys: readonly string[]): Promise<Map<string, Row>> {
-    if (keys.length === 0) return new Map()
+  private async readTexts(keys: readonly string[]): Promise<[key: string, text: string | null][]> {
+    if (keys.length === 0) return []
     const stored = await this.appStorage.multiGet(keys.map((key) => this.nameOf(key)))
-    return new Map(
-      stored.flatMap(([, text], index) => {
-        const row = this.parse(text)
-        return row ? [[keys[index] ?? '', row as Row] as const] : []
-      }),
-    )
+    return stored.map(([name, text]) => [name.slice(this.nameOf('').length), text])
   }
 
-  private async readHead(): Promise<Head | undefined> {
-    const head = this.parse(await this.appStorage.getItem(this.entityKey))
-    return Array.isArray(head?.marked) ? { marked: head.marked.map(String) } : undefined
-  }
-
-  private async writeRows(rows: (readonly [key: string, row: Row])[]): Promise<void> {
-    const marked = new Set((await this.readHead())?.marked)
-    const before = [...marked].join('\n')
-    for (const [key, row] of rows) {
-      if (this.isMarked(row)) marked.add(key)
-      else marked.delete(key)
+  private async readRows(keys: readonly string[]): Promise<Map<string, Row>> {
+    const rows = new Map<string, Row>()
+    for (const [key, text] of await this.readTexts(keys)) {
+      const row = this.parseRow(text)
+      if (row) rows.set(key, row)
     }
-    const texts = rows.map(([key, row]) => [this.nameOf(key), JSON.stringify(row)] as const)
-    const head = [this.entityKey, JSON.stringify({ marked: [...marked] } satisfies Head)] as const
-    await this.appStorage.multiSet([...marked].join('\n') === before ? texts : [...texts, head])
+    return rows
   }
 
   /** Once for each start; what fails is tried again. */
@@ -141,15 +157,20 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
     return this.splitting
   }
 
+  /** One write: after a stop there is the old text or all rows, never a part of them. */
   private async split(): Promise<void> {
     const value = this.parse(await this.appStorage.getItem(this.entityKey))
     if (!value || Array.isArray(value.marked)) return
     const rows = Object.entries(this.splitStoredValue(value))
     const marked = rows.filter(([, row]) => this.isMarked(row)).map(([key]) => key)
     await this.appStorage.multiSet([
-      ...rows.map(([key, row]) => [this.nameOf(key), JSON.stringify(row)] as const),
-      [this.entityKey, JSON.stringify({ marked } satisfies Head)],
+      ...rows.map(([key, row]): Pair => [this.nameOf(key), JSON.stringify(row)]),
+      this.buildHead(marked),
     ])
+  }
+
+  private parseRow(text: string | null): Row | undefined {
+    return this.parse(text) as Row | undefined
   }
 
   private parse(text: string | null): Record<string, unknown> | undefined {

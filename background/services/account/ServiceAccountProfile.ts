@@ -6,6 +6,7 @@ import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { AddressQueryResult } from './profile/AddressQueryResult'
+import { canSolveNames } from './profile/canSolveNames'
 import { checkAccountBadges } from './profile/checkAccountBadges'
 import {
   fetchAccountDetails,
@@ -50,6 +51,8 @@ export class ServiceAccountProfile extends ServiceBase {
   getAddressAccountBadge = this.forScreens(getAddressAccountBadge)
   checkAccountBadges = this.forScreens(checkAccountBadges)
   verifyCannotSendToSelf = this.forScreens(verifyCannotSendToSelf)
+
+  canSolveNames = this.forScreens(canSolveNames)
 
   @backgroundMethod()
   handleNameSolve(networkId: string, name: string, result: AddressQueryResult) {

@@ -12,6 +12,8 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { describeWalletData } from './describeWalletData'
 import type { WalletDataStatus } from './describeWalletData'
+import { rescueWalletData } from './rescueWalletData'
+import type { WalletDataRescue } from './rescueWalletData'
 import { resetApp } from './resetApp'
 
 @backgroundClass()
@@ -43,11 +45,25 @@ export class ServiceApp extends ServiceBase {
     return describeWalletData(this.backgroundApi)
   }
 
-  /** Answers when this tab can't store anything any more, and not before. */
+  /** Answers when this tab can't store wallets any more, and not before. */
   @backgroundMethod()
   async whenWalletDataLost(): Promise<DatabaseLostReason> {
     const db = await this.backgroundApi.localDb.ready
     return new Promise((resolve) => void db.onLost(resolve))
+  }
+
+  /** For the reason `storageClosed`. */
+  @backgroundMethod()
+  rescueWalletData(): Promise<WalletDataRescue> {
+    return rescueWalletData(this.backgroundApi)
+  }
+
+  /** The user knows that the wallets are gone, and begins anew. */
+  @backgroundMethod()
+  async acceptLostWallets(): Promise<void> {
+    await this.backgroundApi.simpleDb.accountSelector.setRawData(
+      (current) => current && { ...current, selectorInfo: {} },
+    )
   }
 
   /** Takes the wallets from the tab that has them. The app starts anew, since what it has read may be outdated. */

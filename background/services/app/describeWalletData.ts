@@ -1,14 +1,15 @@
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { hasLostWallets } from './hasLostWallets'
 
-/** `inUse`: another tab has them. */
-export type WalletDataStatus = 'ready' | 'inUse' | 'failed'
+/** `inUse`: another tab has them. `missing`: what else the app had stored is there, but they aren't. */
+export type WalletDataStatus = 'ready' | 'inUse' | 'missing' | 'failed'
 
-export async function describeWalletData({ localDb }: BackgroundApi): Promise<WalletDataStatus> {
+export async function describeWalletData(backgroundApi: BackgroundApi): Promise<WalletDataStatus> {
   try {
-    await localDb.ready
-    return 'ready'
+    await backgroundApi.localDb.ready
+    return (await hasLostWallets(backgroundApi)) ? 'missing' : 'ready'
   } catch (error) {
     const plainError = errorHelpers.toPlainErrorObject(error)
     if (plainError.code === 'inUse') return 'inUse'

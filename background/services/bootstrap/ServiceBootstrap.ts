@@ -6,12 +6,18 @@ import { ServiceBase } from '../../api/ServiceBase'
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {
-    const { serviceAccount, serviceAppUpdate, serviceHistory, servicePassword, serviceSetting } =
-      this.backgroundApi
+    const {
+      serviceAccount,
+      serviceAppUpdate,
+      serviceHistory,
+      serviceJournal,
+      servicePassword,
+      serviceSetting,
+    } = this.backgroundApi
     void servicePassword.init()
     void serviceSetting.init()
     void serviceAppUpdate.init()
-    serviceHistory.followPendingTxs()
+    serviceJournal.follow()
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

@@ -11,8 +11,6 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { checkAllPendingTxs, checkIsAnyPending } from './pending/allPendingTxs'
-import { reopenUndoneTxs } from './pending/reopenUndoneTxs'
 
 const { Pending, Confirmed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
@@ -90,21 +88,6 @@ it.each([
   },
 )
 
-it('follows a payment that nobody looks at', async () => {
-  const app = await createSendTestSet(chain)
-  const { backgroundApi, account } = app
-  const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
-  await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
-  const check = async () => {
-    await checkAllPendingTxs({ backgroundApi, suspects: new Map() })
-    const [entry] = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-    return [entry?.decodedTx.status, await checkIsAnyPending(backgroundApi)]
-  }
-  expect(await check()).toEqual([Pending, true])
-  await chain.mine()
-  expect(await check()).toEqual([Confirmed, false])
-})
-
 it('shows a payment among all networks, pending and then confirmed', async () => {
   const app = await createSendTestSet(chain)
   const { serviceAllNetwork, serviceHistory, serviceSend } = app.backgroundApi
@@ -129,13 +112,15 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
   expect(await serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual(after.txs)
 })
 
-it('ends a payment whose nonce another one took that was sent from elsewhere, when its node can tell', async () => {
+it('ends a payment whose nonce another one took, as soon as the one is found or its node can surely tell', async () => {
   const app = await createSendTestSet(chain)
-  const { backgroundApi, address } = app
-  const suspects = new Map<string, number>()
-  const check = async () => {
-    await checkAllPendingTxs({ backgroundApi, suspects })
-    return checkIsAnyPending(backgroundApi)
+  const { backgroundApi, account, address } = app
+  const countPending = async () => {
+    await backgroundApi.serviceJournal.look({
+      accounts: [{ networkId, accountAddress: address }],
+      toldTxs: [],
+    })
+    return (await backgroundApi.serviceHistory.getAccountLocalPendingTxsNonceList(account)).length
   }
   const pay = async () => {
     const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
@@ -143,27 +128,30 @@ it('ends a payment whose nonce another one took that was sent from elsewhere, wh
   }
   await pay()
   await chain.mine()
-  expect(await check()).toBe(false)
+  expect(await countPending()).toBe(0)
 
   await pay()
   await chain.node.send('anvil_impersonateAccount', [address])
   const other = { from: address, to: address, nonce: '0x1', gas: '0x5208', gasPrice: '0x1000000000' }
   await chain.node.send('eth_sendTransaction', [other])
   await chain.mine()
-  const vault = await vaultFactory.getVault(app.account)
-  const forgetful = vi.spyOn(Object.getPrototypeOf(vault), 'isTransactionKnown').mockResolvedValue(false)
-  expect(await check()).toBe(true)
+  // Some nodes keep no old states, and some forget old transactions.
+  const vault = Object.getPrototypeOf(await vaultFactory.getVault(account))
+  const withoutWinner = vi.spyOn(vault, 'findObstacle').mockResolvedValue({})
+  const forgetful = vi.spyOn(vault, 'isTransactionKnown').mockResolvedValue(false)
+  expect(await countPending()).toBe(1)
   waitForNodes()
-  expect(await check()).toBe(true)
+  expect(await countPending()).toBe(1)
   forgetful.mockRestore()
-  expect([await check(), await check()]).toEqual([true, true])
+  expect([await countPending(), await countPending()]).toEqual([1, 1])
   waitForNodes()
-  expect(await check()).toBe(false)
+  expect(await countPending()).toBe(0)
+  withoutWinner.mockRestore()
 })
 
 it('lets a payment wait again when the chain takes its block back', async () => {
   const app = await createSendTestSet(chain)
-  const { serviceHistory, serviceSend } = app.backgroundApi
+  const { serviceHistory, serviceJournal, serviceSend } = app.backgroundApi
   const readStatus = async () => {
     const { txs } = await serviceHistory.fetchAccountHistory(app.account)
     return txs.map(({ decodedTx }) => decodedTx.status)
@@ -173,12 +161,10 @@ it('lets a payment wait again when the chain takes its block back', async () => 
   )
   const before: unknown = await chain.node.send('evm_snapshot', [])
   await chain.mine()
-  await checkAllPendingTxs({ backgroundApi: app.backgroundApi, suspects: new Map() })
   expect(await readStatus()).toEqual([Confirmed])
   await chain.node.send('evm_revert', [before])
   const accounts = [{ networkId, accountAddress: app.address }]
-  const suspects = new Map<string, number>()
-  const look = () => reopenUndoneTxs({ backgroundApi: app.backgroundApi, accounts, toldTxs: [], suspects })
+  const look = () => serviceJournal.findUndone({ accounts, toldTxs: [] })
   await look()
   await look()
   expect(await readStatus()).toEqual([Confirmed])

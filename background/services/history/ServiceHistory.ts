@@ -1,30 +1,21 @@
-import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
-import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { DelegatedArgs } from '../../api/DelegatedArgs'
-import { checkAllPendingTxs, checkIsAnyPending } from './pending/allPendingTxs'
 import type { ApiAccount } from '../account/queries/ApiAccount'
-import { batchUpdateLocalHistoryTxs } from './pending/batchUpdateLocalHistoryTxs'
-import { createPolling } from './pending/createPolling'
 import { decodeOnChainHistoryTx } from './onChain/decodeOnChainHistoryTx'
 import { fetchAccountHistory } from './list/fetchAccountHistory'
 import { fetchAccountOnChainHistory } from './onChain/fetchAccountOnChainHistory'
 import { fetchHistoryTxDetails } from './onChain/fetchHistoryTxDetails'
-import type { Suspects } from './pending/findLastingSuspects'
-import { fetchReplaceStates } from './pending/fetchReplaceStates'
+import { fetchReplaceStates } from './accelerator/fetchReplaceStates'
 import { getAccountsLocalHistoryTxs } from './list/getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { getHistoryAccounts } from './list/getHistoryAccounts'
-import { getReplaceInfoForBtc } from './pending/getReplaceInfoForBtc'
-import { omitReplacedTxs } from './list/mergeHistoryTxs'
+import { getReplaceInfoForBtc } from './accelerator/getReplaceInfoForBtc'
+import { omitReplacedTxs } from '../journal/paymentFamily'
 import { migrateFilterScamHistorySetting } from './migrateFilterScamHistorySetting'
-import type { HistoryNews } from './pending/planHistoryUpdate'
-import { saveSendConfirmHistoryTxs } from './pending/saveSendConfirmHistoryTxs'
 
 type AccountQuery = { accountId: string; networkId: string }
 
@@ -36,41 +27,8 @@ export class ServiceHistory extends ServiceBase {
     { maxAge: getTimeDurationMs({ minute: 3 }), max: 10 },
   )
 
-  private readonly overtakenSuspects: Suspects = new Map()
-  private readonly undoneSuspects: Suspects = new Map()
-
-  private readonly pendingTxsPolling = createPolling({
-    checkIsNeeded: () => checkIsAnyPending(this.backgroundApi),
-    run: () =>
-      runAndLogFailure('Pending transactions could not be checked', () =>
-        checkAllPendingTxs({ backgroundApi: this.backgroundApi, suspects: this.overtakenSuspects }),
-      ),
-    intervalMs: POLLING_INTERVAL_FOR_HISTORY,
-  })
-
-  /** Follows what was sent before the app was last closed. */
-  followPendingTxs(): void {
-    this.pendingTxsPolling.start()
-  }
-
-  @backgroundMethod()
-  fetchAccountHistory(args: Omit<DelegatedArgs<typeof fetchAccountHistory>, 'suspects'>) {
-    const { backgroundApi, undoneSuspects: suspects } = this
-    return fetchAccountHistory({ ...args, backgroundApi, suspects })
-  }
-
+  fetchAccountHistory = this.forScreens(fetchAccountHistory)
   fetchAccountOnChainHistory = this.forScreens(fetchAccountOnChainHistory)
-
-  @backgroundMethod()
-  batchUpdateLocalHistoryTxs(news: HistoryNews[]) {
-    return batchUpdateLocalHistoryTxs({ news, backgroundApi: this.backgroundApi })
-  }
-
-  @backgroundMethod()
-  async saveSendConfirmHistoryTxs(args: DelegatedArgs<typeof saveSendConfirmHistoryTxs>): Promise<void> {
-    await saveSendConfirmHistoryTxs({ ...args, backgroundApi: this.backgroundApi })
-    this.pendingTxsPolling.start()
-  }
 
   getAccountsLocalHistoryTxs = this.forScreens(getAccountsLocalHistoryTxs)
 
@@ -120,7 +78,7 @@ export class ServiceHistory extends ServiceBase {
     return nonces.length > 0 ? Math.min(...nonces) : undefined
   }
 
-  /** Of every account. */
+  /** Of every account. Nothing more is sent or asked for them. */
   @backgroundMethod()
   async clearLocalHistoryPendingTxs(): Promise<void> {
     await this.backgroundApi.simpleDb.localHistory.clearLocalHistoryPendingTxs()

@@ -97,7 +97,7 @@ it('cleans up after wallets that are gone, and spares one that came back meanwhi
   const left = ['hd-1--m/0', 'hd-3--m/0']
   expect(db.getIds({ store: Account })).toEqual(left)
   expect(db.getIds({ store: IndexedAccount })).toEqual(['hd-1--0', 'hd-3--0'])
-  expect(Object.keys((await simpleDb.accountValue.getRawData())?.data ?? {})).toEqual(left)
+  expect(await simpleDb.accountValue.getAllKeys()).toEqual(left)
 
   const write = vi.spyOn(localDb, 'withTransaction')
   await serviceAppCleanup.cleanup({ accountsRemoved, indexedAccountsRemoved })

@@ -12,9 +12,6 @@ export type OrphanedAccounts = {
 
 const { Account, IndexedAccount, Wallet } = ELocalDBStoreNames
 
-const omit = <Value>(values: Record<string, Value> | undefined, ids: Set<string>) =>
-  values && Object.fromEntries(Object.entries(values).filter(([id]) => !ids.has(id)))
-
 /**
  * Removes the records and their known values. The lists may be old: what has its wallet back stays, and so does what
  * belongs to a hidden wallet that waits for its passphrase.
@@ -39,13 +36,6 @@ export async function removeOrphanedAccounts({
     const ids = [...accountsRemoved, ...indexedAccountsRemoved]
       .map(({ id }) => id)
       .filter((id) => !tx.get({ store: Account, id }) && !tx.get({ store: IndexedAccount, id }))
-    const removed = new Set(ids)
-    await simpleDb.accountValue.setRawData(
-      (current) =>
-        current && {
-          data: omit(current.data, removed),
-          allNetworkData: omit(current.allNetworkData, removed),
-        },
-    )
+    await simpleDb.accountValue.removeRows(ids)
   })
 }

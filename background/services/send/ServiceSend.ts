@@ -14,8 +14,6 @@ import { ServiceBase } from '../../api/ServiceBase'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { batchSignAndSendTransaction } from './batch/batchSignAndSendTransaction'
 import type { BatchSend } from './batch/batchSignAndSendTransaction'
-import { createSendMemory } from './batch/SendMemory'
-import { settleUnansweredSends } from './batch/settleUnansweredSends'
 import { broadcastTransaction } from './broadcast/broadcastTransaction'
 import { parseTransaction } from './confirmation/parseTransaction'
 import { buildDecodedTx } from './preparation/buildDecodedTx'
@@ -36,7 +34,6 @@ type AccountOnNetwork = { accountId: string; networkId: string }
 /** The road of a payment: built, checked, signed, sent once, and kept. */
 @backgroundClass()
 export class ServiceSend extends ServiceBase {
-  private readonly memory = createSendMemory()
   private readonly runningSends = new Map<string, Promise<SendTxResult[]>>()
 
   @backgroundMethod()
@@ -90,24 +87,20 @@ export class ServiceSend extends ServiceBase {
   @backgroundMethod()
   batchSignAndSendTransaction(send: BatchSend): Promise<SendTxResult[]> {
     const { accountId, networkId, unsignedTxs, signOnly = false } = send
-    const key = stableStringify({ accountId, networkId, unsignedTxs, signOnly })
+    // Another fee or nonce doesn't make it another send.
+    const steps = unsignedTxs.map((unsignedTx) => unsignedTx.uuid ?? unsignedTx)
+    const key = stableStringify({ accountId, networkId, steps, signOnly })
     const running = this.runningSends.get(key)
     if (running) return running
-    const { backgroundApi, memory } = this
+    const { backgroundApi } = this
     const started = batchSignAndSendTransaction({
       ...send,
       // What the screen changes from now on belongs to another send.
       unsignedTxs: structuredClone(unsignedTxs),
       backgroundApi,
-      memory,
     }).finally(() => this.runningSends.delete(key))
     this.runningSends.set(key, started)
     return started
-  }
-
-  settleUnansweredSends({ networkId }: { networkId?: string } = {}): Promise<void> {
-    const { backgroundApi, memory } = this
-    return settleUnansweredSends({ backgroundApi, networkId, sendingTxids: memory.sendingTxids })
   }
 
   signMessage = this.forScreens(signMessage)

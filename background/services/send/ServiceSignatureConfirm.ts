@@ -39,9 +39,21 @@ export class ServiceSignatureConfirm extends ServiceBase {
   }
 
   @backgroundMethod()
-  async updateRecentRecipients(recipient: { networkId: string; address: string }): Promise<void> {
-    const { recentRecipients } = this.backgroundApi.simpleDb
-    await recentRecipients.updateRecentRecipients({ ...recipient, updatedAt: Date.now() })
+  async updateRecentRecipients({
+    accountId,
+    ...recipient
+  }: {
+    networkId: string
+    address: string
+    /** Who paid: once that account is removed, it is forgotten whom only it paid. */
+    accountId?: string
+  }): Promise<void> {
+    const { serviceAccount, simpleDb } = this.backgroundApi
+    const { networkId } = recipient
+    const payer =
+      accountId &&
+      (await serviceAccount.getAccountXpubOrAddress({ accountId, networkId, addressToLowerCase: false }))
+    await simpleDb.recentRecipients.updateRecentRecipients({ ...recipient, payer, updatedAt: Date.now() })
   }
 
   /** Newest first. */

@@ -30,7 +30,8 @@ const replyWith = (envelope: object): Reply => ({
   body: new TextEncoder().encode(JSON.stringify(envelope)),
 })
 const nodeIsSilent = replyWith({ code: 502, message: 'The node is silent' })
-const emptyReply = replyWith({ code: 0, data: { data: [] } })
+/** A machine that is behind: it has no such transaction. */
+const knowsNothing = replyWith({ code: 0, data: { data: [{ success: true, data: null }] } })
 
 /** Lets something else happen to payments on their way to the server. Gives how many there were. */
 const carryPayments = (carry: (answer: () => Promise<Reply>) => Promise<Reply>) => {
@@ -50,6 +51,9 @@ const readSent = async ({ backgroundApi, account, address }: Omit<App, 'startApp
     .map(({ decodedTx }) => decodedTx)
     .filter(({ signer }) => signer.toLowerCase() === address.toLowerCase())
 }
+/** As the history does it when it is looked at. */
+const look = ({ backgroundApi, account }: Pick<App, 'backgroundApi' | 'account'>) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
 /** One entry, confirmed, and the recipient was paid once. */
 const expectPaidOnce = async (app: Omit<App, 'startApp'>, to: string, amount = '1.0') => {
   await chain.mine()
@@ -106,7 +110,7 @@ it('keeps each payment as it was signed, and counts on from those that are pendi
 
 it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Promise<Reply>]>([
   [
-    'its answer gets lost',
+    'its answer gets lost, and another machine of the network is behind',
     1,
     async (answer) => {
       await answer()
@@ -126,9 +130,75 @@ it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Prom
   const to = newAddress()
   const payment = await preparePayment({ ...app, to, amount: '1' })
   const payments = carryPayments((answer) => carry(answer, payments.mock.calls.length))
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const carryOthers = chain.carry.getMockImplementation()
+  let isBehind = true
+  chain.carry.mockImplementation(async (request) =>
+    isBehind && request.call === 'wallet' ? knowsNothing : (carryOthers ?? request.answer)(request),
+  )
+  const send = () => app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const [first] = await send()
+  expect(first?.isUnanswered).toBe(true)
+  expect(await readSent(app)).toMatchObject([{ status: Pending, nonce: 0 }])
+  const [again] = await send()
+  expect(again?.signedTx.txid).toBe(first?.signedTx.txid)
+  isBehind = false
+  await look(app)
   expect(payments).toHaveBeenCalledTimes(attempts)
   await expectPaidOnce(app, to)
+})
+
+it('sends again what the network has dropped', async () => {
+  const app = await createSendTestSet(chain)
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const [sent] = await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await chain.node.send('anvil_dropTransaction', [sent?.signedTx.txid])
+  await look(app)
+  await expectPaidOnce(app, to)
+})
+
+it('takes the next place when another device has used one, and overtakes nothing that waits', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account, address } = app
+  const { serviceSend } = backgroundApi
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  await chain.node.send('anvil_impersonateAccount', [address])
+  const sendElsewhere = (nonce: string) =>
+    chain.node.send('eth_sendTransaction', [
+      { from: address, to: address, nonce, gas: '0x5208', gasPrice: '0x2000000000' },
+    ])
+  await sendElsewhere('0x0')
+  await chain.mine()
+  await sendElsewhere('0x1')
+  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/another device/)
+  expect(await readSent(app)).toEqual([])
+
+  const nonce = await serviceSend.getNextNonce({ ...account, accountAddress: address })
+  expect(nonce).toBe(2)
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({ ...payment, nonceInfo: { nonce } })
+  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  await chain.mine()
+  expect(await readBalance(to)).toBe('1.0')
+})
+
+it('says by what a payment was replaced that a wallet elsewhere made again', async () => {
+  const app = await createSendTestSet(chain)
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await chain.node.send('anvil_impersonateAccount', [app.address])
+  const value = toQuantity(parseEther('1'))
+  const gasPrice = toQuantity(parseUnits('500', 'gwei'))
+  const other = { from: app.address, to, value, nonce: '0x0', gas: '0x5208', gasPrice }
+  const txid: unknown = await chain.node.send('eth_sendTransaction', [other])
+  await chain.mine()
+  await look(app)
+  const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect(txs.find(({ replacedBy }) => replacedBy)).toMatchObject({
+    decodedTx: { status: 'Dropped' },
+    replacedBy: { txid, isSamePayment: true },
+  })
 })
 
 it("pays once through the user's own node, also when the server can't record it", async () => {
@@ -163,7 +233,7 @@ it('pays once when confirm is pressed twice, and when it is pressed again later'
 it.each([
   ['right after a payment went out', true],
   ['right before', false],
-])('knows what became of it when the app stopped %s', async (_case, isOut) => {
+])('pays once when the app stopped %s', async (_case, isOut) => {
   const app = await createSendTestSet(chain)
   const { account, address } = app
   const to = newAddress()
@@ -178,33 +248,13 @@ it.each([
   void app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   await stopped
 
+  chain.carry.mockImplementation(({ answer }) => answer())
   const restarted = { account, address, backgroundApi: await app.startApp() }
-  const { serviceSend } = restarted.backgroundApi
   expect(await readSent(restarted)).toMatchObject([{ status: Pending, nonce: 0 }])
-  const nonce = await serviceSend.getNextNonce({ ...account, accountAddress: address })
-  expect([nonce, (await readSent(restarted)).length]).toEqual(isOut ? [1, 1] : [0, 0])
-  if (isOut) await expectPaidOnce(restarted, to)
-})
-
-it('keeps a payment that went out while an old answer said that it had not', async () => {
-  const app = await createSendTestSet(chain)
-  const { serviceSend } = app.backgroundApi
-  const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
-  const send = () => serviceSend.batchSignAndSendTransaction(payment)
-  chain.carry.mockResolvedValue(nodeIsSilent)
-  await expect(send()).rejects.toThrow('isn’t known yet')
-
-  let sent: Promise<unknown> | undefined
-  chain.carry.mockImplementation(async ({ call, answer }) => {
-    const reply = await answer()
-    if (call === 'wallet') await (sent ??= send())
-    return reply
-  })
-  await serviceSend.settleUnansweredSends()
-  expect(sent).toBeDefined()
-  expect(await readSent(app)).toMatchObject([{ status: Pending }])
-  await expectPaidOnce(app, to)
+  const { serviceSend } = restarted.backgroundApi
+  expect(await serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(1)
+  await look(restarted)
+  await expectPaidOnce(restarted, to)
 })
 
 it('tells why the node refuses, keeps nothing of it, and sends the next try', async () => {
@@ -212,7 +262,7 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
   const { serviceSend } = app.backgroundApi
   const to = newAddress()
   const payment = await preparePayment({ ...app, to, amount: '100' })
-  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/insufficient funds/i)
+  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/doesn’t cover/)
   expect(await readSent(app)).toEqual([])
   const next = await preparePayment({ ...app, to, amount: '99' })
   expect(next.unsignedTxs[0]?.nonce).toBe(0)
@@ -221,49 +271,37 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
 })
 
 it.each([
-  { name: 'while it waits', reply: nodeIsSilent },
-  { name: 'when it is done', reply: emptyReply, isDone: true },
-  { name: 'when less of a whole balance is left', reply: nodeIsSilent, isMaxSend: true },
-])(
-  "doesn't call a payment failed while nobody can tell, and finds it $name",
-  async ({ reply, isDone, isMaxSend }) => {
-    const app = await createSendTestSet(chain)
-    const { serviceSend } = app.backgroundApi
-    const to = newAddress()
-    const payment = await preparePayment({ ...app, to, amount: '1' })
-    const confirm = async ({ gasLimit, maxSendAmount }: { gasLimit: string; maxSendAmount: string }) => {
-      const feeInfos = structuredClone(payment.feeInfos)
-      for (const { feeInfo } of feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit })
-      const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
-        ...app.account,
-        unsignedTxs: structuredClone(payment.unsignedTxs),
-        feeInfos,
-        nativeAmountInfo: isMaxSend ? { maxSendAmount } : undefined,
-      })
-      const transferPayload = { isMaxSend }
-      return serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs, feeInfos, transferPayload })
-    }
-    chain.carry.mockImplementation(async ({ call, answer }) => {
-      if (call === 'send-transaction') await answer()
-      return reply
+  { name: 'another fee', isMaxSend: false },
+  { name: 'another fee, which leaves less of a whole balance', isMaxSend: true },
+])('signs once, whatever is pressed again with $name', async ({ isMaxSend }) => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const sign = vi.spyOn(serviceSend, 'signTransaction')
+  const confirm = async ({ gasLimit, maxSendAmount }: { gasLimit: string; maxSendAmount: string }) => {
+    const feeInfos = structuredClone(payment.feeInfos)
+    for (const { feeInfo } of feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit })
+    const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+      ...app.account,
+      unsignedTxs: structuredClone(payment.unsignedTxs),
+      feeInfos,
+      nativeAmountInfo: isMaxSend ? { maxSendAmount } : undefined,
     })
-    await expect(confirm({ gasLimit: '21000', maxSendAmount: '99.9' })).rejects.toThrow('isn’t known yet')
-    expect(await readSent(app)).toMatchObject([{ status: Pending }])
-
-    // Confirm is pressed again with another fee: the network refuses it, and doesn't say that it has the first one.
-    let questions = 0
-    chain.carry.mockImplementation(async ({ call, answer }) =>
-      call === 'wallet' && questions++ > 0 ? reply : answer(),
-    )
-    await expect(confirm({ gasLimit: '21001', maxSendAmount: '99.8' })).rejects.toThrow('isn’t known yet')
-
-    chain.carry.mockImplementation(({ answer }) => answer())
-    const amount = isMaxSend ? '99.9' : '1.0'
-    if (isDone) await expectPaidOnce(app, to, amount)
-    await confirm({ gasLimit: '21002', maxSendAmount: '99.7' })
-    await expectPaidOnce(app, to, amount)
-  },
-)
+    const transferPayload = { isMaxSend }
+    return serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs, feeInfos, transferPayload })
+  }
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call === 'send-transaction') await answer()
+    return nodeIsSilent
+  })
+  const [first] = await confirm({ gasLimit: '21000', maxSendAmount: '99.9' })
+  await confirm({ gasLimit: '21001', maxSendAmount: '99.8' })
+  chain.carry.mockImplementation(({ answer }) => answer())
+  await expectPaidOnce(app, to, isMaxSend ? '99.9' : '1.0')
+  const [last] = await confirm({ gasLimit: '21002', maxSendAmount: '99.7' })
+  expect([last?.signedTx.txid, sign.mock.calls.length]).toEqual([first?.signedTx.txid, 1])
+})
 
 it('finds the cancellation whose answer got lost, and not the payment that it cancels', async () => {
   const app = await createSendTestSet(chain)
@@ -281,17 +319,19 @@ it('finds the cancellation whose answer got lost, and not the payment that it ca
     for (const { feeInfo } of feeInfos) {
       Object.assign(feeInfo.gasEIP1559 ?? {}, { maxFeePerGas, maxPriorityFeePerGas: maxFeePerGas })
     }
-    const unsignedTxs = [await serviceSend.buildUnsignedTx({ ...account, encodedTx })]
+    const unsignedTxs = [
+      { ...(await serviceSend.buildUnsignedTx({ ...account, encodedTx })), uuid: 'cancel' },
+    ]
     await serviceSend.updateUnSignedTxBeforeSending({ ...account, unsignedTxs, feeInfos })
     const replaceTxInfo = { replaceHistoryId: pending.id, replaceType }
     return serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, replaceTxInfo })
   }
-  await expect(cancel('0.000001')).rejects.toThrow('less than block base fee')
+  await expect(cancel('0.000001')).rejects.toThrow(/fee is too low/)
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'send-transaction') await answer()
     return nodeIsSilent
   })
-  await expect(cancel('100')).rejects.toThrow('isn’t known yet')
+  expect(await cancel('100')).toMatchObject([{ isUnanswered: true }])
   chain.carry.mockImplementation(({ answer }) => answer())
   const [found] = await cancel('99')
   expect(found?.signedTx.encodedTx).toMatchObject({ maxFeePerGas: toQuantity(parseUnits('100', 'gwei')) })

@@ -8,8 +8,7 @@ const categories = [
   [
     'transactionHistory',
     async ({ simpleDb }) => {
-      // What waits for its block stays: a next payment would take its nonce, and with that its place.
-      await simpleDb.localHistory.setRawData((current) => current && { ...current, confirmedTxs: {} })
+      await simpleDb.localHistory.clearLocalHistoryConfirmedTxs()
       await simpleDb.addressInfo.clearRawData()
     },
   ],

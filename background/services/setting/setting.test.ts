@@ -4,9 +4,11 @@ import { platform } from '@platform/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { currencyPersistAtom, settingsLastActivityAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { createHistoryTx } from '@chains/testing/testRecords'
 import { getVaultSettings } from '@chains/registry'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -46,7 +48,7 @@ describe('clearing data', () => {
     const { backgroundApi, serviceSetting } = setUp()
     const { serviceAppUpdate, simpleDb } = backgroundApi
     const fill = async () => {
-      await simpleDb.localTokens.setRawData({ tokens: {} })
+      await simpleDb.localTokens.updateTokens({ networkId: btc.id, tokens: [] })
       await simpleDb.ipTable.clearRawData()
       await simpleDb.recentNetworks.setRawData({ networkIds: ['evm--1'] })
       await simpleDb.browserRiskWhiteList.setRawData({ 'https://a.example': true })
@@ -73,11 +75,22 @@ describe('clearing data', () => {
     const { backgroundApi, serviceSetting } = setUp()
     const { localHistory } = backgroundApi.simpleDb
     const clean = vi.spyOn(backgroundApi.serviceSwap, 'cleanSwapHistoryItems')
-    await localHistory.setRawData({ pendingTxs: { a: [] }, confirmedTxs: { a: [] } })
+    const account = { networkId: 'evm--1', accountAddress: '0xa' }
+    const entryOf = (status: EDecodedTxStatus) => ({ ...createHistoryTx({ status }), id: status })
+    await localHistory.saveLocalHistoryTxs({
+      ...account,
+      pendingTxs: [entryOf(EDecodedTxStatus.Pending)],
+      confirmedTxs: [entryOf(EDecodedTxStatus.Confirmed)],
+    })
+    const countKept = async () => {
+      const { pendingTxs, confirmedTxs } = await localHistory.getAccount(account)
+      return [pendingTxs.length, confirmedTxs.length]
+    }
+    expect(await countKept()).toEqual([1, 1])
     await serviceSetting.clearCacheOnApp({ transactionHistory: true })
-    expect(await localHistory.getRawData()).toEqual({ pendingTxs: { a: [] }, confirmedTxs: {} })
+    expect(await countKept()).toEqual([1, 0])
     await serviceSetting.clearPendingTransaction()
-    expect(await localHistory.getRawData()).toEqual({ pendingTxs: {}, confirmedTxs: {} })
+    expect(await countKept()).toEqual([0, 0])
     expect(clean).toHaveBeenCalledWith([ESwapTxHistoryStatus.CANCELING, ESwapTxHistoryStatus.PENDING])
   })
 })

@@ -33,7 +33,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     contractList: string[]
   }): Promise<TokenBalance[]>
   abstract estimateFeeFromRpc(params: { encodedTx?: EncodedTx }): Promise<NodeFeeEstimate>
-  /** Nothing as long as the transaction isn't on the chain. */
+  /** Nothing as long as the transaction isn't on the chain. A token that it doesn't list counts as not moved. */
   abstract getHistoryDetailFromThirdParty(params: {
     txid: string
     accountAddress?: string
@@ -102,9 +102,17 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
       nativeToken,
     })
     if (!found) return answer({ data: { tx: txid, status: EOnChainHistoryTxStatus.Pending } })
-    const label = getHistoryTxLabel(found)
-    const tokens = { [nativeToken.address]: { info: nativeToken, ...withoutPrice } }
-    return answer({ data: { ...found, type: label, label }, tokens, nfts: {} })
+    const contracts = new Set([...found.sends, ...found.receives].map(({ token }) => token))
+    contracts.delete(nativeToken.address)
+    const infos = await this.getChainTokens({ contractList: [...contracts] })
+    const tokens = Object.fromEntries(
+      [nativeToken, ...infos].flatMap((info) => (info ? [[info.address, { info, ...withoutPrice }]] : [])),
+    )
+    // Any contract can log a move.
+    const isOfToken = ({ token }: { token: string }) => token in tokens
+    const moves = { sends: found.sends.filter(isOfToken), receives: found.receives.filter(isOfToken) }
+    const label = getHistoryTxLabel(moves)
+    return answer({ data: { ...found, ...moves, type: label, label }, tokens, nfts: {} })
   }
 
   private async getAccountNetWorth({ accountAddress }: { accountAddress: string }) {

@@ -50,8 +50,9 @@ export abstract class ProviderTokensBase {
   async searchChainTokens({ keywords }: { keywords: string }): Promise<TokenRecord[]> {
     const key = keywords.trim().toLowerCase()
     if (!key) return []
-    const { tokens } = (await this.backgroundApi.simpleDb.localTokens.getRawData()) ?? {}
-    const stored = Object.values(tokens?.[this.networkId] ?? {}).filter(
+    const { networkId, backgroundApi } = this
+    const tokens = await backgroundApi.simpleDb.localTokens.getNetworkTokens({ networkId })
+    const stored = Object.values(tokens).filter(
       ({ address, name, symbol }) =>
         address.toLowerCase() === key || [name, symbol].some((text) => text.toLowerCase().includes(key)),
     )

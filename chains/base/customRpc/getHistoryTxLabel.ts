@@ -2,10 +2,18 @@ import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 
 /** Names a transaction by what it does to the account. */
-export function getHistoryTxLabel({ sends, receives }: Pick<OnChainHistoryTx, 'sends' | 'receives'>): string {
+export function getHistoryTxLabel({
+  sends,
+  receives,
+  isPayment = true,
+}: Pick<OnChainHistoryTx, 'sends' | 'receives'> & {
+  /** The account signed that it pays somebody. */
+  isPayment?: boolean
+}): string {
   const isOnlyToSelf = receives.every(({ from, to }) => from === to)
   // Who creates a contract sends to nobody.
-  if (sends.length > 0 && isOnlyToSelf && sends.every(({ to }) => to)) return EOnChainHistoryTxType.Send
+  if (isPayment && sends.length > 0 && isOnlyToSelf && sends.every(({ to }) => to))
+    return EOnChainHistoryTxType.Send
   if (receives.length > 0 && sends.length === 0) return EOnChainHistoryTxType.Receive
   return 'Contract Interaction'
 }

@@ -5,7 +5,7 @@ import type { OnChainHistoryTransfer } from '@shared/types/onChainHistory'
 import type { HistoryAssets } from './HistoryAssets'
 
 export function buildHistoryTransfer({
-  transfer: { key, token: tokenAddress, from, to, label, isOwn, amount },
+  transfer: { key, token: tokenAddress, from, to, label, isOwn, isUnsigned, amount },
   ...assets
 }: HistoryAssets & { transfer: OnChainHistoryTransfer }): DecodedTxTransferInfo {
   const asset = getOnChainHistoryTxAssetInfo({ key, tokenAddress, ...assets })
@@ -15,6 +15,7 @@ export function buildHistoryTransfer({
     to,
     label,
     isOwn,
+    isUnsigned,
     tokenIdOnNetwork: tokenAddress,
     amount: chainValueHelpers.convertTokenChainValueToAmount({ value: amount, token: asset }),
     icon,

@@ -30,7 +30,8 @@ export interface VaultBackground {
   readonly simpleDb: {
     readonly localTokens: {
       getTokens(params: { networkId: string; tokenIdOnNetworkList: string[] }): Promise<TokenInfo[]>
-      getRawData(): Promise<{ tokens?: Record<string, Record<string, TokenInfo>> } | undefined>
+      /** By address. */
+      getNetworkTokens(params: { networkId: string }): Promise<Record<string, TokenInfo>>
     }
   }
   readonly serviceAccount: {

@@ -43,7 +43,17 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
 }
 
 function buildAsset(
-  { name, icon, symbol, amount, networkId, isNFT, NFTType }: DecodedTxTransferInfo,
+  {
+    name,
+    icon,
+    symbol,
+    tokenIdOnNetwork,
+    isNative,
+    amount,
+    networkId,
+    isNFT,
+    NFTType,
+  }: DecodedTxTransferInfo,
   label: ETranslations,
   transferDirection: ETransferDirection,
 ): TxDisplayInternalAsset {
@@ -53,6 +63,8 @@ function buildAsset(
     name,
     icon,
     symbol,
+    tokenAddress: tokenIdOnNetwork,
+    isNative,
     amount: '',
     amountParsed: amount,
     networkId,

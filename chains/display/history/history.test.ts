@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -20,10 +21,30 @@ import { getOnChainHistoryTxAssetInfo } from './getOnChainHistoryTxAssetInfo'
 import { getOnChainHistoryTxStatus } from './getOnChainHistoryTxStatus'
 import { isAccountCompatibleWithTx } from './isAccountCompatibleWithTx'
 import { sortHistoryTxsByTime } from './sortHistoryTxsByTime'
+import { takeMovedAmounts } from './takeMovedAmounts'
 
 const receive = (fields: Partial<DecodedTxTransferInfo>) =>
   createTransfer({ receives: [createTransferInfo(fields)] })
 const dust = receive({ price: '0.005' })
+
+it.each([
+  { token: 'passes all on', logged: ['4000000', '6000000'], shown: ['10'] },
+  { token: 'takes less than it is told', logged: ['9500000'], shown: ['9.5'] },
+  { token: 'refuses without failing', logged: [], shown: undefined },
+  { token: 'fails', logged: [], status: EOnChainHistoryTxStatus.Failed, shown: ['10'] },
+])('shows what a token moved that $token', ({ logged, status = EOnChainHistoryTxStatus.Success, shown }) => {
+  const send = createTransferInfo({ tokenIdOnNetwork: '0xToken', amount: '10' })
+  const { decodedTx } = createHistoryTx({ actions: [createTransfer({ sends: [send] })] })
+  const token = '0xtoken'
+  const info = { address: token, networkId: 'evm--1', name: '', symbol: '', decimals: 6, logoURI: '' }
+  const sends = logged.map((amount) => ({ key: 'k', token, from: '0xa', to: '0xb', amount }))
+  const details = {
+    data: { tx: '0x1', status, sends },
+    tokens: { k: { info: { ...info, isNative: false, riskLevel: 0 }, price: '0', price24h: 0 } },
+  }
+  const [action] = takeMovedAmounts({ decodedTx, details }).actions
+  expect(action?.assetTransfer?.sends.map(({ amount }) => amount)).toEqual(shown)
+})
 
 describe('filters', () => {
   const sent = [createTransferInfo()]

@@ -1,3 +1,4 @@
+import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
@@ -10,6 +11,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
 import { getHistoryTxLabel } from '../../base/customRpc/getHistoryTxLabel'
 import { readQuantity } from '../core/readQuantity'
+import { readRecipient } from '../decoder/readRecipient'
 
 /** Every value comes as text. */
 export type ExplorerRow = Partial<Record<string, string>>
@@ -29,7 +31,13 @@ export function buildExplorerHistory({
   tokenMoves: ExplorerRow[]
 }): OnChainHistoryList {
   const owner = lower(accountAddress)
-  const hashes = [...new Set([...transactions, ...tokenMoves].map(({ hash }) => lower(hash)))]
+  // Where the list of transactions ends before that of the moves, nobody knows who signed the older ones.
+  const isCut = transactions.length >= HISTORY_PAGE_SIZE
+  const oldestTime = isCut ? Math.min(...transactions.map(({ timeStamp }) => Number(timeStamp))) : 0
+  const tellsSender = ({ timeStamp, from }: ExplorerRow) =>
+    Number(timeStamp) >= oldestTime || lower(from) !== owner
+  const rows = [...transactions, ...tokenMoves.filter(tellsSender)]
+  const hashes = [...new Set(rows.map(({ hash }) => lower(hash)))]
   const data = hashes.filter(Boolean).map((hash) => {
     const isOfHash = (row: ExplorerRow) => lower(row.hash) === hash
     const moves = tokenMoves.filter(isOfHash)
@@ -59,12 +67,18 @@ function buildTx({
   moves: ExplorerRow[]
 }): OnChainHistoryTx {
   const row = transaction ?? moves[0] ?? {}
+  // The transactions of the account are listed: it didn't sign this one, whatever the token says.
+  const signer = transaction ?? moves.find(({ from }) => lower(from) !== owner)
   const read = (name: string) => readQuantity({ name, value: row[name] || '0' })
   const value = transaction ? read('value') : 0n
   const toTransfer = ({ from, to, value: amount = '0', contractAddress }: ExplorerRow) => {
     const token = lower(contractAddress)
     return { key: token, token, from: lower(from), to: lower(to), amount }
   }
+  const called = lower(row.to)
+  const paid = moves.some(({ contractAddress }) => lower(contractAddress) === called)
+    ? readRecipient(transaction?.input)
+    : undefined
   const isCoinTransfer = value > 0n || transaction?.input === '0x'
   const transfers: OnChainHistoryTransfer[] = [
     ...(isCoinTransfer ? [toTransfer({ ...transaction, contractAddress: '' })] : []),
@@ -72,7 +86,8 @@ function buildTx({
   ]
   const sends = transfers.filter(({ from }) => from === owner)
   const receives = transfers.filter(({ to }) => to === owner)
-  const label = getHistoryTxLabel({ sends, receives })
+  const isPayment = isCoinTransfer || paid !== undefined
+  const label = getHistoryTxLabel({ sends, receives, isPayment })
   return {
     networkId,
     tx: hash,
@@ -80,8 +95,8 @@ function buildTx({
     status: row.isError === '1' ? EOnChainHistoryTxStatus.Failed : EOnChainHistoryTxStatus.Success,
     type: label,
     label,
-    from: lower(row.from),
-    to: lower(row.to),
+    from: lower(signer?.from),
+    to: paid ?? called,
     sends,
     receives,
     timestamp: Number(read('timeStamp')),

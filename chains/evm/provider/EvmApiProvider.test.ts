@@ -22,7 +22,9 @@ import type { RunningChain } from '../../../device-host/chain/startChain'
 import { convertFeeEstimate } from '../../base/fees/convertFeeEstimate'
 import { JsonRPCRequest } from '../client/JsonRPCRequest'
 import type { JsonRpcCall } from '../client/JsonRPCRequest'
+import { oddTokens } from '../../../tests/support/oddTokens'
 import { waitForReceipt } from '../../../tests/support/waitForReceipt'
+import { avoidOwnEcho } from './avoidOwnEcho'
 import { EvmApiProvider } from './EvmApiProvider'
 import { readBalances } from './readBalances'
 import { readFeeLevels } from './readFeeLevels'
@@ -77,9 +79,7 @@ const createProvider = (network: ServerNetwork = localtest) =>
         localTokens: {
           getTokens: async ({ tokenIdOnNetworkList }) =>
             stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),
-          getRawData: async () => ({
-            tokens: { [network.id]: Object.fromEntries(stored.map((known) => [known.address, known])) },
-          }),
+          getNetworkTokens: async () => Object.fromEntries(stored.map((known) => [known.address, known])),
         },
       },
       serviceNetwork: { getNetwork: async () => network },
@@ -232,6 +232,46 @@ describe('fees', () => {
     await expect(provider.estimateFee({ encodedTx: { ...ofToken, from: friend } })).rejects.toThrow('exceeds')
   })
 
+  it('asks the same for sixty payments in a row, also after one that paid far more', async () => {
+    const provider = createProvider()
+    const estimate = async () => (await provider.estimateFee({})).data.data.gasEIP1559 ?? []
+    const pay = (gwei: { maxFeePerGas: string; maxPriorityFeePerGas: string }) =>
+      send({
+        to: friend,
+        gasLimit: 21_000,
+        maxFeePerGas: parseUnits(gwei.maxFeePerGas, 'gwei'),
+        maxPriorityFeePerGas: parseUnits(gwei.maxPriorityFeePerGas, 'gwei'),
+      })
+    for (let count = 0; count < 60; count += 1) {
+      const levels = await estimate()
+      expect(levels.map((level) => level.maxPriorityFeePerGas)).toEqual(['1', '1.25', '1.3'])
+      const level = levels[count % 3]
+      if (level) await pay(level)
+      if (count === 30) await pay({ maxFeePerGas: '500', maxPriorityFeePerGas: '500' })
+    }
+  })
+
+  it.each([
+    [
+      'stands where blocks are in demand',
+      { gasUsedRatio: [0.3, 0.6, 0.4], reward: [['0x1'], ['0x1'], ['0x1']] },
+      30,
+    ],
+    ['stands while a block is full', { gasUsedRatio: [0, 0, 1], reward: [['0x0'], ['0x0'], ['0x1']] }, 30],
+    ['stands where nobody pays less', { gasUsedRatio: [0.01, 0], reward: [['0x6fc23ac00'], ['0x0']] }, 30],
+    ['stands where the node keeps no history', undefined, 30],
+    ['gives way to what others paid', { gasUsedRatio: [0.01, 0], reward: [['0x5d21dba00'], ['0x0']] }, 25],
+  ])('the suggestion of the node %s', async (_case, history, gwei) => {
+    class SuggestingNode extends JsonRPCRequest {
+      override async call() {
+        return history
+      }
+    }
+    const suggested = parseUnits('30', 'gwei')
+    const found = await avoidOwnEcho({ client: new SuggestingNode(chain.url), suggested })
+    expect(found).toBe(parseUnits(String(gwei), 'gwei'))
+  })
+
   it('falls back to the price of gas when there is no base fee', async () => {
     await mineWithBaseFee('0')
     const { isEIP1559, gas } = (await createProvider().estimateFee({})).data.data
@@ -312,7 +352,28 @@ it('shows a transaction as each side sees it, and as pending until it is in a bl
   const toSelf = await send({ to: me, value: 1 })
   expect((await ask({ txid: toSelf })).data).toMatchObject({ label: 'Send', sends: [{}], receives: [{}] })
   const call = await send({ to: token, data: transferData })
-  expect((await ask({ txid: call })).data).toMatchObject({ label: 'Contract Interaction', sends: [] })
+  const tokenMove = { token, from: me.toLowerCase(), to: friend, amount: '1' }
+  expect(await ask({ txid: call })).toMatchObject({
+    data: { label: 'Send', to: friend, sends: [tokenMove] },
+    tokens: { [token]: { info: { symbol: 'TUSD' } } },
+  })
+  const odd = '0x6666666666666666666666666666666666666666'
+  await node.send('anvil_setCode', [odd, oddTokens.feeTaking])
+  const taxed = await send({
+    to: odd,
+    data: new Interface(erc20.abi).encodeFunctionData('transfer', [friend, 9]),
+  })
+  expect((await ask({ txid: taxed })).data).toMatchObject({
+    to: friend,
+    sends: [{ amount: '1' }, { amount: '8' }],
+  })
+  await node.send('anvil_setCode', [odd, oddTokens.refusing])
+  const refused = await send({ to: odd, data: transferData })
+  expect((await ask({ txid: refused })).data).toMatchObject({
+    label: 'Contract Interaction',
+    to: odd,
+    sends: [],
+  })
   const failed = await send({ to: broken, data: '0x01', gasLimit: 50_000 })
   expect((await ask({ txid: failed })).data).toMatchObject({ status: '0' })
 

@@ -4,6 +4,7 @@ import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { NetworkFeeMeta } from '@shared/types/serverNetwork'
 import { readQuantity } from '../core/readQuantity'
 import type { JsonRpcCall, JsonRPCRequest } from '../client/JsonRPCRequest'
+import { avoidOwnEcho } from './avoidOwnEcho'
 import { readResult } from './readResult'
 import { takePercent } from './takePercent'
 
@@ -53,12 +54,13 @@ export async function readFeeLevels({
   ])
   const baseFee = isEIP1559FeeEnabled ? readBaseFee(block) : 0n
   if (baseFee === 0n) {
-    const price = readQuantity({ name: 'gas price', value: readResult(gasPrice) })
+    const suggested = readQuantity({ name: 'gas price', value: readResult(gasPrice) })
+    const price = await avoidOwnEcho({ client, suggested })
     return { isEIP1559: false, gas: levels.map((level) => ({ gasPrice: write(takePercent(level, price)) })) }
   }
   const tip =
     typeof suggestedTip === 'string'
-      ? readQuantity({ name: 'tip', value: suggestedTip })
+      ? await avoidOwnEcho({ client, suggested: readQuantity({ name: 'tip', value: suggestedTip }) })
       : await estimateTip({ client, block })
   return {
     isEIP1559: true,

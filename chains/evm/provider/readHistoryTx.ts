@@ -5,11 +5,13 @@ import type { TokenRecord } from '@shared/types/serverToken'
 import type { NodeHistoryTx } from '../../base/customRpc/ProviderBasic'
 import { readQuantity } from '../core/readQuantity'
 import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import { readRecipient } from '../decoder/readRecipient'
 import { readResult } from './readResult'
+import { readTokenMoves } from './readTokenMoves'
 
 const addressOf = (value: unknown): string => (typeof value === 'string' ? value.toLowerCase() : '')
 
-/** A transaction in a block, as the account or else its sender sees it. Of what it moves, a node tells the coins only. */
+/** A transaction in a block, as the account or else its sender sees it. Coins that contracts pass on aren't told. */
 export async function readHistoryTx({
   client,
   txid,
@@ -33,22 +35,23 @@ export async function readHistoryTx({
   const read = (name: string, quantity: unknown) => readQuantity({ name, value: quantity ?? '0x0' })
   const write = (units: bigint) => writeAmount({ units, decimals })
   const from = addressOf(transaction.from)
-  const to = addressOf(transaction.to)
+  const called = addressOf(transaction.to)
   const owner = accountAddress || from
   const value = read('value', transaction.value)
   const gasPrice = read('gas price', receipt.effectiveGasPrice ?? transaction.gasPrice)
   // A call that moves no coins is no transfer.
   const isTransfer = value > 0n || transaction.input === '0x'
-  const transfers = isTransfer
-    ? [{ label: 'Transfer', key: token, token, from, to, amount: value.toString() }]
-    : []
+  const coinMove = { label: 'Transfer', key: token, token, from, to: called, amount: value.toString() }
+  const tokenMoves = readTokenMoves(receipt.logs)
+  const transfers = [...(isTransfer ? [coinMove] : []), ...tokenMoves]
+  const hasPaid = tokenMoves.some((move) => move.token === called)
   return {
     networkId,
     tx: txid,
     key: [networkId, owner, txid].join('_'),
     status: receipt.status === '0x0' ? EOnChainHistoryTxStatus.Failed : EOnChainHistoryTxStatus.Success,
     from,
-    to,
+    to: (hasPaid && readRecipient(String(transaction.input))) || called,
     sends: transfers.filter((transfer) => transfer.from === owner),
     receives: transfers.filter((transfer) => transfer.to === owner),
     block: Number(read('block', receipt.blockNumber)),

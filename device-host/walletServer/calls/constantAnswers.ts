@@ -1,3 +1,5 @@
+import { WalletServerError } from '../WalletServerError'
+
 const answerNothing = async () => ({})
 
 /** What this server has nothing of: its only source is the node. */
@@ -9,7 +11,9 @@ export const constantAnswers = {
   fetchWalletConfig: answerNothing,
   fetchDefiList: answerNothing,
   registerNotifications: async () => ({ badges: 0 }),
-  resolveName: async () => ({ names: [] }),
+  resolveName: async () => {
+    throw new WalletServerError({ code: 501, message: 'Names are not available' })
+  },
   fetchRawTransactions: async () => ({ transactionMap: {} }),
   parseSignature: async () => null,
 }

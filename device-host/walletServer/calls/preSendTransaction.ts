@@ -1,13 +1,27 @@
 import { formatEther } from 'ethers'
+import type { JsonRpcProvider } from 'ethers'
 import type { Call } from '../Call'
 import { estimateGas } from '../chain/estimateGas'
 import { parseTransaction } from '../chain/parseTransaction'
-import { readGasPrices } from '../chain/readGasPrices'
+import { modestPrice, priceWith, readGasPrices } from '../chain/readGasPrices'
+import { readRecentBlocks } from '../chain/readRecentBlocks'
 import { readNetwork } from '../readInput'
 import { WalletServerError } from '../WalletServerError'
 
-/** How often the fee of the fast level may be paid before the user is asked. */
+/** How often the usual fee may be paid before the user is asked. */
 const tolerated = 3
+
+/** What transactions allowed for gas lately, or the fast level where there were none. A modest price is never high. */
+const readUsualPrice = async (node: JsonRpcProvider): Promise<bigint> => {
+  const [blocks, { prices }] = await Promise.all([readRecentBlocks(node), readGasPrices(node)])
+  const allowed = blocks
+    .filter(({ fullness }) => fullness > 0)
+    .map((block) => priceWith(block).most)
+    .toSorted((a, b) => (a < b ? -1 : 1))
+  const fast = prices.reduce((most, price) => (price.most > most ? price.most : most), 0n)
+  const usual = allowed[Math.floor(allowed.length / 2)] ?? fast
+  return usual > modestPrice ? usual : modestPrice
+}
 
 export const preSendTransaction: Call<'preSendTransaction'> = async (context) => {
   const { node } = readNetwork(context)
@@ -16,8 +30,8 @@ export const preSendTransaction: Call<'preSendTransaction'> = async (context) =>
   if (!transaction || Number.isNaN(fee)) {
     throw new WalletServerError({ code: 400, message: 'A transaction and its fee are needed' })
   }
-  const [{ prices }, limit] = await Promise.all([
-    readGasPrices(node),
+  const [usual, limit] = await Promise.all([
+    readUsualPrice(node),
     estimateGas({ node, transaction }).then(
       (gas) => gas.limit,
       (error: unknown) => {
@@ -27,6 +41,5 @@ export const preSendTransaction: Call<'preSendTransaction'> = async (context) =>
       },
     ),
   ])
-  const fast = prices.reduce((most, price) => (price.most > most ? price.most : most), 0n)
-  return { success: fee <= tolerated * Number(formatEther(fast * limit)) }
+  return { success: fee <= tolerated * Number(formatEther(usual * limit)) }
 }

@@ -29,9 +29,3 @@ export const topicsOfReceivedTokens = (address: string): Topics[] => {
     [wraps, party],
   ]
 }
-
-export const topicsOfTransfers = ({ from, to }: { from: string; to: string }): Topics => [
-  transfer,
-  zeroPadValue(from, 32),
-  zeroPadValue(to, 32),
-]

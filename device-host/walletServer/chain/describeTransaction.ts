@@ -12,6 +12,7 @@ import { formatAmount } from './formatAmount'
 import { labelTransaction } from './labelTransaction'
 import { readApprovals } from './readApprovals'
 import type { AssetMove } from './readAssetMoves'
+import { readRecipient } from './readRecipient'
 import type { MinedTransaction } from './readTransaction'
 
 type Tokens = Map<string, TokenRecord>
@@ -75,7 +76,12 @@ export const describeTransaction = ({
     ? findApproval({ logs: receipt.logs, networkId, address, tokens })
     : undefined
 
-  const { hash, from, to, nonce, value, data } = transaction
+  const { hash, nonce, value, data } = transaction
+  const signer = transaction.from.toLowerCase()
+  const called = transaction.to?.toLowerCase() ?? ''
+  // A token may refuse without failing: then nobody was paid.
+  const paid = moves.some(({ contract }) => contract === called) ? readRecipient(data) : undefined
+  const isPayment = signer === address && (paid !== undefined || value > 0n || data === '0x')
   return {
     networkId,
     tx: hash,
@@ -85,10 +91,11 @@ export const describeTransaction = ({
       sends,
       receives,
       tokenApprove,
+      isPayment,
       approvedSymbol: tokenApprove && tokens.get(tokenApprove.token)?.symbol,
     }),
-    from: from.toLowerCase(),
-    to: to?.toLowerCase() ?? '',
+    from: signer,
+    to: paid ?? called,
     sends,
     receives,
     tokenApprove,

@@ -26,7 +26,14 @@ const findInLogs = async ({
 }
 
 type IndexPage = {
-  txs: { hash: string; from: string; to?: string | null; blockNumber: string; transactionIndex: string }[]
+  txs: {
+    hash: string
+    from: string
+    to?: string | null
+    input: string
+    blockNumber: string
+    transactionIndex: string
+  }[]
   lastPage: boolean
 }
 

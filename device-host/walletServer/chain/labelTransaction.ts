@@ -1,16 +1,18 @@
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 
-/** Names a transaction by what it does to the account. */
+/** Names a transaction by what it does to the account. Logs alone make no payment: any contract can write them. */
 export const labelTransaction = ({
   sends,
   receives,
   tokenApprove,
+  isPayment,
   approvedSymbol = '',
-}: Pick<OnChainHistoryTx, 'sends' | 'receives' | 'tokenApprove'> & { approvedSymbol?: string }): Pick<
-  OnChainHistoryTx,
-  'type' | 'label'
-> => {
+}: Pick<OnChainHistoryTx, 'sends' | 'receives' | 'tokenApprove'> & {
+  /** The account signed that it pays somebody. */
+  isPayment: boolean
+  approvedSymbol?: string
+}): Pick<OnChainHistoryTx, 'type' | 'label'> => {
   if (tokenApprove) {
     const isRevoked = tokenApprove.amount === '0'
     return {
@@ -19,7 +21,7 @@ export const labelTransaction = ({
     }
   }
   const isOnlyToSelf = receives.length === sends.length && sends.every(({ from, to }) => from === to)
-  if (sends.length > 0 && (receives.length === 0 || isOnlyToSelf)) {
+  if (isPayment && sends.length > 0 && (receives.length === 0 || isOnlyToSelf)) {
     return { type: EOnChainHistoryTxType.Send, label: 'Send' }
   }
   if (receives.length > 0 && sends.length === 0) {

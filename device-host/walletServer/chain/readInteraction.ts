@@ -1,11 +1,14 @@
 import type { JsonRpcProvider } from 'ethers'
 import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
-import { topicsOfTransfers } from './assetTopics'
 import { readIndexPage } from './findTransactions'
+import { readRecipient } from './readRecipient'
 
 const searched = 1000
 
-/** Whether `from` has sent coins or tokens to `to`; unknown when its history is too long or the node keeps none. */
+/**
+ * Whether `from` has sent coins or tokens to `to`, by what it signed: any contract can log that it paid somebody.
+ * Unknown when its history is too long or the node keeps none.
+ */
 export const readInteraction = async ({
   node,
   from,
@@ -15,11 +18,10 @@ export const readInteraction = async ({
   from: string
   to: string
 }): Promise<EServerInteractedStatus> => {
-  const [page, logs] = await Promise.all([
-    readIndexPage({ node, address: from, size: searched }).catch(() => undefined),
-    node.getLogs({ fromBlock: 0, toBlock: 'latest', topics: topicsOfTransfers({ from, to }) }),
-  ])
-  const hasSent = page?.txs.some((tx) => tx.from.toLowerCase() === from && tx.to?.toLowerCase() === to)
-  if (hasSent || logs.length > 0) return EServerInteractedStatus.TRUE
+  const page = await readIndexPage({ node, address: from, size: searched }).catch(() => undefined)
+  const hasSent = page?.txs.some(
+    (tx) => tx.from.toLowerCase() === from && [tx.to?.toLowerCase(), readRecipient(tx.input)].includes(to),
+  )
+  if (hasSent) return EServerInteractedStatus.TRUE
   return page?.lastPage ? EServerInteractedStatus.FALSE : EServerInteractedStatus.UNKNOWN
 }

@@ -41,12 +41,7 @@ export { Dialog } from './dialog/Dialog'
 export { useDialogInstance } from './dialog/DialogContext'
 export { DialogLoadingView } from './dialog/DialogLoadingView'
 export type { DialogInstance, DialogShowProps } from './dialog/dialogTypes'
-export {
-  EInPageDialogType,
-  useInModalDialog,
-  useInPageDialog,
-  useInTabDialog,
-} from './dialog/useInPageDialog'
+export { useInModalDialog, useInPageDialog, useInTabDialog } from './dialog/useInPageDialog'
 export { Checkbox, type CheckboxProps, type CheckedState } from './form/Checkbox'
 export { Form } from './form/Form'
 export { Radio, type RadioProps } from './form/Radio'

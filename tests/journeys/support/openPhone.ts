@@ -1,5 +1,6 @@
 import { chromium } from 'playwright-core'
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core'
+import { createFirstAddress } from './startApp'
 
 export type Phone = {
   page: Page
@@ -42,12 +43,13 @@ export const openPhone = async ({
     if (message.type() === 'error') errors.push(message.text())
   })
   page.on('pageerror', (error) => errors.push(String(error)))
-  await page.goto(url)
+  await page.goto(createFirstAddress(url))
   return { page, errors, close: () => context.close() }
 }
 
 export const closePhones = async (): Promise<void> => {
   const running = browser
   browser = undefined
-  await (await running)?.close()
+  // One that didn't start has failed the tests already; what they started beside it must still end.
+  await (await running?.catch(() => undefined))?.close()
 }

@@ -5,10 +5,20 @@ import { startDeviceHost } from '../../../device-host/startDeviceHost'
 
 type HostOptions = Parameters<typeof startDeviceHost>[0]
 
+const running = new Map<string, Awaited<ReturnType<typeof startDeviceHost>>>()
+
+/** An address as `npm start` prints it: a browser's first visit to an app needs one. Others stay as they are. */
+export const createFirstAddress = (url: string): string => {
+  const { origin, pathname } = new URL(url)
+  return running.get(origin)?.createAddress({ path: pathname }) ?? url
+}
+
 /** The built page on a host and a chain of its own, gone without a trace at the end. */
 export const startApp = async (options: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
   const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', ...options })
+  await host.ready
+  running.set(host.url, host)
   return {
     ...host,
     stop: async () => {

@@ -17,15 +17,12 @@ export const startMoodyNode = async ({ nodeUrl }: { nodeUrl: string }) => {
     const text = await answer.text()
     return answeredIn === 'deaf' ? response.destroy() : response.writeHead(answer.status, headers).end(text)
   })
-  const port = await listen({ server, port: 0 })
+  const { port, release } = await listen({ server, port: 0 })
   return {
     url: `http://127.0.0.1:${port}`,
     setMood: (next: NodeMood) => {
       mood = next
     },
-    stop: () => {
-      server.close()
-      server.closeAllConnections()
-    },
+    stop: release,
   }
 }

@@ -27,6 +27,7 @@ import {
 } from './getIndexedAccounts'
 import { refillAccountInfo, refillAccountOrderInfo } from './refillAccountInfo'
 import { removeAccount, removeAccountsByIds } from './removeAccounts'
+import { removeAddressesWithoutOwner } from './removeAddressesWithoutOwner'
 import { saveTonImportedAccountMnemonic } from './saveTonImportedAccountMnemonic'
 import { setAccountName } from './setAccountName'
 import { txAddHDNextIndexedAccount } from './txAddHDNextIndexedAccount'
@@ -180,6 +181,10 @@ export class LocalDbAccountsBase extends LocalDbWalletsBase {
 
   async removeAccountsByIds(args: OperationArgs<typeof removeAccountsByIds>): Promise<void> {
     await removeAccountsByIds({ ...args, db: await this.ready })
+  }
+
+  async removeAddressesWithoutOwner(): Promise<void> {
+    await removeAddressesWithoutOwner({ db: await this.ready })
   }
 
   async ensureAccountNameNotDuplicate(

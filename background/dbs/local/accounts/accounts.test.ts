@@ -67,6 +67,21 @@ test('an id hash is the same wherever the first address is', async () => {
   expect(stored.idHash).toBe(await localDb.buildIndexedAccountIdHash({ indexedAccountId: 'hd-1--0' }))
 })
 
+test('an account that is added again on another network stays on the first', async () => {
+  const localDb = await createDb()
+  const add = (networkId: string) => {
+    const fields = { addresses: { [networkId]: `of ${networkId}` }, networks: [networkId] }
+    const accounts = [createAccount({ id: 'watching--118--a', impl: 'cosmos', ...fields })]
+    return localDb.addAccountsToWallet({ walletId: 'watching', accounts })
+  }
+  await add('cosmos--a')
+  await add('cosmos--b')
+  expect(await localDb.getAccount({ accountId: 'watching--118--a' })).toMatchObject({
+    addresses: { 'cosmos--a': 'of cosmos--a', 'cosmos--b': 'of cosmos--b' },
+    networks: ['cosmos--a', 'cosmos--b'],
+  })
+})
+
 test('imported accounts are numbered, replaced, ordered and removed with their keys', async () => {
   const localDb = await createDb()
   const credential = await encryptImportedCredential({ credential: { privateKey: '11' }, password })

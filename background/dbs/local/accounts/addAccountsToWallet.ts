@@ -27,7 +27,7 @@ type AddedAccounts = {
   existsAccounts: DBAccount[]
 }
 
-/** Accounts that are stored already are replaced and keep their place. */
+/** Accounts that are stored already are replaced, but keep their place and what they have on other networks. */
 export function addAccountsToWallet({
   db,
   importedCredential,
@@ -53,6 +53,10 @@ export function addAccountsToWallet({
   })
 }
 
+/** Without any, an account is on all of them. */
+const joinNetworks = (stored: readonly string[] = [], added: readonly string[] = []) =>
+  stored.length > 0 && added.length > 0 ? [...new Set([...stored, ...added])] : undefined
+
 async function txAddAccounts({
   tx,
   cloudSync,
@@ -73,6 +77,8 @@ async function txAddAccounts({
     existsAccounts.push(copyRecord(stored))
     record.name ||= stored.name
     record.accountOrderSaved ??= stored.accountOrderSaved
+    record.addresses = { ...stored.addresses, ...record.addresses }
+    record.networks = joinNetworks(stored.networks, record.networks)
     tx.remove({ store: 'Account', id: stored.id })
   }
 

@@ -9,6 +9,7 @@ export const tellOfFullDisk = ({ db }: { db: LocalDatabase }): LocalDatabase => 
   count: (args) => db.count(args),
   write: (callback) => warnOfFullDisk(() => db.write(callback)),
   onLost: (listener) => db.onLost(listener),
+  storeAgain: () => warnOfFullDisk(() => db.storeAgain()),
   close: () => db.close(),
   erase: () => db.erase(),
 })

@@ -1,46 +1,52 @@
 import { simpleDbEntityNames } from '../entityNames'
-import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 
 export type AccountValue = { accountId: string; value: string | undefined; currency: string }
 
 /** Values by network. */
 export type AllNetworkAccountValue = { accountId: string; value: Record<string, string>; currency: string }
 
-/** By account id. */
-type AccountValues = {
-  data?: Record<string, Omit<AccountValue, 'accountId'>>
-  allNetworkData?: Record<string, Omit<AllNetworkAccountValue, 'accountId'>>
-}
+type Single = Omit<AccountValue, 'accountId'>
+type AllNetworks = Omit<AllNetworkAccountValue, 'accountId'>
+
+type AccountValueRow = { single?: Single; allNetworks?: AllNetworks }
 
 type Accounts = { accounts: { accountId: string }[] }
 
-const pick = <Value extends object>(
-  values: Record<string, Value> | undefined,
-  { accounts }: Accounts,
-): (Value & { accountId: string })[] =>
-  accounts.flatMap(({ accountId }) => {
-    const value = values?.[accountId]
-    return value ? [{ ...value, accountId }] : []
-  })
-
 /** What accounts were worth when they were last seen; the account lists show it. */
-export class SimpleDbEntityAccountValue extends SimpleDbEntityBase<AccountValues> {
+export class SimpleDbEntityAccountValue extends SimpleDbRowsEntity<AccountValueRow> {
   readonly entityName = simpleDbEntityNames.accountValue
+
+  protected override splitStoredValue({
+    data = {},
+    allNetworkData = {},
+  }: {
+    data?: Record<string, Single>
+    allNetworkData?: Record<string, AllNetworks>
+  }) {
+    const rows: Record<string, AccountValueRow> = {}
+    for (const [accountId, single] of Object.entries(data)) rows[accountId] = { single }
+    for (const [accountId, allNetworks] of Object.entries(allNetworkData)) {
+      rows[accountId] = { ...rows[accountId], allNetworks }
+    }
+    return rows
+  }
 
   /** Accounts of which nothing is known are left out. */
   async getAccountsValue(accounts: Accounts): Promise<AccountValue[]> {
-    return pick((await this.getRawData())?.data, accounts)
+    return (await this.getRowsOf(accounts)).flatMap(({ accountId, single }) =>
+      single ? [{ ...single, accountId }] : [],
+    )
   }
 
   async getAllNetworkAccountsValue(accounts: Accounts): Promise<AllNetworkAccountValue[]> {
-    return pick((await this.getRawData())?.allNetworkData, accounts)
+    return (await this.getRowsOf(accounts)).flatMap(({ accountId, allNetworks }) =>
+      allNetworks ? [{ ...allNetworks, accountId }] : [],
+    )
   }
 
   async updateAccountValue({ accountId, value, currency }: AccountValue): Promise<void> {
-    await this.setRawData((current) => ({
-      ...current,
-      data: { ...current?.data, [accountId]: { value, currency } },
-    }))
+    await this.changeRow(accountId, (row) => ({ ...row, single: { value, currency } }))
   }
 
   /** Networks that aren't given keep their value, unless all were counted anew. */
@@ -50,11 +56,18 @@ export class SimpleDbEntityAccountValue extends SimpleDbEntityBase<AccountValues
     currency,
     updateAll,
   }: AllNetworkAccountValue & { updateAll?: boolean }): Promise<void> {
-    await this.setRawData((current) => {
-      const known = current?.allNetworkData?.[accountId]
+    await this.changeRow(accountId, (row) => {
+      const known = row?.allNetworks
       const kept = !updateAll && known?.currency === currency ? known.value : undefined
-      const record = { value: { ...kept, ...value }, currency }
-      return { ...current, allNetworkData: { ...current?.allNetworkData, [accountId]: record } }
+      return { ...row, allNetworks: { value: { ...kept, ...value }, currency } }
+    })
+  }
+
+  private async getRowsOf({ accounts }: Accounts): Promise<(AccountValueRow & { accountId: string })[]> {
+    const rows = await this.getRows(accounts.map(({ accountId }) => accountId))
+    return accounts.flatMap(({ accountId }) => {
+      const row = rows.get(accountId)
+      return row ? [{ ...row, accountId }] : []
     })
   }
 }

@@ -64,6 +64,26 @@ export class SimpleDbEntityCustomTokens extends SimpleDbEntityBase<CustomTokens>
     })
   }
 
+  async removeAccounts(accounts: { networkId: string; accountAddress: string }[]): Promise<void> {
+    const removed = new Set(
+      accounts.map(({ networkId, accountAddress }) =>
+        buildAccountKey({ networkId, accountXpubOrAddress: accountAddress })?.toLowerCase(),
+      ),
+    )
+    await this.setRawData((current) => {
+      if (!current) return undefined
+      const { tokens, hiddenMap, customMap } = copyTokens(current)
+      for (const map of [hiddenMap, customMap]) {
+        for (const [accountKey, symbols] of Object.entries(map)) {
+          if (!removed.has(accountKey.toLowerCase())) continue
+          for (const tokenKey of Object.keys(symbols)) delete tokens[tokenKey]
+          delete map[accountKey]
+        }
+      }
+      return { tokens, hiddenMap, customMap }
+    })
+  }
+
   /** A token that was both hidden and added counts as added. */
   async convertFromV1LegacyData(legacy: LegacyCustomTokens): Promise<CustomTokens> {
     const rawData = copyTokens()

@@ -38,7 +38,7 @@ it('moves a sent transaction from pending to confirmed, in one write', async () 
   await history.saveLocalHistoryTxs({ ...account, pendingTxs: [tx('4', Pending, { nonce: 3 })] })
   expect(await history.getMaxPendingNonce(account)).toBe(3)
 
-  const setItem = vi.spyOn(storage, 'setItem')
+  const setItem = vi.spyOn(storage, 'multiSet')
   await history.batchUpdateLocalHistoryTxs([
     {
       ...account,
@@ -66,7 +66,7 @@ it('keeps the 50 transactions saved last, and writes nothing for nothing new', a
   const kept = await history.getAccountsLocalHistoryConfirmedTxs([account])
   expect([kept.length, kept[0]?.id]).toEqual([50, '49'])
 
-  const setItem = vi.spyOn(storage, 'setItem')
+  const setItem = vi.spyOn(storage, 'multiSet')
   await history.saveLocalHistoryTxs({ ...account, pendingTxs: [], confirmedTxs: [] })
   await history.updateLocalHistoryConfirmedTxStatus({ ...account, txid: 'tx-3', status: Confirmed })
   expect(setItem).not.toHaveBeenCalled()

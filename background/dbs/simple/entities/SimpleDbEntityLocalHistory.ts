@@ -3,21 +3,25 @@ import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import { addLocalKnowledge } from '../addLocalKnowledge'
 import { arrangeLocalTxs } from '../arrangeLocalTxs'
 import { simpleDbEntityNames } from '../entityNames'
-import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 import { uniqueTxsById } from '../uniqueTxsById'
 
 /** One of address and extended public key is needed. */
 type Account = { networkId: string; accountAddress?: string; xpub?: string }
 
-/** By account key. A transaction is in one of the two lists. */
-type LocalHistory = {
-  pendingTxs: Record<string, AccountHistoryTx[]>
-  /** At most 50 an account. */
-  confirmedTxs: Record<string, AccountHistoryTx[]>
+/** What this device keeps of one account. A transaction is in one of the two lists. */
+export type LocalHistoryRow = {
+  pendingTxs: AccountHistoryTx[]
+  /** At most 50. */
+  confirmedTxs: AccountHistoryTx[]
+  /** By the id of the entry. */
+  payments: Record<string, KeptPayment>
 }
 
 export type LocalHistoryUpdate = Account & {
@@ -29,12 +33,21 @@ export type LocalHistoryUpdate = Account & {
   pendingTxsToModify?: AccountHistoryTx[]
 }
 
+export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
+
 const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
   if (!accountAddress && !xpub) throw new KelvraInternalError('accountAddress or xpub is required')
   return buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
 }
 
-const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added: AccountHistoryTx[] }) => {
+/** The newest come first, and complete what was known of them. */
+export const addConfirmed = ({
+  known,
+  added,
+}: {
+  known: AccountHistoryTx[]
+  added: AccountHistoryTx[]
+}): AccountHistoryTx[] => {
   const knownById = new Map(known.map((tx) => [tx.id, tx]))
   const completed = added.map((tx) => addLocalKnowledge({ tx, known: knownById.get(tx.id) }))
   return uniqueTxsById([...completed, ...known])
@@ -42,15 +55,37 @@ const addConfirmed = ({ known = [], added }: { known?: AccountHistoryTx[]; added
     .slice(0, HISTORY_PAGE_SIZE)
 }
 
-const copyHistory = (current?: Partial<LocalHistory>): LocalHistory => ({
-  ...current,
-  pendingTxs: { ...current?.pendingTxs },
-  confirmedTxs: { ...current?.confirmedTxs },
-})
+const splitByKey = (value: unknown): [string, AccountHistoryTx[]][] =>
+  isPlainObject(value) ? Object.entries(value as Record<string, AccountHistoryTx[]>) : []
 
-/** The transactions sent from this device, until the chain's own history has them. */
-export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory> {
+/** The transactions sent from this device, and those that the chain told of last. */
+export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryRow> {
   readonly entityName = simpleDbEntityNames.localHistory
+
+  protected override splitStoredValue({ pendingTxs, confirmedTxs }: Record<string, unknown>) {
+    const rows: Record<string, LocalHistoryRow> = {}
+    for (const [key, txs] of splitByKey(pendingTxs)) rows[key] = { ...emptyRow, pendingTxs: txs }
+    for (const [key, txs] of splitByKey(confirmedTxs)) {
+      rows[key] = { ...(rows[key] ?? emptyRow), confirmedTxs: txs }
+    }
+    return rows
+  }
+
+  protected override isMarked({ pendingTxs }: LocalHistoryRow): boolean {
+    return pendingTxs.length > 0
+  }
+
+  /** Nothing changes for an account to which `change` has nothing to say. */
+  async changeAccount(
+    account: Account,
+    change: (row: LocalHistoryRow) => LocalHistoryRow | undefined,
+  ): Promise<void> {
+    await this.changeRow(buildKey(account), (row = emptyRow) => change(row))
+  }
+
+  async getAccount(account: Account): Promise<LocalHistoryRow> {
+    return (await this.getRow(buildKey(account))) ?? emptyRow
+  }
 
   async saveLocalHistoryTxs({
     pendingTxs,
@@ -60,46 +95,31 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
     const key = buildKey(account)
     if (!pendingTxs?.length && !confirmedTxs?.length) return
     const now = Date.now()
-    await this.setRawData((current) => {
-      const history = copyHistory(current)
-      if (pendingTxs) {
-        const stamped = pendingTxs.map((tx) => ({
-          ...tx,
-          decodedTx: { ...tx.decodedTx, createdAt: now, updatedAt: now },
-        }))
-        history.pendingTxs[key] = uniqueTxsById([...stamped, ...(history.pendingTxs[key] ?? [])]).filter(
-          isPendingTx,
-        )
-      }
-      if (confirmedTxs) {
-        history.confirmedTxs[key] = addConfirmed({ known: history.confirmedTxs[key], added: confirmedTxs })
-      }
-      return history
-    })
+    const stamped = pendingTxs?.map((tx) => ({
+      ...tx,
+      decodedTx: { ...tx.decodedTx, createdAt: now, updatedAt: now },
+    }))
+    await this.changeRow(key, (row = emptyRow) => ({
+      ...row,
+      pendingTxs: stamped
+        ? uniqueTxsById([...stamped, ...row.pendingTxs]).filter(isPendingTx)
+        : row.pendingTxs,
+      confirmedTxs: confirmedTxs
+        ? addConfirmed({ known: row.confirmedTxs, added: confirmedTxs })
+        : row.confirmedTxs,
+    }))
   }
 
-  /** One write for all accounts. */
+  /** Stored for all accounts, or for none. */
   async batchUpdateLocalHistoryTxs(updates: LocalHistoryUpdate[]): Promise<void> {
-    const keyed = updates.map((update) => ({ ...update, key: buildKey(update) }))
-    await this.setRawData((current) => {
-      const history = copyHistory(current)
-      for (const update of keyed) {
-        const { key, confirmedTxs = [], confirmedTxsToSave = [], confirmedTxsToRemove = [] } = update
-        // Some chains give a transaction another id once it is settled.
-        const settled = new Set(
-          [...confirmedTxs, ...confirmedTxsToSave].flatMap(({ id, originalId }) => [id, originalId]),
-        )
-        const modified = new Map(update.pendingTxsToModify?.map((tx) => [tx.id, tx]))
-        history.pendingTxs[key] = (history.pendingTxs[key] ?? [])
-          .filter(({ id }) => !settled.has(id))
-          .map((tx) => modified.get(tx.id) ?? tx)
-
-        const removed = new Set(confirmedTxsToRemove.map(({ id }) => id))
-        const known = history.confirmedTxs[key]?.filter(({ id }) => !removed.has(id))
-        history.confirmedTxs[key] = addConfirmed({ known, added: confirmedTxsToSave })
-      }
-      return history
-    })
+    const keyed = updates.map((update) => [buildKey(update), update] as const)
+    await this.changeRows(
+      keyed.map(([key]) => key),
+      (row, key) =>
+        keyed
+          .filter(([ofKey]) => ofKey === key)
+          .reduce((known, [, update]) => applyUpdate(known, update), row ?? emptyRow),
+    )
   }
 
   async updateLocalHistoryConfirmedTxStatus({
@@ -107,32 +127,37 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
     status,
     ...account
   }: Account & { txid: string; status: EDecodedTxStatus }): Promise<void> {
-    const key = buildKey(account)
-    await this.setRawData((current) => {
-      const txs = current?.confirmedTxs?.[key] ?? []
-      const at = txs.findIndex(({ decodedTx }) => decodedTx.txid === txid)
-      const tx = txs[at]
+    await this.changeAccount(account, (row) => {
+      const at = row.confirmedTxs.findIndex(({ decodedTx }) => decodedTx.txid === txid)
+      const tx = row.confirmedTxs[at]
       if (!tx || tx.decodedTx.status === status) return undefined
       const changed = { ...tx, decodedTx: { ...tx.decodedTx, status } }
-      return {
-        pendingTxs: current?.pendingTxs ?? {},
-        confirmedTxs: { ...current?.confirmedTxs, [key]: txs.with(at, changed) },
-      }
+      return { ...row, confirmedTxs: row.confirmedTxs.with(at, changed) }
     })
   }
 
+  async removeAccounts(accounts: Account[]): Promise<void> {
+    await this.removeRows(accounts.map(buildKey))
+  }
+
+  /** With them ends what was kept to send them again. */
   async clearLocalHistoryPendingTxs(): Promise<void> {
-    await this.setRawData((current) => current && { ...current, pendingTxs: {} })
+    const waiting = [...(await this.getMarkedRows()).keys()]
+    await this.changeRows(waiting, (row) => row && { ...row, pendingTxs: [], payments: {} })
+  }
+
+  /** What waits for its block stays: a next payment would take its nonce, and with that its place. */
+  async clearLocalHistoryConfirmedTxs(): Promise<void> {
+    const rows = await this.getAllRows()
+    await this.changeRows([...rows.keys()], (row) => row && { ...row, confirmedTxs: [] })
   }
 
   async getLocalHistoryTxById({
     historyId,
     ...account
   }: Account & { historyId: string }): Promise<AccountHistoryTx | undefined> {
-    const key = buildKey(account)
-    const history = await this.getRawData()
-    const txs = [...(history?.pendingTxs?.[key] ?? []), ...(history?.confirmedTxs?.[key] ?? [])]
-    return txs.find(({ id }) => id === historyId)
+    const { pendingTxs, confirmedTxs } = await this.getAccount(account)
+    return [...pendingTxs, ...confirmedTxs].find(({ id }) => id === historyId)
   }
 
   async getAccountLocalHistoryPendingTxs({
@@ -159,7 +184,7 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
 
   /** Of every account, also of those that nobody looks at. */
   async getAllPendingTxs(): Promise<AccountHistoryTx[]> {
-    return Object.values((await this.getRawData())?.pendingTxs ?? {}).flat()
+    return [...(await this.getMarkedRows()).values()].flatMap(({ pendingTxs }) => pendingTxs)
   }
 
   /** Those of every account. */
@@ -187,12 +212,36 @@ export class SimpleDbEntityLocalHistory extends SimpleDbEntityBase<LocalHistory>
     accounts,
     tokenIdOnNetwork,
   }: {
-    list: keyof LocalHistory
+    list: 'pendingTxs' | 'confirmedTxs'
     accounts: Account[]
     tokenIdOnNetwork?: string
   }): Promise<AccountHistoryTx[]> {
-    const keys = accounts.map(buildKey)
-    const lists = (await this.getRawData())?.[list]
-    return arrangeLocalTxs({ txs: keys.flatMap((key) => lists?.[key] ?? []), tokenIdOnNetwork })
+    const rows = await this.getRows(accounts.map(buildKey))
+    return arrangeLocalTxs({ txs: [...rows.values()].flatMap((row) => row[list]), tokenIdOnNetwork })
+  }
+}
+
+function applyUpdate(
+  row: LocalHistoryRow,
+  {
+    confirmedTxs = [],
+    confirmedTxsToSave = [],
+    confirmedTxsToRemove = [],
+    pendingTxsToModify = [],
+  }: LocalHistoryUpdate,
+): LocalHistoryRow {
+  // Some chains give a transaction another id once it is settled.
+  const settled = new Set(
+    [...confirmedTxs, ...confirmedTxsToSave].flatMap(({ id, originalId }) => [id, originalId]),
+  )
+  const modified = new Map(pendingTxsToModify.map((tx) => [tx.id, tx]))
+  const removed = new Set(confirmedTxsToRemove.map(({ id }) => id))
+  return {
+    ...row,
+    pendingTxs: row.pendingTxs.filter(({ id }) => !settled.has(id)).map((tx) => modified.get(tx.id) ?? tx),
+    confirmedTxs: addConfirmed({
+      known: row.confirmedTxs.filter(({ id }) => !removed.has(id)),
+      added: confirmedTxsToSave,
+    }),
   }
 }

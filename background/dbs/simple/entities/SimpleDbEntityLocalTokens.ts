@@ -3,7 +3,7 @@ import { normalizeTokenContractAddress } from '@shared/tokens/tokenKeys'
 import type { AccountToken, AccountTokenMap } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { simpleDbEntityNames } from '../entityNames'
-import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 
 type Account = Parameters<typeof buildAccountLocalAssetsKey>[0]
 
@@ -22,12 +22,18 @@ type AccountTokenListsCache = {
   [Field in keyof AccountTokenLists]: Record<string, AccountTokenLists[Field]>
 }
 
+/** By address: what transactions have to know of a token. */
+type NetworkTokens = Record<string, TokenInfo>
+
 export type LocalTokens = {
-  /** By network id and address: what transactions have to know of a token. */
-  tokens?: Record<string, Record<string, TokenInfo>>
+  /** By network id. */
+  tokens?: Record<string, NetworkTokens>
   /** By account key. */
   accounts?: Record<string, AccountTokenLists>
 }
+
+/** A network's row has its tokens and lies under its id, an account's has its lists and lies under the account key. */
+type LocalTokensRow = { tokens?: NetworkTokens; lists?: AccountTokenLists }
 
 const emptyLists: AccountTokenLists = {
   tokenList: [],
@@ -40,8 +46,22 @@ const emptyLists: AccountTokenLists = {
 const addressKey = (networkId: string, contractAddress: string) =>
   normalizeTokenContractAddress({ networkId, contractAddress })
 
-export class SimpleDbEntityLocalTokens extends SimpleDbEntityBase<LocalTokens> {
+/** No network's id has the sign that joins it with an address. */
+const isAccountKey = (key: string) => key.includes('_')
+
+export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow> {
   readonly entityName = simpleDbEntityNames.localTokens
+
+  protected override splitStoredValue({ tokens = {}, accounts = {} }: LocalTokens) {
+    const rows: Record<string, LocalTokensRow> = {}
+    for (const [networkId, ofNetwork] of Object.entries(tokens)) rows[networkId] = { tokens: ofNetwork }
+    for (const [key, lists] of Object.entries(accounts)) rows[key] = { lists }
+    return rows
+  }
+
+  async getNetworkTokens({ networkId }: { networkId: string }): Promise<NetworkTokens> {
+    return (await this.getRow(networkId))?.tokens ?? {}
+  }
 
   /** Unknown ones are left out. */
   async getTokens({
@@ -51,8 +71,8 @@ export class SimpleDbEntityLocalTokens extends SimpleDbEntityBase<LocalTokens> {
     networkId: string
     tokenIdOnNetworkList: string[]
   }): Promise<TokenInfo[]> {
-    const tokens = (await this.getRawData())?.tokens?.[networkId]
-    return tokenIdOnNetworkList.flatMap((address) => tokens?.[addressKey(networkId, address)] ?? [])
+    const tokens = await this.getNetworkTokens({ networkId })
+    return tokenIdOnNetworkList.flatMap((address) => tokens[addressKey(networkId, address)] ?? [])
   }
 
   async getToken({
@@ -67,21 +87,21 @@ export class SimpleDbEntityLocalTokens extends SimpleDbEntityBase<LocalTokens> {
 
   async updateTokens({ networkId, tokens }: { networkId: string; tokens: TokenInfo[] }): Promise<void> {
     const added = Object.fromEntries(tokens.map((token) => [addressKey(networkId, token.address), token]))
-    await this.setRawData((current) => ({
-      ...current,
-      tokens: { ...current?.tokens, [networkId]: { ...current?.tokens?.[networkId], ...added } },
-    }))
+    await this.changeRow(networkId, (row) => ({ tokens: { ...row?.tokens, ...added } }))
   }
 
   async getAccountTokenList({
     simpleDbLocalTokensRawData,
     ...account
   }: Account & {
-    /** What was read before, to save one read an account. */
+    /** What was read before. */
     simpleDbLocalTokensRawData?: LocalTokens
   }): Promise<AccountTokenLists> {
-    const rawData = simpleDbLocalTokensRawData ?? (await this.getRawData())
-    return rawData?.accounts?.[buildAccountLocalAssetsKey(account)] ?? emptyLists
+    const key = buildAccountLocalAssetsKey(account)
+    const lists = simpleDbLocalTokensRawData
+      ? simpleDbLocalTokensRawData.accounts?.[key]
+      : (await this.getRow(key))?.lists
+    return lists ?? emptyLists
   }
 
   async updateAccountTokenList({
@@ -90,24 +110,38 @@ export class SimpleDbEntityLocalTokens extends SimpleDbEntityBase<LocalTokens> {
     xpub,
     ...lists
   }: Account & AccountTokenLists): Promise<void> {
-    const key = buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
-    await this.setRawData((current) => ({ ...current, accounts: { ...current?.accounts, [key]: lists } }))
+    await this.changeRow(buildAccountLocalAssetsKey({ networkId, accountAddress, xpub }), () => ({ lists }))
   }
 
   /** One write for all accounts. */
   async updateAccountTokenListByCache(cache: AccountTokenListsCache): Promise<void> {
-    const accounts = Object.fromEntries(
-      Object.keys(cache.tokenList).map((key) => [
-        key,
-        {
-          tokenList: cache.tokenList[key] ?? [],
-          smallBalanceTokenList: cache.smallBalanceTokenList[key] ?? [],
-          riskyTokenList: cache.riskyTokenList[key] ?? [],
-          tokenListMap: cache.tokenListMap[key] ?? {},
-          tokenListValue: cache.tokenListValue[key] ?? '0',
-        },
-      ]),
-    )
-    await this.setRawData((current) => ({ ...current, accounts: { ...current?.accounts, ...accounts } }))
+    await this.changeRows(Object.keys(cache.tokenList), (_, key) => ({
+      lists: {
+        tokenList: cache.tokenList[key] ?? [],
+        smallBalanceTokenList: cache.smallBalanceTokenList[key] ?? [],
+        riskyTokenList: cache.riskyTokenList[key] ?? [],
+        tokenListMap: cache.tokenListMap[key] ?? {},
+        tokenListValue: cache.tokenListValue[key] ?? '0',
+      },
+    }))
+  }
+
+  async removeAccounts(accounts: Account[]): Promise<void> {
+    await this.removeRows(accounts.map(buildAccountLocalAssetsKey))
+  }
+
+  /** Of every account; what tokens are stays. */
+  async clearAccountTokenLists(): Promise<void> {
+    await this.removeRows((await this.getAllKeys()).filter(isAccountKey))
+  }
+
+  /** All there is, of every account: no page should wait for it. */
+  async getRawData(): Promise<LocalTokens | undefined> {
+    const rows = [...(await this.getAllRows())]
+    if (rows.length === 0) return undefined
+    return {
+      tokens: Object.fromEntries(rows.flatMap(([key, { tokens }]) => (tokens ? [[key, tokens]] : []))),
+      accounts: Object.fromEntries(rows.flatMap(([key, { lists }]) => (lists ? [[key, lists]] : []))),
+    }
   }
 }

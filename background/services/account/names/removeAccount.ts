@@ -5,10 +5,12 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
+import { prepareToForget } from '../removal/prepareToForget'
+import { removeTracesOfOwners } from '../removal/removeTracesOfOwners'
 
 /** With what hangs on it. The accounts of an indexed account stay stored, but are listed no more. */
 export async function removeAccount({
-  backgroundApi: { localDb, serviceAccount, serviceDApp, serviceDappSide, serviceDBBackup },
+  backgroundApi,
   account,
   indexedAccount,
 }: {
@@ -18,6 +20,15 @@ export async function removeAccount({
 }): Promise<void> {
   const accountId = account?.id
   const indexedAccountId = indexedAccount?.id
+  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup } = backgroundApi
+  const { accounts } = await localDb.getAllAccounts()
+  const forget = await prepareToForget({
+    backgroundApi,
+    accounts: accounts.filter(
+      (stored) =>
+        stored.id === accountId || (indexedAccountId && stored.indexedAccountId === indexedAccountId),
+    ),
+  })
   if (accountId) {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
     await localDb.removeAccount({ accountId, walletId })
@@ -30,7 +41,8 @@ export async function removeAccount({
   appEventBus.emit(EAppEventBusNames.AccountUpdate)
   appEventBus.emit(EAppEventBusNames.AccountRemove)
 
-  void serviceAccount.cleanupOrphanedHyperLiquidAgentCredentials({ accountId, indexedAccountId })
+  await runAndLogFailure('What was kept of a removed account could not be erased', forget)
+  void removeTracesOfOwners({ backgroundApi, accountId, indexedAccountId })
   if (!accountId) return
   if (accountHelpers.isExternalAccount({ accountId }))
     await serviceDappSide.disconnectExternalWallet({ account })

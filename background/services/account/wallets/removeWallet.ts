@@ -1,10 +1,12 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { wait } from '@shared/helpers/timingHelpers'
+import { prepareToForget } from '../removal/prepareToForget'
 import { cleanUpAfterWalletRemoval } from './cleanUpAfterWalletRemoval'
 
 export async function removeWallet({
@@ -28,9 +30,13 @@ export async function removeWallet({
     walletId,
     hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
   })
+  // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
+  const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
+  const forget = await prepareToForget({ backgroundApi, accounts })
   await localDb.removeWallet({ walletId, isRemoveToMocked })
   // The screen of the removed wallet leaves before the lists change.
   await wait(1500)
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
+  await runAndLogFailure('What was kept of a removed wallet could not be erased', forget)
   await cleanUpAfterWalletRemoval({ backgroundApi, walletId, skipBackupWalletRemove })
 }

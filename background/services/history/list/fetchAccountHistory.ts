@@ -1,17 +1,14 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { filterHistoryTxs } from '@chains/display/history/filterHistoryTxs'
+import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { addNetworkLogos } from './addNetworkLogos'
-import { buildHistoryNews } from '../pending/buildHistoryNews'
-import { checkPendingTxs } from '../pending/checkPendingTxs'
-import type { Suspects } from '../pending/findLastingSuspects'
-import { reopenUndoneTxs } from '../pending/reopenUndoneTxs'
-import type { OnChainHistoryOptions } from '../onChain/fetchAccountOnChainHistory'
-import type { HistoryFilter } from './getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../../account/queries/getApiAccount'
-import { getHistoryAccounts } from './getHistoryAccounts'
+import type { OnChainHistoryOptions } from '../onChain/fetchAccountOnChainHistory'
 import type { HistoryPage } from '../onChain/HistoryPage'
+import { addNetworkLogos } from './addNetworkLogos'
+import type { HistoryFilter } from './getAccountsLocalHistoryTxs'
+import { getHistoryAccounts } from './getHistoryAccounts'
 import { mergeHistoryTxs } from './mergeHistoryTxs'
 import { readStoredTxs } from './readStoredTxs'
 
@@ -21,37 +18,25 @@ type AccountHistoryQuery = HistoryFilter &
 /** Asks the chain what has happened, keeps it, and gives the newest entries: pending ones first. */
 export async function fetchAccountHistory({
   backgroundApi,
-  suspects,
   ...query
-}: AccountHistoryQuery & {
-  backgroundApi: BackgroundApi
-  /** Settled transactions that the chain seems to have taken back. */
-  suspects: Suspects
-}): Promise<HistoryPage> {
-  const { serviceHistory, serviceSend, simpleDb } = backgroundApi
+}: AccountHistoryQuery & { backgroundApi: BackgroundApi }): Promise<HistoryPage> {
+  const { serviceHistory, serviceJournal } = backgroundApi
   const { accountId, networkId, tokenIdOnNetwork } = query
-  const isAllNetwork = networkHelpers.isAllNetwork(query)
   const accounts = await getHistoryAccounts({ ...query, backgroundApi })
-  const fetchPage = async () =>
-    serviceHistory.fetchAccountOnChainHistory({
-      ...query,
-      ...(await getApiAccount({ backgroundApi, accountId, networkId })),
-      allNetworkAccounts: isAllNetwork ? accounts : undefined,
-    })
-  // The silent node of another network must not keep this list waiting.
-  await serviceSend.settleUnansweredSends(isAllNetwork ? {} : { networkId })
-  const pendingTxs = await simpleDb.localHistory.getAccountsLocalHistoryPendingTxs(accounts)
-  const [page, checkedTxs] = await Promise.all([fetchPage(), checkPendingTxs({ backgroundApi, pendingTxs })])
+  const page = await serviceHistory.fetchAccountOnChainHistory({
+    ...query,
+    ...(await getApiAccount({ backgroundApi, accountId, networkId })),
+    allNetworkAccounts: networkHelpers.isAllNetwork(query) ? accounts : undefined,
+  })
 
+  const settledTxs = page.txs.filter((tx) => !isPendingTx(tx))
   // A token's page reaches further back, and would push the newest entries out of the store.
   const isToBeKept = !page.isFromExplorer && tokenIdOnNetwork === undefined
-  const onChainHistoryTxs = isToBeKept ? page.txs : []
-  await serviceHistory.batchUpdateLocalHistoryTxs(await buildHistoryNews({ checkedTxs, onChainHistoryTxs }))
+  await serviceJournal.look({ accounts, toldTxs: isToBeKept ? settledTxs : [] })
   if (tokenIdOnNetwork === undefined) {
-    const toldTxs = [...page.txs, ...checkedTxs]
     // It may have questions of its own, for which the list needn't wait.
     void runAndLogFailure('Settled transactions could not be checked', () =>
-      reopenUndoneTxs({ backgroundApi, accounts, toldTxs, suspects }),
+      serviceJournal.findUndone({ accounts, toldTxs: settledTxs }),
     )
   }
 

@@ -1,6 +1,7 @@
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { sortHistoryTxsByTime } from '@chains/display/history/sortHistoryTxsByTime'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { omitReplacedTxs } from '../../journal/paymentFamily'
 import { uniqueTxsById } from '../../../dbs/simple/uniqueTxsById'
 
 /** Each transaction once: pending ones, then the others, newest first. What is settled anywhere isn't pending. */
@@ -9,10 +10,4 @@ export function mergeHistoryTxs(txs: AccountHistoryTx[]): AccountHistoryTx[] {
   const settledIds = new Set(settled.flatMap(({ id, originalId }) => [id, originalId]))
   const pending = uniqueTxsById(txs.filter(isPendingTx)).filter(({ id }) => !settledIds.has(id))
   return [omitReplacedTxs(pending), settled].flatMap((part) => sortHistoryTxsByTime({ txs: part }))
-}
-
-/** A transaction and the one sent in its place are one payment, shown as the later one. */
-export function omitReplacedTxs(pendingTxs: AccountHistoryTx[]): AccountHistoryTx[] {
-  const replacedIds = new Set(pendingTxs.map(({ replacedId }) => replacedId))
-  return pendingTxs.filter(({ id }) => !replacedIds.has(id))
 }

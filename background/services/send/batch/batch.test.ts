@@ -20,7 +20,7 @@ const refusal = {
   url: '',
   status: 200,
   headers: {},
-  body: new TextEncoder().encode('{"code":1,"message":"Not now"}'),
+  body: new TextEncoder().encode('{"code":1,"message":"insufficient funds for gas * price + value"}'),
 }
 
 it('goes on after the steps that went out, and tells of the one that counts', async () => {
@@ -46,7 +46,7 @@ it('goes on after the steps that went out, and tells of the one that counts', as
   chain.carry.mockImplementation(async ({ call, answer }) =>
     call === 'send-transaction' && successfullySentTxs.length === 1 ? refusal : answer(),
   )
-  await expect(send()).rejects.toThrow('Not now')
+  await expect(send()).rejects.toThrow(/doesn’t cover/)
   expect([successfullySentTxs, sign.mock.calls.length]).toEqual([['step 0'], 2])
 
   chain.carry.mockImplementation(({ answer }) => answer())
@@ -86,13 +86,13 @@ it('keeps as pending only what went out', async () => {
 
 it('has sent what it can no longer write down', async () => {
   const app = await createSendTestSet(chain)
-  const { serviceHistory, serviceSend, serviceSignature } = app.backgroundApi
+  const { serviceHistory, serviceSend, serviceSignature, simpleDb } = app.backgroundApi
   const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
   const diskIsFull = new Error('The disk is full')
   vi.spyOn(serviceSignature, 'addItemFromSendProcess').mockRejectedValue(diskIsFull)
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'send-transaction') {
-      vi.spyOn(serviceHistory, 'saveSendConfirmHistoryTxs').mockRejectedValue(diskIsFull)
+      vi.spyOn(simpleDb.localHistory, 'changeRows').mockRejectedValue(diskIsFull)
     }
     return answer()
   })

@@ -7,9 +7,7 @@ import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { findSender } from '../signing/findSender'
-import { sendAndKeep } from './sendAndKeep'
-import type { SendMemory } from './SendMemory'
+import { signAndPay } from '../signing/signAndPay'
 
 export type BatchSend = {
   accountId: string
@@ -27,7 +25,7 @@ export type BatchSend = {
   tronResourceRentalInfo?: TronResourceRentalInfo
 }
 
-type Context = { backgroundApi: BackgroundApi; memory: SendMemory }
+type Context = { backgroundApi: BackgroundApi }
 
 /** The steps of one send, one after another. Of several, only a swap or an earn order is told of. */
 export async function batchSignAndSendTransaction({
@@ -49,54 +47,18 @@ export async function batchSignAndSendTransaction({
 
 async function signAndSend({
   backgroundApi,
-  memory,
   unsignedTx,
   feeInfo,
-  signOnly,
   sourceInfo,
-  replaceTxInfo,
-  transferPayload,
-  tronResourceRentalInfo,
-  ...account
+  ...step
 }: Omit<BatchSend, 'unsignedTxs' | 'feeInfos' | 'successfullySentTxs'> &
   Context & { unsignedTx: UnsignedTx; feeInfo?: SendSelectedFeeInfo }): Promise<
   SendTxResult & { isSent: boolean }
 > {
-  const { serviceAccount, serviceHistory, serviceSend, serviceSignature } = backgroundApi
-  // What can fail comes before the signature: an outside wallet sends as it signs.
-  const sender = await findSender({ ...account, signOnly })
-  const accountAddress = await serviceAccount.getAccountAddressForApi(account)
-  const decodedTx = await serviceSend.buildDecodedTx({
-    ...account,
-    unsignedTx,
-    feeInfo,
-    transferPayload,
-    saveToLocalHistory: true,
-  })
-  const signedTx = await serviceSend.signTransaction({ ...account, unsignedTx, signOnly })
-
-  const signed = { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
-  const sent =
-    sender === 'wallet'
-      ? await sendAndKeep({
-          ...account,
-          ...signed,
-          backgroundApi,
-          memory,
-          accountAddress,
-          isMaxSend: transferPayload?.isMaxSend ?? false,
-          replaceTxInfo,
-          tronResourceRentalInfo,
-        })
-      : signed
-  if (sender === 'outsideWallet') {
-    await runAndLogFailure('A transaction of an outside wallet could not be kept', () =>
-      serviceHistory.saveSendConfirmHistoryTxs({ ...account, data: signed, replaceTxInfo }),
-    )
-  }
+  const { isSent, ...sent } = await signAndPay({ ...step, backgroundApi, unsignedTx, feeInfo })
   const result = { ...sent, feeInfo: feeInfo?.feeInfo, approveInfo: unsignedTx.approveInfo }
   await runAndLogFailure('A signature could not be recorded', () =>
-    serviceSignature.addItemFromSendProcess(result, sourceInfo),
+    backgroundApi.serviceSignature.addItemFromSendProcess(result, sourceInfo),
   )
-  return { ...result, isSent: sender !== 'nobody' }
+  return { ...result, isSent }
 }

@@ -1,12 +1,13 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
 import { HISTORY_CONSTS } from '@shared/constants/history'
 import { KelvraLocalError, PendingQueueTooLong } from '@shared/errors'
 
 const { PENDING_QUEUE_MAX_LENGTH } = HISTORY_CONSTS
 
-/** The first nonce that neither the chain nor one of the account's pending transactions has used. */
+/** The first nonce that neither the chain, nor a waiting transaction of this device or another one has used. */
 export async function getNextNonce({
-  backgroundApi: { serviceAccountProfile, serviceSend, simpleDb },
+  backgroundApi: { serviceAccountProfile, simpleDb },
   accountId,
   networkId,
   accountAddress,
@@ -17,17 +18,28 @@ export async function getNextNonce({
   accountAddress: string
 }): Promise<number> {
   const readPending = () => simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
-  await serviceSend.settleUnansweredSends({ networkId })
   // Read on both sides of the question: meanwhile one may have got into a block, and another one been sent.
   const before = await readPending()
-  const details = await serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true })
+  const [details, waitingNonce] = await Promise.all([
+    serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true }),
+    fetchWaitingNonce({ accountId, networkId }),
+  ])
   const used = new Set([...before, ...(await readPending())])
   const { nonce: onChainNonce = Number.NaN } = details
   if (!Number.isSafeInteger(onChainNonce)) throw new KelvraLocalError('Get on-chain nonce failed.')
 
-  let nonce = onChainNonce
+  let nonce = Math.max(onChainNonce, waitingNonce)
   while (used.has(nonce)) nonce += 1
   if (nonce - onChainNonce >= PENDING_QUEUE_MAX_LENGTH)
     throw new PendingQueueTooLong(PENDING_QUEUE_MAX_LENGTH)
   return nonce
+}
+
+/** What another device with the same phrase has waiting would be overtaken. Not every node can tell. */
+async function fetchWaitingNonce(account: { accountId: string; networkId: string }): Promise<number> {
+  try {
+    return await (await vaultFactory.getVault(account)).fetchWaitingNonce()
+  } catch {
+    return 0
+  }
 }

@@ -1,25 +1,18 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { BroadcastTransactionParams } from '@chains/base/types'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { sendSignedTransaction } from '../broadcast/sendSignedTransaction'
-import { findSender } from './findSender'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { signAndPay } from './signAndPay'
 
-/** Keeps no record: that is the caller's. */
-export async function signAndSendTransaction({
-  backgroundApi: { serviceAccount, serviceSend },
-  unsignedTx,
-  signOnly,
-  ...params
-}: Pick<BroadcastTransactionParams, 'accountId' | 'networkId' | 'rawTxType' | 'tronResourceRentalInfo'> & {
+/** One transaction by itself, as the steps of a swap are sent. */
+export async function signAndSendTransaction(step: {
   backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
   unsignedTx: UnsignedTx
   signOnly?: boolean
+  rawTxType?: string
+  tronResourceRentalInfo?: TronResourceRentalInfo
 }): Promise<SignedTx> {
-  const { accountId, networkId } = params
-  // Before anything is asked of the user.
-  const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-  const signedTx = await serviceSend.signTransaction({ accountId, networkId, unsignedTx, signOnly })
-  const sender = await findSender({ accountId, signOnly })
-  return sender === 'wallet' ? sendSignedTransaction({ ...params, accountAddress, signedTx }) : signedTx
+  return (await signAndPay(step)).signedTx
 }

@@ -49,13 +49,18 @@ function Hint({
   )
 }
 
-/** A hint beside what the mouse rests on. A finger rests on nothing, so on phones only the trigger is there. */
+/** A hint beside what the mouse rests on, until it presses. A finger rests on nothing. */
 function WideTooltip({ renderTrigger, renderContent, placement = 'bottom' }: TooltipProps) {
   const anchor = useRef<View>(null)
   const [isShown, setIsShown] = useState(false)
   const portal = useOverlayPortal()
   return (
-    <Stack ref={anchor} onMouseEnter={() => setIsShown(true)} onMouseLeave={() => setIsShown(false)}>
+    <Stack
+      ref={anchor}
+      onPointerEnter={({ nativeEvent }) => setIsShown(nativeEvent.pointerType === 'mouse')}
+      onPointerLeave={() => setIsShown(false)}
+      onPointerDown={() => setIsShown(false)}
+    >
       {renderTrigger}
       {isShown && (
         <Portal.Body container={portal}>

@@ -1,24 +1,17 @@
 import { useMemo } from 'react'
 import { usePageContext } from '../page/PageContext'
-import { EPageType, usePageType } from '../page/PageTypeContext'
-import { EPortalContainerConstantName } from '../portal/EPortalContainerConstantName'
 import type { DialogShowProps } from './dialogTypes'
 import { dialogVariants } from './dialogVariants'
 
-export enum EInPageDialogType {
-  inModalPage = 'inModalPage',
-  inTabPages = 'inTabPages',
-}
-
-/** Opens dialogs inside the page instead of over the whole window. */
-export function useInPageDialog(type?: EInPageDialogType): typeof dialogVariants {
-  const isModalPage = usePageType() === EPageType.modal
+/**
+ * Opens dialogs inside the page instead of over the whole window. They are covered, seen again and closed with it.
+ * Outside of pages they are like all others.
+ */
+export function useInPageDialog(): typeof dialogVariants {
   const { pagePortalId } = usePageContext()
-  const isInModal = type ? type === EInPageDialogType.inModalPage : isModalPage
-  const container = isInModal ? pagePortalId : EPortalContainerConstantName.IN_PAGE_TAB_CONTAINER
 
   return useMemo(() => {
-    const base = { testID: container, modal: container === undefined, portalContainer: container }
+    const base = { testID: pagePortalId, modal: pagePortalId === undefined, portalContainer: pagePortalId }
     const { show, confirm, cancel, loading } = dialogVariants
     return {
       show: (props: DialogShowProps) => show({ ...base, ...props }),
@@ -26,8 +19,10 @@ export function useInPageDialog(type?: EInPageDialogType): typeof dialogVariants
       cancel: (props: DialogShowProps) => cancel({ ...base, ...props }),
       loading: (props: DialogShowProps) => loading({ ...base, ...props }),
     }
-  }, [container])
+  }, [pagePortalId])
 }
 
-export const useInTabDialog = () => useInPageDialog(EInPageDialogType.inTabPages)
-export const useInModalDialog = () => useInPageDialog(EInPageDialogType.inModalPage)
+/** For the pages of a tab. */
+export const useInTabDialog = useInPageDialog
+/** For those of a modal. */
+export const useInModalDialog = useInPageDialog

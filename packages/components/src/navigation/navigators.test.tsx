@@ -1,11 +1,12 @@
 import { useNavigation } from '@react-navigation/native'
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import type { ComponentProps, ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
+import { wait } from '@shared/helpers/timingHelpers'
 import { appSingletons } from '@shared/singletons/appSingletons'
 import { useInTabDialog } from '../dialog/useInPageDialog'
 import { Page } from '../page/Page'
@@ -34,6 +35,8 @@ const show = async (pages: ReactNode, linking?: ComponentProps<typeof Navigation
 /** As code does that can't import the navigation. */
 const navigate = (name: string, params?: object) =>
   act(async () => appSingletons.$navigationRef?.current?.navigate(name, params))
+
+const goBack = () => act(async () => appSingletons.$navigationRef?.current?.goBack())
 
 /** What can be reached: the top of each stack. */
 const seen = () =>
@@ -193,26 +196,84 @@ test('a tab keeps its pages, and a second press on it leads back to the first', 
   await act(async () => appEventBus.emit(EAppEventBusNames.HideTabBar, false))
 })
 
-test('a dialog of a tab opens beside the tab bar, which stays in reach', async () => {
+/** The titles of the dialogs that can be reached. */
+const asked = () =>
+  screen
+    .queryAllByRole('dialog', { hidden: true })
+    .filter((dialog) => !dialog.closest('[inert]'))
+    .map((dialog) => dialog.querySelector('h2, [role=heading]')?.textContent)
+
+test('a dialog of a page leaves the tab bar free, and is covered, seen again and closed with its page', async () => {
+  const onClose = vi.fn()
   function Asking() {
     const dialog = useInTabDialog()
-    return <button onClick={() => dialog.show({ title: 'Sure?' })}>ask</button>
+    return <button onClick={() => dialog.show({ title: 'Sure?', onClose })}>ask</button>
   }
-  await show(
+  const tab = (name: string, children: ModalFlowNavigatorConfig[]) => ({
+    name,
+    tabBarIcon: () => 'WalletOutline' as const,
+    translationId: name,
+    freezeOnBlur: true,
+    children,
+  })
+  const Tabs = () => (
     <TabStackNavigator
       config={[
-        {
-          name: 'Wallet',
-          tabBarIcon: () => 'WalletOutline',
-          translationId: 'Wallet',
-          children: [{ name: 'First', component: Asking }],
-        },
+        tab('Wallet', [
+          { name: 'First', component: First },
+          { name: 'Asking', component: Asking },
+          { name: 'Second', component: Second },
+        ]),
+        tab('Rewards', [{ name: 'Third', component: Third }]),
+      ]}
+    />
+  )
+  await show(
+    <RootStackNavigator
+      config={[
+        { name: 'main', component: Tabs },
+        { name: 'onboarding', component: Asking, type: 'onboarding' },
       ]}
     />,
   )
+  const [wallet, rewards] = screen.getAllByRole('tab')
+  await navigate('Asking')
   await press(screen.getByText('ask'))
-  expect(screen.getByRole('dialog', { name: 'Sure?' })).toBeDefined()
-  expect(screen.getByRole('tab').closest('[inert]')).toBeNull()
+  expect(asked()).toEqual(['Sure?'])
+  await press(rewards)
+  await act(() => wait(20))
+  expect(asked()).toEqual([])
+  await press(wallet)
+  expect(asked()).toEqual(['Sure?'])
+  await navigate('Second')
+  expect(asked()).toEqual([])
+  expect(onClose).not.toHaveBeenCalled()
+
+  await navigate('onboarding')
+  await press(screen.getAllByText('ask').at(-1) ?? document.body)
+  expect(asked()).toEqual(['Sure?'])
+  await goBack()
+  expect(asked()).toEqual([])
+  await goBack()
+  expect(asked()).toEqual(['Sure?'])
+  await goBack()
+  await waitFor(() => expect(onClose).toHaveBeenCalledTimes(2))
+})
+
+test('Back leads to the tab one came from', async () => {
+  const config = [First, Second, Third].map((component) => ({
+    name: `${component.name} tab`,
+    tabBarIcon: () => 'WalletOutline' as const,
+    translationId: component.name,
+    children: [{ name: component.name, component }],
+  }))
+  await show(<TabStackNavigator config={config} />)
+  for (const name of ['Third tab', 'Second tab']) await press(screen.getByTestId(`tab-${name}`))
+  const goBack = () => act(async () => appSingletons.$navigationRef?.current?.goBack())
+  await goBack()
+  expect(seen()).toEqual(['third'])
+  await goBack()
+  expect(seen()).toEqual(['first'])
 })
 
 test('what pages hand to each other stays out of the address', async () => {

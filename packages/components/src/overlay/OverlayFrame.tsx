@@ -66,6 +66,9 @@ export function OverlayFrame({
       ref={rootRef}
       position="absolute"
       inset={0}
+      // The browser scrolls the window to a field that takes the focus below it, and back when the sheet has come:
+      // a press just then would miss its button.
+      overflow="clip"
       animation="medium"
       visibility={isOpen ? 'visible' : 'hidden'}
       {...placement}

@@ -16,9 +16,10 @@ function prepare() {
   const stack = createOverlayStack({ backKey })
   const open = ({
     level = 1,
+    parent,
     ...options
-  }: { level?: number; isModal?: boolean; isTransient?: boolean } = {}) => {
-    const root = addBox()
+  }: { level?: number; parent?: Element; isModal?: boolean; isTransient?: boolean } = {}) => {
+    const root = addBox(parent)
     const panel = addBox(root)
     const overlay = { root, panel, close: () => undefined as void }
     const close = stack.open({
@@ -71,6 +72,16 @@ test('the focus returns past an overlay that closed before the one it had opened
   expect(document.activeElement).toBe(dialog.panel)
   dialog.close()
   expect(document.activeElement).toBe(button)
+})
+
+test('Back is for the page in front, not for a dialog in one that it has covered', () => {
+  const { backKey, stack, open } = prepare()
+  const covered = addBox()
+  const dialog = open({ isModal: false, parent: covered })
+  covered.inert = true
+  expect([stack.isEmpty(), backKey.press()]).toEqual([true, false])
+  covered.inert = false
+  expect([backKey.press(), dialog.root.inert]).toEqual([true, true])
 })
 
 test('another page takes the menus away and leaves the dialogs', () => {

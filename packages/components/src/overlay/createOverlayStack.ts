@@ -13,7 +13,8 @@ export type Overlay = {
   onBack: () => void
 }
 
-const isShown = ({ root }: Overlay) => root.checkVisibility?.() ?? true
+/** A dialog within a page that something covers may still be seen around it, but is inert with its page. */
+const isInReach = ({ root }: Overlay) => !root.closest('[inert]') && (root.checkVisibility?.() ?? true)
 
 /**
  * All that lies over the pages, from the lowest to the highest. Only the topmost can be reached: it gets the focus and
@@ -32,14 +33,15 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
   }
 
   const pressBack = () => {
-    const top = overlays.findLast(isShown)
+    const top = overlays.findLast(isInReach)
     top?.onBack()
     return top !== undefined
   }
 
   const giveFocusBack = (opener: Element | null) => {
     if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
-    if (document.activeElement === document.body) overlays.at(-1)?.panel.focus({ preventScroll: true })
+    if (document.activeElement === document.body)
+      overlays.findLast(isInReach)?.panel.focus({ preventScroll: true })
   }
 
   return {
@@ -75,7 +77,7 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
     },
 
     /** Whether the back key is for the pages. */
-    isEmpty: (): boolean => !overlays.some(isShown),
+    isEmpty: (): boolean => !overlays.some(isInReach),
 
     /** For a change of the page: menus and the like don't stay over the next one. */
     closeTransient(): void {

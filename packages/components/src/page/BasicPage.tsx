@@ -1,7 +1,5 @@
 import { useDeferredValue, type ReactNode } from 'react'
-import { Portal } from '../portal/Portal'
 import { YStack } from '../primitives/stacks'
-import { usePageContext } from './PageContext'
 import { PageEvery } from './PageEvery'
 import { readableWidth } from './readableWidth'
 import { usePageInsets } from './usePageInsets'
@@ -19,7 +17,6 @@ export type BasicPageProps = {
 const Later = ({ children }: { children: ReactNode }) => useDeferredValue(true, false) && children
 
 export function BasicPage({ lazyLoad, fullPage, safeAreaEnabled = true, children }: BasicPageProps) {
-  const { pagePortalId } = usePageContext()
   const insets = usePageInsets()
   return (
     <YStack flex={1} bg="$bgApp" {...(safeAreaEnabled ? insets : undefined)}>
@@ -27,7 +24,6 @@ export function BasicPage({ lazyLoad, fullPage, safeAreaEnabled = true, children
         {lazyLoad ? <Later>{children}</Later> : children}
       </YStack>
       <PageEvery />
-      {pagePortalId && <Portal.Container name={pagePortalId} />}
     </YStack>
   )
 }

@@ -1,4 +1,4 @@
-import { useId, useMemo, useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import type { View } from 'react-native'
 import { withStaticProperties } from '../utils/withStaticProperties'
 import type { BasicPageProps } from './BasicPage'
@@ -9,7 +9,7 @@ import { PageCloseButton } from './PageCloseButton'
 import { PageClose } from './PageClose'
 import { PageConfirmButton } from './PageConfirmButton'
 import { PageContainer } from './PageContainer'
-import { PageContext, type PageCloseExtra, type PageContextValue } from './PageContext'
+import { PageContext, usePageContext, type PageCloseExtra, type PageContextValue } from './PageContext'
 import { Every } from './PageEvery'
 import { PageFooter } from './PageFooter'
 import { PageFooterActions } from './PageFooterActions'
@@ -27,7 +27,7 @@ type PageProps = BasicPageProps &
 function BasePage(props: PageProps) {
   const { scrollEnabled = false, scrollProps, onMounted, onUnmounted, onClose, ...frame } = props
   const closeExtraRef = useRef<PageCloseExtra>(undefined)
-  const pagePortalId = useId()
+  const { pagePortalId } = usePageContext()
   const [footer, setFooter] = useState<View | null>(null)
   const context = useMemo(
     () => ({ footerRef: { current: footer }, pagePortalId, scrollEnabled, scrollProps, closeExtraRef }),

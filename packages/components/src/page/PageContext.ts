@@ -7,7 +7,7 @@ export type PageCloseExtra = { flag?: string }
 export type PageContextValue = {
   /** Where the page's footer is drawn; overlays opened from the page hand it on. */
   footerRef?: RefObject<unknown>
-  /** The layer of the page's own dialogs. */
+  /** The layer of the page's own dialogs, from the `PageLayer` around the page. */
   pagePortalId?: string
   scrollEnabled?: boolean
   scrollProps?: ScrollViewProps

@@ -110,3 +110,26 @@ test('a select shows the label of its value and tells a choice when its list has
   expect(onChange.mock.calls).toEqual([[{ value: 'eth', label: 'Ethereum' }]])
   expect(onOpenChange.mock.calls.flat()).toEqual([true, false])
 })
+
+test('an open select follows its owner: the latest items are there, and the latest handler hears', async () => {
+  const onChange = vi.fn()
+  function Networks() {
+    const [names, setNames] = useState(['Old'])
+    return (
+      <>
+        <button onClick={() => setNames(['Old', 'New'])}>load</button>
+        <Select
+          items={names.map((name) => ({ label: name, value: name }))}
+          onChange={(name) => onChange(name, names.length)}
+          renderTrigger={() => <Button>choose</Button>}
+        />
+      </>
+    )
+  }
+  show(<Networks />)
+  await press(screen.getByText('choose'))
+  await press(screen.getByText('load'))
+  await press(screen.getByText('New'))
+  await pass(150)
+  expect(onChange.mock.calls).toEqual([['New', 2]])
+})

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState, useSyncExternalStore, type ReactNode } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore, type ReactNode } from 'react'
 import { portalLayers, type PortalElement } from './createPortalLayers'
 import type { Signal } from './createSignal'
 import { EPortalContainerConstantName } from './EPortalContainerConstantName'
@@ -11,7 +11,8 @@ const Content = ({ element }: { element: PortalElement }) => useSignal(element.c
 function PortalContainer({ name }: { name: string }) {
   const { elements, containers } = portalLayers.layerOf(name)
   const [self] = useState(() => Symbol(name))
-  useLayoutEffect(() => {
+  // Not a layout effect: those of a frozen page are undone, and it would lose what stands in its layers.
+  useEffect(() => {
     containers.set([...containers.get(), self])
     return () => containers.set(containers.get().filter((other) => other !== self))
   }, [containers, self])

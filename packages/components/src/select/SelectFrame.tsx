@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react'
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import type { View } from 'react-native'
 import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { Stack } from '../primitives/stacks'
@@ -18,6 +18,10 @@ export function SelectFrame<Value>({ children, ...props }: SelectProps<Value> & 
   const { title, placement, offset, sheetProps, floatingPanelProps, placeholder, disabled } = props
   const [isOpen, setIsOpen] = useState(false)
   const latest = useRef(false)
+  const latestProps = useRef<SelectProps<Value>>(props)
+  useLayoutEffect(() => {
+    latestProps.current = props
+  })
   const anchor = useRef<View>(null)
   const value = plainValueOf(props)
 
@@ -30,10 +34,10 @@ export function SelectFrame<Value>({ children, ...props }: SelectProps<Value> & 
   }
   const choose = ({ value: chosen, label }: SelectItem<Value>) => {
     changeOpenStatus(false)
-    void setTimeoutPromised(
-      () => (props.labelInValue ? props.onChange?.({ value: chosen, label }) : props.onChange?.(chosen)),
-      tellChoiceMs,
-    )
+    void setTimeoutPromised(() => {
+      const owner = latestProps.current
+      return owner.labelInValue ? owner.onChange?.({ value: chosen, label }) : owner.onChange?.(chosen)
+    }, tellChoiceMs)
   }
   const toRow = (item: SelectItem<Value>, at: number) => ({
     ...item,

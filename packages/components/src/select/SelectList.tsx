@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import type { View } from 'react-native'
 import { moveFocus } from '../form/moveFocus'
 import { WindowedRows, type WindowedRowsHandle } from '../list/WindowedRows'
@@ -42,11 +42,11 @@ function listEntries(groups: readonly SelectRowGroup[]): Entry[] {
 export function SelectList() {
   const { listGroups, title } = useSelect()
   const { md } = useMedia()
-  const [entries] = useState(() => listEntries(listGroups()))
+  const entries = listEntries(listGroups())
+  const start = entries.findIndex((entry) => 'isStart' in entry && entry.isStart)
   const box = useRef<View>(null)
   const list = useRef<WindowedRowsHandle>(null)
-  useEffect(() => {
-    const start = entries.findIndex((entry) => 'isStart' in entry && entry.isStart)
+  const begin = useEffectEvent(() => {
     if (start > 0) list.current?.scrollToRow({ row: start, viewPosition: 0.5 })
     // The row may have to be drawn first.
     const timer = setTimeout(() =>
@@ -55,7 +55,10 @@ export function SelectList() {
         ?.focus({ preventScroll: true }),
     )
     return () => clearTimeout(timer)
-  }, [entries])
+  })
+  const isEmpty = start < 0
+  // Once: items that change under the user's eyes move neither the list nor the focus.
+  useEffect(() => (isEmpty ? undefined : begin()), [isEmpty])
 
   return (
     <YStack

@@ -23,7 +23,7 @@ export type AlertProps = Omit<StackProps, 'children' | 'title'> & {
   onClose?: () => void
   /** From edge to edge, for the top of a page. */
   fullBleed?: boolean
-  action?: { primary: string; onPrimaryPress?: () => unknown }
+  action?: { primary: string; onPrimaryPress?: () => unknown; loading?: boolean }
 }
 
 type AlertLook = { bg: ColorToken; icon: ColorToken; text: ColorToken }
@@ -82,7 +82,7 @@ export function Alert({
         )}
       </YStack>
       {action && (
-        <Button size="small" alignSelf="center" onPress={action.onPrimaryPress}>
+        <Button size="small" alignSelf="center" loading={action.loading} onPress={action.onPrimaryPress}>
           {action.primary}
         </Button>
       )}

@@ -58,6 +58,7 @@ const settings = {
   maxWidth: [length, 'max-width'],
   maxHeight: [length, 'max-height'],
   aspectRatio: [plain, 'aspect-ratio'],
+  containerType: [plain, 'container-type'],
   overflow: [plain, 'overflow'],
 
   padding: [length, 'padding'],

@@ -121,6 +121,8 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   alignContent?: Distribute | 'stretch'
   justifyContent?: Distribute
   aspectRatio?: number
+  /** Lets what it holds measure itself by the box's width, in `cqi`. The box needs a width of its own. */
+  containerType?: 'inline-size'
   overflow?: 'visible' | 'hidden' | 'scroll' | 'auto' | 'clip'
   opacity?: number
   /** A gradient. */
@@ -153,7 +155,7 @@ export type PlainTextSettings = PlainBoxSettings & {
   size?: TextSizeToken
   color?: ColorValue
   fontFamily?: FontFamilyToken
-  fontSize?: number
+  fontSize?: number | `calc(${string}`
   lineHeight?: number
   fontWeight?: 400 | 500 | 600 | 700 | '400' | '500' | '600' | '700'
   fontStyle?: 'normal' | 'italic'

@@ -3,6 +3,7 @@ import { AnimatePresence } from '../animation/AnimatePresence'
 import type { Closable } from '../overlay/closeWhenMounted'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
+import { belowHeaders } from './belowHeaders'
 import { ToastBox } from './ToastBox'
 
 export type ShowCustomProps = Omit<StackProps, 'ref' | 'children'> & {
@@ -23,7 +24,7 @@ export function ShowCustom({ ref, onClose, children, ...props }: ShowCustomProps
   useImperativeHandle(ref, () => ({ close }))
 
   return (
-    <Stack alignSelf="center" pt="calc(env(safe-area-inset-top) + 12px)">
+    <Stack alignSelf="center" {...belowHeaders}>
       <AnimatePresence>
         {!closing && (
           <ToastBox key="toast" maxWidth="calc(100vw - 32px)" onSwipe={() => void close()} {...props}>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty, Splash, type IconName } from '@components/index'
+import { Button, Empty, Splash, type IconName } from '@components/index'
 import type { ETranslations } from '@shared/locale/ETranslations'
 
 type StartFailureProps = {
@@ -8,10 +8,12 @@ type StartFailureProps = {
   description: ETranslations
   button: ETranslations
   onPress: () => unknown
+  /** Another way on. */
+  secondary?: { button: ETranslations; onPress: () => unknown }
 }
 
 /** Stands in the place of the whole app when it can't start, and offers the way on. */
-export function StartFailure({ icon, title, description, button, onPress }: StartFailureProps) {
+export function StartFailure({ icon, title, description, button, onPress, secondary }: StartFailureProps) {
   const intl = useIntl()
   return (
     <Splash>
@@ -22,6 +24,13 @@ export function StartFailure({ icon, title, description, button, onPress }: Star
         title={intl.formatMessage({ id: title })}
         description={intl.formatMessage({ id: description })}
         buttonProps={{ size: 'large', children: intl.formatMessage({ id: button }), onPress }}
+        button={
+          secondary && (
+            <Button variant="tertiary" mt="$4" onPress={secondary.onPress}>
+              {intl.formatMessage({ id: secondary.button })}
+            </Button>
+          )
+        }
       />
     </Splash>
   )

@@ -64,6 +64,8 @@ const stable = {
   sui: usdc(networks.sui, '0xdba34672e30cb065b1f93e3ab55318768fd6fef66c15942c9f7cb846e2f900e7::usdc::USDC'),
 }
 
+export const presetSwapTokens: SwapPresetToken[] = [...Object.values(wrapped), ...Object.values(stable)]
+
 /** The token into which each network's native coin wraps one to one. */
 export const wrappedTokens: { networkId: string; address: string; logo: string }[] = Object.values(
   wrapped,

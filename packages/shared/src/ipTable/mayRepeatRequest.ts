@@ -5,11 +5,17 @@ import type { AxiosError } from 'axios'
 const neverSent =
   /^(ECONNREFUSED|EHOSTUNREACH|ENETUNREACH|EADDRNOTAVAIL|ERR_TLS_CERT_|CERT_|SELF_SIGNED_|DEPTH_ZERO_|UNABLE_TO_)/
 
+/** Whether a request surely never reached anybody. */
+export const checkNeverArrived = (error: unknown): boolean =>
+  error instanceof RequestError
+    ? error.kind === 'unsupported' || neverSent.test(error.code ?? '')
+    : error instanceof Error && error.cause !== undefined && checkNeverArrived(error.cause)
+
 /**
  * Whether a request that got no reply may go out once more on another way. What only reads may; anything else might
  * pay twice, so only when it surely never arrived.
  */
 export function mayRepeatRequest({ config, cause }: AxiosError): boolean {
   if (['get', 'head'].includes(config?.method?.toLowerCase() ?? '')) return true
-  return cause instanceof RequestError && (cause.kind === 'unsupported' || neverSent.test(cause.code ?? ''))
+  return checkNeverArrived(cause)
 }

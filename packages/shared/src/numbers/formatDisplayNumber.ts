@@ -1,3 +1,4 @@
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { FormattedNumber } from './FormattedNumber'
 import { decimalSymbol } from './formatLocalNumber'
 
@@ -31,7 +32,7 @@ export function formatDisplayNumber({ formattedValue, meta }: FormattedNumber): 
     ...digits,
     meta.unit ?? '',
     meta.symbol ?? '',
-    meta.tokenSymbol ? ` ${meta.tokenSymbol}` : '',
+    meta.tokenSymbol ? ` ${cleanTokenSymbol(meta.tokenSymbol)}` : '',
   ].filter((part) => part !== '')
   return hasManyZeros ? parts : parts.join('')
 }

@@ -1,4 +1,5 @@
 import type { EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { ESendingState } from '@shared/enums/sendingState'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -18,4 +19,10 @@ export type AccountHistoryTx = {
   /** What it was sent for, or what an accelerator does to it. */
   replacedType?: EReplaceTxType
   replacedMethod?: EReplaceTxMethod
+  /** While it waits: what the network says of it. Missing: it has it. */
+  sending?: ESendingState
+  /** Why the network last didn't take it, in words for the user. */
+  refusal?: string
+  /** What took its place in the chain, where that is known. It will never get into a block itself. */
+  replacedBy?: { txid?: string; isSamePayment?: boolean }
 }

@@ -23,6 +23,8 @@ export type DecodedTxTransferInfo = {
   isNFT?: boolean
   NFTType?: ENFTType
   isOwn?: boolean
+  /** Its sender didn't sign it: somebody used an allowance, or a contract only claims that it was paid. */
+  isUnsigned?: boolean
 }
 
 /** One thing that a transaction does; the payload that fits `type` is set. */

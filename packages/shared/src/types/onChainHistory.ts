@@ -13,6 +13,8 @@ export type OnChainHistoryTransfer = {
   label?: string
   /** Whether the account itself sends or receives it; so when missing. */
   isOwn?: boolean
+  /** The account didn't sign it: somebody used an allowance, or a contract only claims that it was paid. */
+  isUnsigned?: boolean
 }
 
 export type OnChainHistoryApproval = {
@@ -37,7 +39,7 @@ export type OnChainHistoryTx = {
   type: string
   label: string
   from: string
-  /** Empty when the transaction creates a contract. */
+  /** Who is paid or else called, as it was signed. Empty when the transaction creates a contract. */
   to: string
   sends: OnChainHistoryTransfer[]
   receives: OnChainHistoryTransfer[]

@@ -9,4 +9,6 @@ export type SendTxResult = {
   decodedTx: DecodedTx
   feeInfo?: FeeInfoUnit
   approveInfo?: ApproveInfo
+  /** It went out, or may have, and nobody has said yet that the network has it. */
+  isUnanswered?: boolean
 }

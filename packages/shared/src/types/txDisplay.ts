@@ -72,6 +72,9 @@ export type TxDisplayInternalAsset = {
   name: string
   icon: string
   symbol: string
+  /** Its contract. Empty for a native coin. */
+  tokenAddress?: string
+  isNative?: boolean
   /** Always empty: only the parsed amount is known. */
   amount: string
   amountParsed: string

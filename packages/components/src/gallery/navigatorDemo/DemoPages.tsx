@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 import { Button } from '../../button/Button'
+import { useInTabDialog } from '../../dialog/useInPageDialog'
 import { HeaderButtonGroup } from '../../header/HeaderButtonGroup'
 import { HeaderIconButton } from '../../header/HeaderIconButton'
 import { HeaderNotificationButton } from '../../header/HeaderNotificationButton'
@@ -28,6 +29,18 @@ const List = () => (
 
 export function WalletPage() {
   const navigation = useNavigation<PageNavigation>()
+  const dialog = useInTabDialog()
+  const openModal = () => navigation.navigate('modal', { screen: 'SendModal' })
+  const ask = () =>
+    dialog.show({
+      title: 'Send coins?',
+      description: 'This dialog belongs to its page. It waits beneath what opens over it.',
+      onConfirmText: 'Enter an amount',
+      onConfirm: ({ preventClose }) => {
+        preventClose()
+        openModal()
+      },
+    })
   return (
     <Page scrollEnabled>
       <Page.Header
@@ -41,10 +54,11 @@ export function WalletPage() {
       <Page.Body>
         <XStack gap="$2.5" px="$5" py="$3" flexWrap="wrap">
           <Button onPress={() => navigation.navigate('Payments')}>Open a page</Button>
-          <Button onPress={() => navigation.navigate('modal', { screen: 'SendModal' })}>Open a modal</Button>
+          <Button onPress={openModal}>Open a modal</Button>
           <Button onPress={() => navigation.navigate('modal', { screen: 'LockedModal' })}>
             Open a locked modal
           </Button>
+          <Button onPress={ask}>Ask in the page</Button>
         </XStack>
         <List />
       </Page.Body>

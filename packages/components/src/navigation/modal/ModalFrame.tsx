@@ -47,7 +47,10 @@ export function ModalFrame(props: ModalFrameProps) {
     // Nothing closes while it is held. Else the browser's own way back leads through the pages, but for Escape.
     if (isHeld) return platform.backKey.subscribe(() => overlayStack.isEmpty())
     const press = (event: KeyboardEvent) => {
-      if (event.key === 'Escape' && !event.defaultPrevented && overlayStack.isEmpty()) leave()
+      if (event.key !== 'Escape' || event.defaultPrevented || !overlayStack.isEmpty()) return
+      // Else the same press would go on to what this modal has covered.
+      event.preventDefault()
+      leave()
     }
     document.addEventListener('keydown', press)
     return () => document.removeEventListener('keydown', press)

@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native'
 import { createContext, use } from 'react'
 import { useIsLeaving } from '../../animation/AnimatePresence'
+import { PageLayer } from '../../page/PageLayer'
 import { Stack } from '../../primitives/stacks'
 import { useMedia } from '../../style/useMedia'
 import type { PageNavigation, PageOptions, PagePresentation } from '../PageOptions'
@@ -72,12 +73,14 @@ export function PageCard({ descriptor, back, above, comesIn }: PageCardProps) {
           bg={presentation === 'panel' ? undefined : background}
           contentVisibility={isHidden ? 'hidden' : undefined}
         >
-          {headerShown && header && (
-            <NavigationProvider route={route} navigation={navigation}>
-              {header({ back, options, route, navigation })}
-            </NavigationProvider>
-          )}
-          <Stack flex={1}>{render()}</Stack>
+          <PageLayer>
+            {headerShown && header && (
+              <NavigationProvider route={route} navigation={navigation}>
+                {header({ back, options, route, navigation })}
+              </NavigationProvider>
+            )}
+            <Stack flex={1}>{render()}</Stack>
+          </PageLayer>
         </Stack>
       </Stack>
     </>

@@ -21,7 +21,13 @@ type TabPagesProps = TabRouterOptions &
     tabBar?: (props: TabBarProps) => ReactNode
   }
 
-function TabPagesNavigator({ tabBar = (props) => <TabBar {...props} />, ...options }: TabPagesProps) {
+function TabPagesNavigator({
+  tabBar = (props) => <TabBar {...props} />,
+  // Back leads to the tab one came from, and out of the tabs where there was none.
+  backBehavior = 'history',
+  ...others
+}: TabPagesProps) {
+  const options = { backBehavior, ...others }
   const { state, descriptors, navigation, render } = useNavigationBuilder<
     State,
     TabRouterOptions,

@@ -1,7 +1,7 @@
 import type { ParamListBase, TabNavigationState } from '@react-navigation/native'
 import { useState, type ReactElement, type ReactNode } from 'react'
 import { DelayedFreeze } from '../../page/DelayedFreeze'
-import { Portal } from '../../portal/Portal'
+import { PageLayer } from '../../page/PageLayer'
 import { Stack } from '../../primitives/stacks'
 import type { TabOptions } from './TabOptions'
 
@@ -33,11 +33,12 @@ export function TabPagesView({ state: { routes, index }, descriptors, tabBar }: 
               inert={!isShown}
               contentVisibility={isShown ? undefined : 'hidden'}
             >
-              <DelayedFreeze freeze={freezeOnBlur && !isShown}>{render()}</DelayedFreeze>
+              <PageLayer>
+                <DelayedFreeze freeze={freezeOnBlur && !isShown}>{render()}</DelayedFreeze>
+              </PageLayer>
             </Stack>
           )
         })}
-        <Portal.Container name={Portal.Constant.IN_PAGE_TAB_CONTAINER} />
       </Stack>
       {tabBar}
     </Stack>

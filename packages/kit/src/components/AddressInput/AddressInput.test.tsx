@@ -6,6 +6,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import { Form, useForm } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { appLocale } from '@shared/locale/appLocale'
 import { AddressInputField } from './AddressInputField'
 import type { AddressInputValue } from './AddressInputValue'
@@ -40,7 +41,8 @@ beforeEach(() => {
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
     (_key, query) =>
       new Promise((resolve) => {
-        questions.push({ query, answer: (result) => act(async () => resolve(result)) })
+        if (!isPlainObject(query) || !('address' in query)) return resolve(true)
+        return questions.push({ query, answer: (result) => act(async () => resolve(result)) })
       }),
   )
 })

@@ -1,7 +1,9 @@
 import type { Ref } from 'react'
 import { useIntl } from 'react-intl'
 import { useWindowDimensions, type TextInput } from 'react-native'
-import { TextArea, XStack, YStack, type InputProps } from '@components/index'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { TextArea, useMedia, XStack, YStack, type InputProps } from '@components/index'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AccountSelectorAddressBookPlugin } from './AccountSelectorAddressBookPlugin'
@@ -42,6 +44,11 @@ export function AddressInput({
   const { formatMessage } = useIntl()
   // So that a whole address is in sight.
   const isNarrow = useWindowDimensions().width < 360
+  const { xs } = useMedia()
+  const { result: takesNames } = usePromiseResult(
+    () => backgroundApiProxy.serviceAccountProfile.canSolveNames({ networkId }),
+    [networkId],
+  )
   const { result, isLoading, refresh, setResolveAddress } = useAddressCheck({
     raw,
     networkId,
@@ -61,9 +68,13 @@ export function AddressInput({
       <TextArea
         {...field}
         size="large"
-        numberOfLines={isNarrow ? 3 : 2}
+        numberOfLines={2 + Number(isNarrow) + Number(xs)}
+        containerProps={{ $xs: { flexDirection: 'column' } }}
+        addOnsContainerProps={{ $xs: { justifyContent: 'flex-end' } }}
         disabled={disabled}
-        placeholder={formatMessage({ id: ETranslations.send_recipient_placeholder })}
+        placeholder={formatMessage({
+          id: takesNames ? ETranslations.send_recipient_placeholder : ETranslations.global_address,
+        })}
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"

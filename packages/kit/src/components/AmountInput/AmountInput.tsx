@@ -14,8 +14,9 @@ import {
   type InputProps,
 } from '@components/index'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
+import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
-import { readAmountText } from './readAmountText'
+import { useAmountText } from './useAmountText'
 
 type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   ref?: Ref<TextInput>
@@ -81,6 +82,10 @@ function LinkedValue({
   )
 }
 
+/** Lets long amounts shrink, so that all digits can be seen. A digit is less than 0.62 as wide as high. */
+const fitInto = (length: number) =>
+  ({ size: '$heading3xl', fontSize: `calc(min(28px, 100cqi / ${Math.max(length, 1)} / 0.62))` }) as const
+
 /** An amount of a token, with what it is worth and what there is of it. */
 export function AmountInput({
   ref,
@@ -100,6 +105,8 @@ export function AmountInput({
 }: AmountInputProps) {
   const [isFocused, setIsFocused] = useState(false)
   const look = getSharedInputStyles({ error })
+  const { text, choices, change } = useAmountText({ value, onChange, decimals })
+  const textSize = fitInto(text.length + (currency?.length ?? 0))
   return (
     <YStack
       px="$4"
@@ -110,11 +117,13 @@ export function AmountInput({
       borderWidth={look.borderWidth}
       borderColor={error ? look.borderColor : '$transparent'}
       bg="$bgSubdued"
+      containerType="inline-size"
       {...(isFocused && look.focusVisibleStyle)}
     >
-      <XStack alignItems="center" gap="$2">
+      {/* What has no room beside the amount goes beneath it. */}
+      <XStack alignItems="center" flexWrap="wrap" columnGap="$2">
         {currency && (
-          <SizableText size="$heading3xl" color={value ? '$text' : '$textPlaceholder'} mr="$-1.5">
+          <SizableText {...textSize} color={value ? '$text' : '$textPlaceholder'} mr="$-1.5">
             {currency}
           </SizableText>
         )}
@@ -129,14 +138,11 @@ export function AmountInput({
             error={error}
             inputMode="decimal"
             autoComplete="off"
-            value={value}
+            value={text}
             // The frame is drawn around all parts.
-            containerProps={{ flex: 1, minWidth: 0, borderWidth: 0, outlineWidth: 0 }}
-            InputComponentStyle={{ size: '$heading3xl', px: 0, py: 0 }}
-            onChangeText={(text) => {
-              const next = readAmountText({ text, previous: value, decimals })
-              if (next !== value) onChange?.(next)
-            }}
+            containerProps={{ flexGrow: 1, flexShrink: 1, maxWidth: '100%', borderWidth: 0, outlineWidth: 0 }}
+            InputComponentStyle={{ ...textSize, fieldSizing: 'content', px: 0, py: 0 }}
+            onChangeText={change}
             onFocus={(event) => {
               setIsFocused(true)
               onFocus?.(event)
@@ -149,7 +155,14 @@ export function AmountInput({
         )}
         {tokenSelectorTriggerProps && <AmountTokenTrigger {...tokenSelectorTriggerProps} />}
       </XStack>
-      <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$7">
+      <AmountChoices choices={choices} onChoose={change} />
+      <XStack
+        alignItems="center"
+        justifyContent="space-between"
+        flexWrap="wrap"
+        columnGap="$3"
+        minHeight="$7"
+      >
         {valueProps ? <LinkedValue {...valueProps} reversible={reversible} /> : <XStack />}
         {balanceProps && (
           <XStack alignItems="center" gap="$1">

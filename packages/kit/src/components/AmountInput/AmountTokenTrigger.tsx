@@ -1,12 +1,17 @@
 import { useIntl } from 'react-intl'
-import { Icon, listItemPressStyle, SizableText, Skeleton, Stack, XStack } from '@components/index'
+import { Icon, listItemPressStyle, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { NameAvatar } from '@kit/components/LetterAvatar/NameAvatar'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { TokenIdentity } from '@shared/tokens/knownTokens'
 
 export type AmountTokenTriggerProps = {
   selectedTokenImageUri?: string
   selectedTokenSymbol?: string
+  /** What the token is: its picture goes by that, not by its name. */
+  selectedToken?: Pick<TokenIdentity, 'networkId' | 'address' | 'isNative'>
   selectedNetworkImageUri?: string
   selectedNetworkName?: string
   isCustomNetwork?: boolean
@@ -19,7 +24,8 @@ export type AmountTokenTriggerProps = {
 /** Shows which token the amount is of. */
 export function AmountTokenTrigger({
   selectedTokenImageUri,
-  selectedTokenSymbol,
+  selectedTokenSymbol = '',
+  selectedToken,
   selectedNetworkImageUri,
   selectedNetworkName,
   isCustomNetwork = false,
@@ -44,7 +50,7 @@ export function AmountTokenTrigger({
       gap="$2"
       flexShrink={0}
       minHeight={44}
-      maxWidth={selectedTokenSymbol ? '$40' : undefined}
+      maxWidth={selectedTokenSymbol ? 'calc(min(100%, 160px))' : '100%'}
       borderRadius="$2"
       userSelect="none"
       {...(onPress && !disabled && listItemPressStyle)}
@@ -56,6 +62,9 @@ export function AmountTokenTrigger({
           size="md"
           tokenImageUri={selectedTokenImageUri}
           symbol={selectedTokenSymbol}
+          tokenAddress={selectedToken?.address}
+          isNative={selectedToken?.isNative}
+          networkId={selectedToken?.networkId}
           networkImageUri={selectedNetworkImageUri}
         />
         {isCustomNetwork && selectedNetworkName && (
@@ -64,9 +73,12 @@ export function AmountTokenTrigger({
           </Stack>
         )}
       </Stack>
-      <SizableText size="$bodyLgMedium" numberOfLines={1} flexShrink={1}>
-        {selectedTokenSymbol || formatMessage({ id: ETranslations.token_selector_title })}
-      </SizableText>
+      <YStack flexShrink={1} minWidth={0}>
+        <SizableText size="$bodyLgMedium" numberOfLines={1}>
+          {cleanTokenSymbol(selectedTokenSymbol) || formatMessage({ id: ETranslations.token_selector_title })}
+        </SizableText>
+        <NamesakeContract size="$bodySm" token={{ ...selectedToken, symbol: selectedTokenSymbol }} />
+      </YStack>
       {onPress && !disabled && <Icon name="ChevronDownSmallOutline" size="$5" color="$iconSubdued" />}
     </XStack>
   )

@@ -4,7 +4,9 @@ import { Dialog, Input, SizableText, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
-import { readAmountText } from '../AmountInput/readAmountText'
+import { AmountChoices } from '../AmountInput/AmountChoices'
+import { findAmountProblem } from '../AmountInput/findAmountProblem'
+import { useAmountText } from '../AmountInput/useAmountText'
 
 export type ApproveEditorProps = TokenApproveInfo & {
   tokenDecimals: number
@@ -21,13 +23,18 @@ export function ApproveEditor(props: ApproveEditorProps) {
   const [choice, setChoice] = useState<TokenApproveInfo>({ allowance, isUnlimited })
   const unlimited = formatMessage({ id: ETranslations.swap_page_provider_approve_amount_un_limit })
 
-  const type = (text: string) => {
+  const { text, choices, change } = useAmountText({
+    value: choice.isUnlimited ? '' : choice.allowance,
+    onChange: (amount) => setChoice({ allowance: amount, isUnlimited: false }),
+    decimals: tokenDecimals,
+  })
+  const type = (typed: string) => {
+    if (typed === '') setChoice({ allowance: '', isUnlimited: false })
     // The first digit takes the place of the word.
-    const typed = choice.isUnlimited ? text.replace(unlimited, '') : text
-    const previous = choice.isUnlimited ? '' : choice.allowance
-    const amount = readAmountText({ text: typed, previous, decimals: tokenDecimals })
-    if (amount !== previous || typed === '') setChoice({ allowance: amount, isUnlimited: false })
+    change(choice.isUnlimited ? typed.replace(unlimited, '') : typed)
   }
+  const isEmpty = !choice.isUnlimited && choice.allowance === ''
+  const problem = choice.isUnlimited || isEmpty ? undefined : findAmountProblem(choice.allowance, tokenDecimals)
   return (
     <YStack gap="$2">
       <Input
@@ -36,13 +43,18 @@ export function ApproveEditor(props: ApproveEditorProps) {
         selectTextOnFocus
         keyboardType="decimal-pad"
         aria-label={tokenSymbol}
-        value={choice.isUnlimited ? unlimited : choice.allowance}
+        error={problem !== undefined}
+        value={choice.isUnlimited ? unlimited : text}
         onChangeText={type}
         addOns={[
           { label: unlimited, onPress: () => setChoice({ allowance, isUnlimited: true }) },
           { label: tokenSymbol },
         ]}
       />
+      <SizableText aria-live="polite" color="$textCritical">
+        {problem && formatMessage({ id: problem })}
+      </SizableText>
+      <AmountChoices choices={choices} onChoose={change} />
       {balanceParsed && (
         <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums">
           {`${formatMessage({ id: ETranslations.global_balance })}: ${numberFormat(balanceParsed, {
@@ -52,7 +64,7 @@ export function ApproveEditor(props: ApproveEditorProps) {
         </SizableText>
       )}
       <Dialog.Footer
-        confirmButtonProps={{ disabled: !choice.isUnlimited && !/\d/.test(choice.allowance) }}
+        confirmButtonProps={{ disabled: isEmpty || problem !== undefined }}
         onConfirm={() => onSubmit(choice)}
       />
     </YStack>

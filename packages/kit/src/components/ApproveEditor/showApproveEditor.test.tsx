@@ -18,12 +18,22 @@ it('approves the amount that was typed or pasted in place of an unlimited one', 
   )
   const field = await screen.findByRole<HTMLInputElement>('textbox')
   const word = field.value
-  const seen = [`${word}x`, `${word}5`, '1,234', '1,234.5678901', '1,2'].map((value) => {
+  const confirm = screen.getByRole('button', { name: 'Confirm' })
+  const enter = (value: string) => {
     fireEvent.change(field, { target: { value } })
-    return field.value
-  })
-  expect(seen).toEqual([word, '5', '1234', '1234.567890', '1234.567890'])
-  fireEvent.click(screen.getByRole('button', { name: 'Confirm' }))
+    return [field.value, confirm.getAttribute('aria-disabled') !== 'true']
+  }
+  expect([`${word}x`, `${word}5`, '1,234.5678901', '1.2.3', '', '1,234'].map(enter)).toEqual([
+    [word, true],
+    ['5', true],
+    ['1,234.567890', true],
+    ['1.2.3', false],
+    ['', false],
+    ['1,234', false],
+  ])
+  fireEvent.click(screen.getByRole('button', { name: '1234' }))
+  expect(field.value).toBe('1234')
+  fireEvent.click(confirm)
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
-  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ allowance: '1234.567890', isUnlimited: false })
+  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ allowance: '1234', isUnlimited: false })
 })

@@ -77,8 +77,8 @@ export function FeeEditor(props: FeeEditorProps) {
           <FeePriceField
             key={name}
             name={name}
-            text={prices[name] ?? ''}
-            onChange={(text) => setPrices({ ...prices, [name]: text })}
+            price={prices[name] ?? ''}
+            onChange={(price) => setPrices({ ...prices, [name]: price })}
             unit={startingFee}
             presets={presets}
             replacedFee={replacedFee}

@@ -1,22 +1,21 @@
 import { useIntl } from 'react-intl'
 import { Input, Label, SizableText, YStack } from '@components/index'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { AmountChoices } from '../AmountInput/AmountChoices'
+import { useAmountText } from '../AmountInput/useAmountText'
 import { checkFeePrice } from './checkFeePrice'
 import { feePrices, type FeePriceName } from './feePrices'
 
-/** Digits and one decimal point. Nobody can pay less than one of the chain's smallest units more. */
-const isPrice = (text: string, decimals: number) => new RegExp(`^\\d*\\.?\\d{0,${decimals}}$`).test(text)
-
 export function FeePriceField({
   name,
-  text,
+  price,
   onChange,
   unit: { common },
   ...comparison
 }: {
   name: FeePriceName
-  text: string
-  onChange: (text: string) => void
+  price: string
+  onChange: (price: string) => void
   /** The fee whose price this is. */
   unit: FeeInfoUnit
   presets: FeeInfoUnit[]
@@ -24,11 +23,9 @@ export function FeePriceField({
 }) {
   const { formatMessage } = useIntl()
   const label = formatMessage({ id: feePrices[name].label })
-  const { error, warning } = checkFeePrice({ name, text, ...comparison })
-  const change = (typed: string) => {
-    const price = typed.replace(',', '.')
-    if (isPrice(price, common.feeDecimals)) onChange(price)
-  }
+  const { error, warning } = checkFeePrice({ name, text: price, ...comparison })
+  // Nobody can pay less than one of the chain's smallest units more.
+  const { text, choices, change } = useAmountText({ value: price, onChange, decimals: common.feeDecimals })
   return (
     <YStack gap="$1.5">
       <Label>{label}</Label>
@@ -44,6 +41,7 @@ export function FeePriceField({
       <SizableText aria-live="polite" color={error ? '$textCritical' : '$textCaution'}>
         {error ?? warning}
       </SizableText>
+      <AmountChoices choices={choices} onChoose={change} />
     </YStack>
   )
 }

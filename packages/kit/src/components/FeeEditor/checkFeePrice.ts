@@ -4,6 +4,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { findAmountProblem } from '../AmountInput/findAmountProblem'
 import { feePrices, type FeePriceName } from './feePrices'
 
 const translate = (id: ETranslations, values?: Record<string, string>) =>
@@ -23,6 +24,8 @@ export function checkFeePrice({
   replacedFee?: FeeInfoUnit
 }): { error?: string; warning?: string } {
   const { label, read } = feePrices[name]
+  const problem = text && findAmountProblem(text)
+  if (problem) return { error: translate(problem) }
   const price = toDecimal(text || 0)
 
   // Networks take a replacement only at a price that is clearly higher.

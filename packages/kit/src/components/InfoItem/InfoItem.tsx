@@ -10,6 +10,8 @@ type InfoItemProps = Omit<StackProps, 'children'> & {
   description?: ReactNode
   /** Offers to copy a content that is a text. */
   showCopy?: boolean
+  /** What is copied of a content that is no text. */
+  copyValue?: string
   disabledCopy?: boolean
   /** Opens the page that tells more. */
   openWithUrl?: () => unknown
@@ -24,10 +26,11 @@ const isText = (content: ReactNode) => typeof content === 'string' || typeof con
 /** One fact with its name. */
 export function InfoItem(props: InfoItemProps) {
   const { label, renderContent, description, showCopy, disabledCopy, openWithUrl, ...others } = props
-  const { compact = false, compactAll = false, ...settings } = others
+  const { copyValue, compact = false, compactAll = false, ...settings } = others
+  const copied = copyValue ?? (isText(renderContent) ? String(renderContent) : '')
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
-  const canCopy = showCopy && !disabledCopy && isText(renderContent) && renderContent !== ''
+  const canCopy = showCopy && !disabledCopy && copied !== ''
   return (
     <YStack
       gap="$1"
@@ -67,7 +70,7 @@ export function InfoItem(props: InfoItemProps) {
             size="small"
             my="$-1.5"
             mr="$-1.5"
-            onPress={() => copyText(String(renderContent))}
+            onPress={() => copyText(copied)}
           />
         )}
         {openWithUrl && (

@@ -2,13 +2,17 @@ import {
   Divider,
   Icon,
   IconButton,
+  Stack,
   type DividerProps,
   type IconButtonProps,
   type IconProps,
 } from '@components/index'
 
 export const ListItemDrillIn = (props: IconProps) => (
-  <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" flexShrink={0} mr="$-0.5" {...props} />
+  // Where room is short, it is the text's.
+  <Stack flexShrink={0} mr="$-0.5" $xs={{ display: 'none' }}>
+    <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" {...props} />
+  </Stack>
 )
 
 export const ListItemCheckMark = (props: IconProps) => (

@@ -1,7 +1,10 @@
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { NetworkAvatarBase, type NetworkAvatarBaseProps } from './NetworkAvatarBase'
 
-type NetworkAvatarProps = Omit<NetworkAvatarBaseProps, 'logoURI' | 'networkName' | 'isAllNetworks'> & {
+type NetworkAvatarProps = Omit<
+  NetworkAvatarBaseProps,
+  'networkId' | 'logoURI' | 'networkName' | 'isAllNetworks'
+> & {
   networkId?: string
 }
 
@@ -9,6 +12,7 @@ export function NetworkAvatar({ networkId, isCustomNetwork, ...props }: NetworkA
   const network = useNetwork({ networkId })
   return (
     <NetworkAvatarBase
+      networkId={networkId}
       logoURI={network?.logoURI}
       networkName={network?.name}
       isAllNetworks={network?.isAllNetworks}

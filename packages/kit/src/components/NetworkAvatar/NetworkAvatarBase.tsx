@@ -1,7 +1,10 @@
 import { Icon, Image, type IconProps, type SizeToken, type StackProps } from '@components/index'
+import { findNetworkPicture } from '@kit/pictures/findPicture'
 import { NameAvatar } from '../LetterAvatar/NameAvatar'
 
 export type NetworkAvatarBaseProps = Omit<StackProps, 'children'> & {
+  /** Finds the picture of a network that has no logo of its own. */
+  networkId?: string
   logoURI?: string
   networkName?: string
   /** The user's own networks have no logo. */
@@ -13,8 +16,8 @@ export type NetworkAvatarBaseProps = Omit<StackProps, 'children'> & {
 
 /** The logo of a network whose record is at hand. */
 export function NetworkAvatarBase(props: NetworkAvatarBaseProps) {
-  const { logoURI, networkName = '', isCustomNetwork, isAllNetworks, allNetworksIconProps, ...others } = props
-  const { size = '$6', ...settings } = others
+  const { networkId, logoURI, networkName = '', isCustomNetwork, isAllNetworks, ...others } = props
+  const { allNetworksIconProps, size = '$6', ...settings } = others
   if (isAllNetworks) {
     return (
       <Icon
@@ -27,6 +30,7 @@ export function NetworkAvatarBase(props: NetworkAvatarBaseProps) {
     )
   }
   const letter = <NameAvatar name={networkName} size={size} {...settings} />
-  if (!logoURI || isCustomNetwork) return letter
-  return <Image src={logoURI} size={size} borderRadius="$full" fallback={letter} {...settings} />
+  const picture = isCustomNetwork ? undefined : logoURI || findNetworkPicture(networkId)
+  if (!picture) return letter
+  return <Image src={picture} size={size} borderRadius="$full" fallback={letter} {...settings} />
 }

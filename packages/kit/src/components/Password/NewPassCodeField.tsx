@@ -13,7 +13,11 @@ export function NewPassCodeField({ form, submit }: NewPassCodeFieldProps) {
   const isRepeating = form.watch('passCode').length === PASSCODE_LENGTH
   const label = isRepeating ? ETranslations.auth_repeat_passcode : ETranslations.auth_new_passcode
   return (
-    <Form.Field name={isRepeating ? 'confirmPassCode' : 'passCode'} label={formatMessage({ id: label })}>
+    <Form.Field
+      name={isRepeating ? 'confirmPassCode' : 'passCode'}
+      label={formatMessage({ id: label })}
+      description={formatMessage({ id: ETranslations.auth_new_passcode_desc })}
+    >
       <PassCodeInput autoFocus onComplete={isRepeating ? submit : undefined} />
     </Form.Field>
   )

@@ -6,7 +6,7 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { usePasswordModeAtom } from '@background/states/atoms'
+import { usePasswordPersistAtom } from '@background/states/atoms'
 import { PasswordSetup, type PasswordSetupValues } from './PasswordSetup'
 
 type NewPasswordContainerProps = {
@@ -23,7 +23,7 @@ const describe = (error: unknown): string =>
 /** The form for a new password, and what follows it. */
 export function NewPasswordContainer({ save, onSaved }: NewPasswordContainerProps) {
   const [loading, setLoading] = useState(false)
-  const [passwordMode] = usePasswordModeAtom()
+  const [{ passwordMode, enablePasswordErrorProtection }, setPersisted] = usePasswordPersistAtom()
 
   const onSetupPassword = async (values: PasswordSetupValues) => {
     const isPasscode = values.passwordMode === EPasswordMode.PASSCODE
@@ -31,7 +31,12 @@ export function NewPasswordContainer({ save, onSaved }: NewPasswordContainerProp
     setLoading(true)
     try {
       const password = await backgroundApiProxy.servicePassword.encodeSensitiveText({ text })
-      await onSaved(await save(password, values.passwordMode))
+      const saved = await save(password, values.passwordMode)
+      await setPersisted((state) => ({
+        ...state,
+        enablePasswordErrorProtection: values.enablePasswordErrorProtection,
+      }))
+      await onSaved(saved)
       Toast.success({ title: appLocale.intl.formatMessage({ id: ETranslations.auth_passcode_set }) })
     } catch (error) {
       Toast.error({ title: describe(error) })
@@ -39,5 +44,12 @@ export function NewPasswordContainer({ save, onSaved }: NewPasswordContainerProp
       setLoading(false)
     }
   }
-  return <PasswordSetup loading={loading} passwordMode={passwordMode} onSetupPassword={onSetupPassword} />
+  return (
+    <PasswordSetup
+      loading={loading}
+      passwordMode={passwordMode}
+      enablePasswordErrorProtection={enablePasswordErrorProtection}
+      onSetupPassword={onSetupPassword}
+    />
+  )
 }

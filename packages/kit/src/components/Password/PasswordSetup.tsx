@@ -3,6 +3,7 @@ import { Button, Form, useForm } from '@components/index'
 import { PASSCODE_LENGTH } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { ErrorProtectionField } from './ErrorProtectionField'
 import { NewPassCodeField } from './NewPassCodeField'
 import { NewPasswordFields } from './NewPasswordFields'
 
@@ -12,19 +13,26 @@ export type PasswordSetupValues = {
   confirmPassword: string
   passCode: string
   confirmPassCode: string
+  /** Whether wrong entries lead to waits, and the tenth erases the app. */
+  enablePasswordErrorProtection: boolean
 }
 
 type PasswordSetupProps = {
   loading: boolean
   /** What the form begins with; the user may choose the other. */
   passwordMode: EPasswordMode
+  enablePasswordErrorProtection?: boolean
   /** Gets an entry that is valid and was made twice. */
   onSetupPassword: (values: PasswordSetupValues) => unknown
   confirmBtnText?: string
 }
 
-const startWith = (passwordMode: EPasswordMode): PasswordSetupValues => ({
+const startWith = ({
   passwordMode,
+  enablePasswordErrorProtection,
+}: Pick<PasswordSetupValues, 'passwordMode' | 'enablePasswordErrorProtection'>): PasswordSetupValues => ({
+  passwordMode,
+  enablePasswordErrorProtection,
   password: '',
   confirmPassword: '',
   passCode: '',
@@ -33,17 +41,20 @@ const startWith = (passwordMode: EPasswordMode): PasswordSetupValues => ({
 
 /** The form for a new passcode or password. */
 export function PasswordSetup(props: PasswordSetupProps) {
-  const { loading, passwordMode, onSetupPassword, confirmBtnText } = props
+  const { loading, passwordMode, enablePasswordErrorProtection = false } = props
+  const { onSetupPassword, confirmBtnText } = props
   const { formatMessage } = useIntl()
-  const form = useForm({ defaultValues: startWith(passwordMode) })
+  const form = useForm({ defaultValues: startWith({ passwordMode, enablePasswordErrorProtection }) })
   const isPasscode = form.watch('passwordMode') === EPasswordMode.PASSCODE
   const isIncomplete = isPasscode && form.watch('confirmPassCode').length < PASSCODE_LENGTH
 
+  const startAnew = (mode: EPasswordMode) =>
+    form.reset(startWith({ ...form.getValues(), passwordMode: mode }))
   const submit = form.handleSubmit((values) => {
     if (loading) return undefined
     if (!isPasscode || values.passCode === values.confirmPassCode) return onSetupPassword(values)
     // Which of the two was the slip, only the user knows.
-    form.reset(startWith(EPasswordMode.PASSCODE))
+    startAnew(EPasswordMode.PASSCODE)
     form.setError('passCode', {
       message: formatMessage({ id: ETranslations.auth_error_passcode_not_match }),
     })
@@ -57,6 +68,7 @@ export function PasswordSetup(props: PasswordSetupProps) {
       ) : (
         <NewPasswordFields form={form} submit={submit} />
       )}
+      <ErrorProtectionField />
       <Button
         variant="primary"
         size="large"
@@ -69,7 +81,7 @@ export function PasswordSetup(props: PasswordSetupProps) {
       <Button
         variant="tertiary"
         disabled={loading}
-        onPress={() => form.reset(startWith(isPasscode ? EPasswordMode.PASSWORD : EPasswordMode.PASSCODE))}
+        onPress={() => startAnew(isPasscode ? EPasswordMode.PASSWORD : EPasswordMode.PASSCODE)}
       >
         {formatMessage({
           id: isPasscode ? ETranslations.auth_choose_password : ETranslations.auth_choose_passcode,

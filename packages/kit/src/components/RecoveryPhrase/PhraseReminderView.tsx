@@ -1,5 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { platform } from '@platform/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { Tutorials } from './Tutorials'
@@ -13,6 +15,9 @@ type PhraseReminderViewProps = {
 /** Says what a recovery phrase is worth before it is shown. */
 export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) {
   const intl = useIntl()
+  const { result: isLasting } = usePromiseResult(() => platform.lastingStorage.isGranted(), [])
+  const reasons = [ETranslations.onboarding_phrase_reminder_last_way_desc]
+  if (isLasting === false) reasons.push(ETranslations.onboarding_phrase_reminder_storage)
   return (
     <OnboardingLayout>
       <OnboardingLayout.Header
@@ -38,9 +43,7 @@ export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) 
             {
               iconName: 'KeyOutline',
               title: intl.formatMessage({ id: ETranslations.onboarding_phrase_reminder_last_way }),
-              description: intl.formatMessage({
-                id: ETranslations.onboarding_phrase_reminder_last_way_desc,
-              }),
+              description: reasons.map((id) => intl.formatMessage({ id })).join(' '),
             },
             {
               iconName: 'PencilOutline',

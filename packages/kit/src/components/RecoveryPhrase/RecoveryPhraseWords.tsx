@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import { useIntl } from 'react-intl'
+import type { View } from 'react-native'
 import { Button, SizableText, Stack, YStack } from '@components/index'
 import { useForgetWhenLeft } from '@kit/hooks/useForgetWhenLeft'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -23,7 +24,15 @@ export function RecoveryPhraseWords({ readWords, onReveal }: RecoveryPhraseWords
     setWords(await readWords())
     onReveal?.()
   }
-  if (words) return <PhraseWordColumns words={words} />
+  // The button that had the focus is gone.
+  const takeFocus = useCallback((box: View | null) => box?.focus(), [])
+  if (words) {
+    return (
+      <Stack ref={takeFocus} tabIndex={-1} outlineStyle="none">
+        <PhraseWordColumns words={words} />
+      </Stack>
+    )
+  }
   return (
     <Stack>
       <Stack aria-hidden opacity={0.5}>

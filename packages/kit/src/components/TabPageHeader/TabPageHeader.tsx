@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { HeaderButtonGroup, NavBackButton, XStack } from '@components/index'
+import { HeaderButtonGroup, NavBackButton, Stack, XStack } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
@@ -28,7 +28,9 @@ function ActiveAccount() {
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   return (
     <>
-      <AccountSelectorTriggerHome num={0} />
+      <Stack flexShrink={1} minWidth={0} $xs={{ flexBasis: '100%' }}>
+        <AccountSelectorTriggerHome num={0} />
+      </Stack>
       <AccountSelectorActiveAccountHome
         num={0}
         showAccountAddress={false}
@@ -54,9 +56,6 @@ export function TabPageHeader(props: TabPageHeaderProps) {
   const left = sceneName === EAccountSelectorSceneName.homeUrlAccount ? <UrlAccount /> : <ActiveAccount />
   const right = (
     <HeaderButtonGroup>
-      {tabRoute === ETabRoutes.Home && (
-        <NetworkSelectorTriggerHome num={0} size="small" recordNetworkHistoryEnabled hideOnNoAccount />
-      )}
       <SettingsButton />
     </HeaderButtonGroup>
   )
@@ -64,18 +63,26 @@ export function TabPageHeader(props: TabPageHeaderProps) {
     <AccountSelectorProviderMirror enabledNum={slots} config={{ sceneName, sceneUrl: '' }}>
       <XStack
         alignItems="center"
+        justifyContent="space-between"
         gap="$3"
         minHeight="calc(56px + env(safe-area-inset-top))"
         px="$5"
         pt="env(safe-area-inset-top)"
         bg="$bgApp"
+        $xs={{ flexWrap: 'wrap' }}
         testID="tab-page-header"
       >
-        <XStack flex={1} minWidth={0} alignItems="center" gap="$3">
+        {/* In the smallest windows the account has a line of its own, and all buttons share the next one. */}
+        <XStack flex={1} minWidth={0} alignItems="center" gap="$3" $xs={{ display: 'contents' }}>
           {customHeaderLeftItems === undefined ? left : customHeaderLeftItems}
         </XStack>
         {customHeaderRightItems === undefined ? right : customHeaderRightItems}
       </XStack>
+      {tabRoute === ETabRoutes.Home && (
+        <XStack justifyContent="center" px="$5" pb="$1" bg="$bgApp" $gtSm={{ justifyContent: 'flex-start' }}>
+          <NetworkSelectorTriggerHome num={0} recordNetworkHistoryEnabled hideOnNoAccount />
+        </XStack>
+      )}
     </AccountSelectorProviderMirror>
   )
 }

@@ -9,8 +9,11 @@ import {
   type SizeToken,
   type StackProps,
 } from '@components/index'
+import { findTokenPicture } from '@kit/pictures/findPicture'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { NameAvatar } from '../LetterAvatar/NameAvatar'
 import { NetworkAvatar } from '../NetworkAvatar/NetworkAvatar'
+import { useIsNamesake } from './useIsNamesake'
 
 type TokenSize = 'xs' | 'sm' | 'md' | 'lg' | 'xl'
 
@@ -19,6 +22,9 @@ type TokenProps = Omit<StackProps, 'children'> & {
   tokenImageUri?: string
   /** Names a token that has no picture. */
   symbol?: string
+  /** Its contract, by which well-known tokens are found. Empty for a native coin. */
+  tokenAddress?: string
+  isNative?: boolean
   fallbackIcon?: IconName
   /** Has corners in place of a circle. */
   isNFT?: boolean
@@ -59,22 +65,27 @@ function NetworkBadge({ size, children }: { size: SizeToken; children: ReactNode
 /** The picture of a token or an NFT. */
 export function Token(props: TokenProps) {
   const { size = 'lg', tokenImageUri, symbol, fallbackIcon, isNFT = false, ...others } = props
-  const { networkImageUri, networkId, showNetworkIcon = false, borderRadius, ...settings } = others
+  const { networkImageUri, networkId, showNetworkIcon = false, borderRadius, ...identity } = others
+  const { tokenAddress, isNative, ...settings } = identity
+  const token = { networkId, address: tokenAddress, isNative, symbol }
+  const isNamesake = useIsNamesake(token)
   const { side, badge, icon } = sizes[size]
   const radius = borderRadius ?? (isNFT ? '$2' : '$full')
+  const coinIcon = isNamesake ? 'QuestionmarkOutline' : 'CryptoCoinOutline'
 
   const fallback =
-    symbol && !fallbackIcon && !isNFT ? (
-      <NameAvatar name={symbol} size={side} borderRadius={radius} />
+    symbol && !fallbackIcon && !isNFT && !isNamesake ? (
+      <NameAvatar name={cleanTokenSymbol(symbol)} size={side} borderRadius={radius} />
     ) : (
       <Image.Fallback bg="$bgStrong">
         <Icon
-          name={fallbackIcon ?? (isNFT ? 'ImageMountainsOutline' : 'CryptoCoinOutline')}
+          name={fallbackIcon ?? (isNFT ? 'ImageMountainsOutline' : coinIcon)}
           size={icon}
           color="$iconSubdued"
         />
       </Image.Fallback>
     )
+  const picture = isNamesake ? undefined : tokenImageUri || (isNFT ? undefined : findTokenPicture(token))
   const networkBadge = networkImageUri ? (
     <Image src={networkImageUri} size={badge} borderRadius="$full" />
   ) : (
@@ -82,7 +93,7 @@ export function Token(props: TokenProps) {
   )
   return (
     <Stack flexShrink={0} {...settings}>
-      <Image src={tokenImageUri} size={side} borderRadius={radius} fallback={fallback} />
+      <Image src={picture} size={side} borderRadius={radius} fallback={fallback} />
       {networkBadge && <NetworkBadge size={badge}>{networkBadge}</NetworkBadge>}
     </Stack>
   )

@@ -1,5 +1,7 @@
 import { memo } from 'react'
+import { findTokenPicture } from '@kit/pictures/findPicture'
 import { useAggregateTokensListMapAtom, useAllTokenListMapAtom } from '@kit/states/jotai/contexts/tokenList'
+import { AGGREGATE_TOKEN_MOCK_NETWORK_ID } from '@shared/constants/aggregateToken'
 import { checkIsOnlyOneTokenHasBalance } from '@shared/tokens/aggregateTokens'
 import { Token } from '../Token/Token'
 import { useTokenListViewContext } from './TokenListViewContext'
@@ -9,6 +11,9 @@ type TokenIconViewProps = {
   icon?: string
   /** Names a token without a picture. */
   symbol?: string
+  /** Its contract. */
+  address?: string
+  isNative?: boolean
   networkId?: string
   isAllNetworks?: boolean
   showNetworkIcon?: boolean
@@ -28,15 +33,26 @@ function AggregateTokenIcon({ $key = '', icon, symbol }: TokenIconViewProps) {
     tokenMap,
   })
   const only = held.length === 1 && all.length === 0 ? held[0] : tokenHasBalance
-  return <Token size="lg" tokenImageUri={icon} symbol={symbol} networkId={only?.networkId} showNetworkIcon />
+  const picture = icon || findTokenPicture({ networkId: AGGREGATE_TOKEN_MOCK_NETWORK_ID, symbol })
+  return (
+    <Token size="lg" tokenImageUri={picture} symbol={symbol} networkId={only?.networkId} showNetworkIcon />
+  )
 }
 
 export const TokenIconView = memo((props: TokenIconViewProps) => {
-  const { icon, symbol, networkId, isAllNetworks, showNetworkIcon, isAggregateToken } = props
+  const { icon, symbol, address, isNative, networkId, isAllNetworks, showNetworkIcon } = props
   const hasBadge = isAllNetworks && showNetworkIcon
-  if (hasBadge && isAggregateToken) return <AggregateTokenIcon {...props} />
+  if (hasBadge && props.isAggregateToken) return <AggregateTokenIcon {...props} />
   return (
-    <Token size="lg" tokenImageUri={icon} symbol={symbol} networkId={networkId} showNetworkIcon={hasBadge} />
+    <Token
+      size="lg"
+      tokenImageUri={icon}
+      symbol={symbol}
+      tokenAddress={address}
+      isNative={isNative}
+      networkId={networkId}
+      showNetworkIcon={hasBadge}
+    />
   )
 })
 TokenIconView.displayName = 'TokenIconView'

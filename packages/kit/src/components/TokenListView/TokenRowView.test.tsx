@@ -54,14 +54,14 @@ function show(store: ReturnType<typeof createStore>, row: TokenRowViewProps, all
 it('shows what a token is worth as soon as that is known, unless values are hidden', async () => {
   const store = createStore()
   const row = show(store, { token: createToken({}) })
-  expect(row.textContent).toBe('EETH$0.000.00%--')
+  expect(row.textContent).toBe('ETH$0.000.00%--')
   act(() => store.set(aggregateTokensMapAtom(), { eth: createValue('no number') }))
-  expect(row.textContent).toBe('EETH$2,000.00-1.50%1.5$0.00')
+  expect(row.textContent).toBe('ETH$2,000.00-1.50%1.5$0.00')
   act(() => store.set(tokenListMapAtom(), { eth: createValue('3000') }))
-  expect(row.textContent).toBe('EETH$2,000.00-1.50%1.5$3,000.00')
+  expect(row.textContent).toBe('ETH$2,000.00-1.50%1.5$3,000.00')
 
   await act(() => settingsValuePersistAtom.set({ hideValue: true }))
-  expect(row.textContent).toBe('EETH$2,000.00-1.50%********')
+  expect(row.textContent).toBe('ETH$2,000.00-1.50%********')
   await act(() => settingsValuePersistAtom.set({ hideValue: false }))
 })
 
@@ -76,12 +76,21 @@ it('marks a token of several networks with the one that holds all of it', () => 
       Object.fromEntries(values.map((value, at) => [members[at]?.$key, createValue(value)])),
     )
     const row = show(store, { token, isAllNetworks: true, showNetworkIcon: true }, all)
-    return /^E(.?)ETH/.exec(row.textContent)?.[1]
+    const [, mark] = row.querySelectorAll('img')
+    return /(\w+)\.svg/.exec(mark?.src ?? '')?.[1]
   }
-  expect(showMark(members, ['0', '5'])).toBe('P')
-  expect(showMark(members, ['5', '5'])).toBe('')
-  expect(showMark(members, ['0', '5'], members)).toBe('')
-  expect(showMark(members.slice(0, 1), [])).toBe('E')
+  expect(showMark(members, ['0', '5'])).toBe('POL')
+  expect(showMark(members, ['5', '5'])).toBeUndefined()
+  expect(showMark(members, ['0', '5'], members)).toBeUndefined()
+  expect(showMark(members.slice(0, 1), [])).toBe('ETH')
+})
+
+it('tells a token from the coin whose name it goes by', () => {
+  const address = '0x5fbdb2315678afecb367f032d93f642f64180aa3'
+  const { textContent } = show(createStore(), { token: createToken({ address, isNative: false }) })
+  expect(textContent).toMatch(/^ETH0x5fbd…0aa3/i)
+  const coin = show(createStore(), { token: createToken({}) })
+  expect(coin.querySelector('img')?.src).toContain('ETH.svg')
 })
 
 it('keeps a record that can’t be drawn to itself, until there is a sound one', () => {

@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react'
 import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
+import { useIsTokenOld } from '@kit/states/jotai/contexts/tokenList'
 import type { AccountToken } from '@shared/types/serverToken'
 import { ErrorBoundaryBase } from '../ErrorBoundary/ErrorBoundaryBase'
 import { TokenBalanceView } from './TokenBalanceView'
@@ -27,7 +28,7 @@ const quiet: SizableTextProps = { size: '$bodyMd', color: '$textSubdued', number
 
 function NameColumn(props: TokenRowViewProps) {
   const { token, tableLayout, isTokenSelector, isAllNetworks, withNetwork } = props
-  const { $key, networkId, isAggregateToken, symbol, commonSymbol, logoURI, name } = token
+  const { $key, networkId, address, isNative, isAggregateToken, symbol, commonSymbol, logoURI, name } = token
   const isTall = tableLayout || isTokenSelector
   const place = { networkId, isAllNetworks, isAggregateToken }
   return (
@@ -36,12 +37,15 @@ function NameColumn(props: TokenRowViewProps) {
         $key={$key}
         icon={logoURI}
         symbol={symbol}
+        address={address}
+        isNative={isNative}
         showNetworkIcon={props.showNetworkIcon}
         {...place}
       />
       <YStack flexShrink={1} minWidth={0}>
         <TokenNameView
-          name={(isAggregateToken && commonSymbol) || symbol || name || token.address}
+          name={(isAggregateToken && commonSymbol) || symbol || name || address}
+          address={isNative ? undefined : address}
           withNetwork={withNetwork}
           withAggregateBadge={props.withAggregateBadge ?? isTokenSelector}
           textProps={{ size: tableLayout ? '$bodyMdMedium' : '$bodyLgMedium' }}
@@ -50,7 +54,7 @@ function NameColumn(props: TokenRowViewProps) {
         {isTall ? (
           <TokenNameView name={name} showNetworkName textProps={quiet} {...place} />
         ) : (
-          <XStack gap="$1.5">
+          <XStack flexWrap="wrap" columnGap="$1.5">
             <TokenPriceView $key={$key} {...quiet} />
             <TokenPriceChangeView $key={$key} size="$bodyMd" numberOfLines={1} flexShrink={0} />
           </XStack>
@@ -60,12 +64,9 @@ function NameColumn(props: TokenRowViewProps) {
   )
 }
 
-function BalanceColumn({
-  token: { $key },
-  tableLayout,
-  isTokenSelector,
-  hideValue = true,
-}: TokenRowViewProps) {
+function BalanceColumn({ token, tableLayout, isTokenSelector, hideValue = true }: TokenRowViewProps) {
+  const { $key } = token
+  const isOld = useIsTokenOld(token)
   const isCompact = tableLayout && !isTokenSelector
   const width = isTokenSelector || tableLayout ? ({ maxWidth: '$36' } as const) : undefined
   return (
@@ -78,6 +79,7 @@ function BalanceColumn({
         $key={$key}
         symbol=""
         size={isCompact ? '$bodyMdMedium' : '$bodyLgMedium'}
+        color={isOld ? '$textSubdued' : undefined}
         textAlign="right"
         numberOfLines={1}
         hideValue={hideValue}

@@ -18,7 +18,11 @@ export const TxHistoryListItem = memo(({ historyTx, onPress, ...looks }: TxHisto
       decodedTx={historyTx.decodedTx}
       replaceType={historyTx.replacedType}
       swapInfo={historyTx.swapInfo}
-      componentProps={onPress && { onPress: () => onPress(historyTx) }}
+      componentProps={{
+        sending: historyTx.sending,
+        isReplaced: historyTx.replacedBy !== undefined,
+        ...(onPress && { onPress: () => onPress(historyTx) }),
+      }}
     />
   </TxHistoryListItemErrorBoundary>
 ))

@@ -3,6 +3,7 @@ import { useMedia, YStack } from '@components/index'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
@@ -76,11 +77,19 @@ const createTx = (
 })
 
 const history = [
+  {
+    ...createTx(transfer([move({ amount: '3' })], []), 0.5, { status: EDecodedTxStatus.Pending }),
+    sending: ESendingState.Lost,
+  },
   createTx(transfer([move({})], []), 0, { status: EDecodedTxStatus.Pending }, EReplaceTxType.SpeedUp),
   createTx(transfer([], [move({ ...dollars, from: exchange, to: own, amount: '1250' })]), 2),
   createTx(transfer([move({})], [move({ ...dollars, from: exchange, to: own, amount: '810.27' })]), 3),
   createTx(approval, 4),
   createTx(transfer([move({ amount: '1.5' })], []), 26, { status: EDecodedTxStatus.Failed }),
+  {
+    ...createTx(transfer([move({ amount: '2' })], []), 26.5, { status: EDecodedTxStatus.Dropped }),
+    replacedBy: {},
+  },
   createTx(call, 27, { networkLogoURI: '' }),
   createTx(transfer([], [move({ from: shop, to: own, symbol: 'FREE-COINS.example' })]), 28, {
     riskyLevel: 9,

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import {
@@ -26,14 +27,17 @@ export function createTxConfirm({ navigation, ...account }: Params) {
   const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
     const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...others } = request
     const { transferPayload, ...preparation } = others
+    const { TxConfirm, TxConfirmFromSwap } = EModalSignatureConfirmRoutes
+    const screen = request.isInternalSwap ? TxConfirmFromSwap : TxConfirm
+    // Without its code, the page would open with nothing on it. It says so itself when there is none.
+    const loading = signatureConfirmPages[screen].component.preload().catch(() => undefined)
     const unsignedTxs = await prepareUnsignedTxs({ ...preparation, ...account })
     // What a chain adds here is good to know, but not needed.
     const facts = await backgroundApiProxy.serviceSignatureConfirm
       .preActionsBeforeConfirm({ ...account, unsignedTxs })
       .catch(() => undefined)
+    await loading
 
-    const { TxConfirm, TxConfirmFromSwap } = EModalSignatureConfirmRoutes
-    const screen = request.isInternalSwap ? TxConfirmFromSwap : TxConfirm
     const params = {
       ...account,
       unsignedTxs,

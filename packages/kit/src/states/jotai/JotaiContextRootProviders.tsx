@@ -1,25 +1,13 @@
-import type { ComponentType } from 'react'
-import {
-  EJotaiContextStoreNames,
-  useJotaiContextStoreMapAtom,
-  type JotaiContextStoreData,
-} from '@background/states/atoms'
+import { useJotaiContextStoreMapAtom, type JotaiContextStoreData } from '@background/states/atoms'
 import { AccountSelectorRootProvider } from './contexts/accountSelector'
-import { HomeApprovalListRootProvider } from './contexts/approvalList'
-import { HomeTokenListRootProvider, UrlAccountHomeTokenListProvider } from './contexts/tokenList'
-
-const rootProviders: Partial<Record<EJotaiContextStoreNames, ComponentType>> = {
-  [EJotaiContextStoreNames.homeTokenList]: HomeTokenListRootProvider,
-  [EJotaiContextStoreNames.urlAccountHomeTokenList]: UrlAccountHomeTokenListProvider,
-  [EJotaiContextStoreNames.homeApprovalList]: HomeApprovalListRootProvider,
-}
+import { findRootProvider } from './createContextStoreProviders'
 
 function RootProviderOf({ storeName, accountSelectorInfo }: JotaiContextStoreData) {
   if (accountSelectorInfo) {
     const { enabledNum, ...scene } = accountSelectorInfo
     return <AccountSelectorRootProvider {...scene} enabledNumStr={enabledNum.join(',')} />
   }
-  const RootProvider = rootProviders[storeName]
+  const RootProvider = findRootProvider(storeName)
   return RootProvider && <RootProvider />
 }
 

@@ -9,6 +9,8 @@ import {
   useSearchKeyAtom,
   withApprovalListProvider,
 } from './contexts/approvalList'
+import { createContextStoreProviders } from './createContextStoreProviders'
+import { createJotaiContext } from './createJotaiContext'
 import { jotaiContextStore } from './jotaiContextStore'
 import { JotaiContextRootProviders } from './JotaiContextRootProviders'
 import { useJotaiContextRootStore } from './useJotaiContextRootStore'
@@ -49,6 +51,21 @@ it('shares a store among pages for as long as one of them is open', () => {
   expect(jotaiContextStore.getStore(data)).toBeUndefined()
   rerender(<App pages={['a']} />)
   expect(read('a')).toBe('')
+})
+
+it('ends the store of a new kind with its last page, although nothing else names the kind', () => {
+  const ofSwap = { storeName: EJotaiContextStoreNames.swap }
+  const { ProviderMirror } = createContextStoreProviders({ ...ofSwap, ...createJotaiContext() })
+  const App = ({ isOpen }: { isOpen: boolean }) => (
+    <>
+      <JotaiContextRootProviders />
+      {isOpen && <ProviderMirror />}
+    </>
+  )
+  const { rerender } = render(<App isOpen />)
+  expect(jotaiContextStore.getStore(ofSwap)).toBeDefined()
+  rerender(<App isOpen={false} />)
+  expect(jotaiContextStore.getStore(ofSwap)).toBeUndefined()
 })
 
 it('keeps a store until the last of its owners is gone, and then gives pages a new one', () => {

@@ -5,6 +5,12 @@ import { JotaiContextStoreMirrorTracker } from './JotaiContextStoreMirrorTracker
 import { useJotaiContextRootStore } from './useJotaiContextRootStore'
 import { useJotaiContextStore } from './useJotaiContextStore'
 
+const rootProviders = new Map<EJotaiContextStoreNames, ComponentType>()
+
+/** There for each store that a page can use, since both come from the function below. */
+export const findRootProvider = (storeName: EJotaiContextStoreNames): ComponentType | undefined =>
+  rootProviders.get(storeName)
+
 /** For a store that exists once under its name: what owns it, and what hands it to pages. */
 export function createContextStoreProviders({
   storeName,
@@ -18,6 +24,7 @@ export function createContextStoreProviders({
 
   const RootProvider = memo(() => <Provider store={useJotaiContextRootStore(data)} />)
   RootProvider.displayName = `${storeName}RootProvider`
+  rootProviders.set(storeName, RootProvider)
 
   const ProviderMirror = memo(({ children }: { children?: ReactNode }) => (
     <>

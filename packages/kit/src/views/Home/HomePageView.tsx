@@ -13,6 +13,7 @@ import { ETabRoutes } from '@shared/routes'
 import { NetworkAlert } from './header/NetworkAlert'
 import { HomeTabs } from './HomeTabs'
 import { HomeWithoutAddress } from './HomeWithoutAddress'
+import { ForeignAddressAlert } from './urlAccount/ForeignAddressAlert'
 
 type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelectorSceneName.homeUrlAccount }
 
@@ -52,6 +53,7 @@ export function HomePageView({ sceneName }: SceneProps) {
         <TokenListMirror>
           <HomeHeader sceneName={sceneName} />
           <NetworkAlert />
+          {isUrlAccount && <ForeignAddressAlert />}
           <AccountSelectorStorageReady>
             <HomeContent />
           </AccountSelectorStorageReady>

@@ -14,6 +14,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { usePasswordModeAtom } from '@background/states/atoms'
 import { LanguageButton } from '@kit/components/TabPageHeader/LanguageButton'
 import { AppStateContainer } from '@kit/provider/lock/AppStateContainer'
+import { ForgottenPassword } from './ForgottenPassword'
 import { LockLogo } from './LockLogo'
 
 type AppStateLockProps = Omit<StackProps, 'ref' | 'children'> & {
@@ -59,6 +60,7 @@ export const AppStateLock = memo(function AppStateLock({
             <Stack width="100%" maxWidth={360}>
               {passwordVerifyContainer}
             </Stack>
+            <ForgottenPassword />
           </YStack>
           <Stack flexGrow={2} />
         </YStack>

@@ -44,6 +44,7 @@ export function AccountSelectorTriggerAddressSingle({
       onPress={() => onPress?.()}
     >
       <NetworkAvatarBase
+        networkId={network?.id}
         logoURI={network?.logoURI}
         isCustomNetwork={network?.isCustomNetwork}
         networkName={network?.name}

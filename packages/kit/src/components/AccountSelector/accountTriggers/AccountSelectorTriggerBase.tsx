@@ -72,6 +72,7 @@ export function AccountSelectorTriggerBase({
       testID="AccountSelectorTriggerBase"
       alignItems="center"
       gap="$2"
+      flexShrink={1}
       minWidth={0}
       minHeight={44}
       mx="$-1.5"

@@ -3,6 +3,7 @@ import { SizableText, XStack } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { Address } from '../../Address/Address'
 import { AccountSelectorCreateAddressButton } from '../AccountSelectorCreateAddressButton'
 import { AllNetworkAccountSelector } from './AllNetworkAccountSelector'
 import { CopyButton } from './CopyButton'
@@ -26,7 +27,7 @@ export function AccountSelectorActiveAccountHome({
 }: AccountSelectorActiveAccountHomeProps) {
   const intl = useIntl()
   const { activeAccount } = useActiveAccount({ num })
-  const { ready, account, indexedAccount, wallet, vaultSettings } = activeAccount
+  const { ready, account, network, indexedAccount, wallet, vaultSettings } = activeAccount
   const copy = useCopyActiveAddress({ activeAccount })
   if (!ready || !wallet) return null
 
@@ -36,11 +37,7 @@ export function AccountSelectorActiveAccountHome({
   if (account?.address) {
     return (
       <XStack alignItems="center" gap="$1">
-        {showAccountAddress && (
-          <SizableText size="$bodyMd" color="$textSubdued">
-            {accountHelpers.shortenAddress(account)}
-          </SizableText>
-        )}
+        {showAccountAddress && <Address isShort address={account.address} networkId={network?.id} />}
         <CopyButton visible={showCopyButton && !vaultSettings?.copyAddressDisabled} onPress={copy} />
       </XStack>
     )

@@ -10,24 +10,29 @@ type TxActionCommonAvatarProps = {
 }
 
 export function TxActionCommonAvatar({ avatar, networkId, networkLogoURI }: TxActionCommonAvatarProps) {
-  const { src, symbols = [], isNFT, fallbackIcon } = avatar
-  const look = { isNFT, fallbackIcon }
+  const { src, tokens = [], isNFT, fallbackIcon } = avatar
+  const [first, second] = [tokens[0], tokens[1]].map((token) => ({
+    isNFT,
+    fallbackIcon,
+    symbol: token?.symbol,
+    tokenAddress: token?.address,
+    isNative: token?.isNative,
+    networkId: token?.networkId ?? networkId,
+  }))
   if (src === undefined || typeof src === 'string') {
     return (
       <Token
-        {...look}
+        {...first}
         size="lg"
         tokenImageUri={src}
-        symbol={symbols[0]}
         networkImageUri={networkLogoURI}
-        networkId={networkId}
         showNetworkIcon={networkLogoURI !== undefined}
       />
     )
   }
   return (
     <Stack width="$10" height="$10" flexShrink={0}>
-      <Token {...look} size="sm" tokenImageUri={src[0]} symbol={symbols[0]} />
+      <Token {...first} size="sm" tokenImageUri={src[0]} />
       <Stack
         position="absolute"
         right={-2}
@@ -36,7 +41,7 @@ export function TxActionCommonAvatar({ avatar, networkId, networkLogoURI }: TxAc
         borderColor="$bgApp"
         borderRadius="$full"
       >
-        <Token {...look} size="sm" tokenImageUri={src[1]} symbol={symbols[1]} />
+        <Token {...second} size="sm" tokenImageUri={src[1]} />
       </Stack>
     </Stack>
   )

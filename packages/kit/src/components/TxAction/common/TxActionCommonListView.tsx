@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { SizableText, YStack } from '@components/index'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { ESendingState } from '@shared/enums/sendingState'
 import { formatDate } from '@shared/helpers/formatDate'
 import { ListItem, type ListItemProps } from '../../ListItem/ListItem'
 import type { TxActionAvatar } from './TxActionAvatar'
@@ -16,6 +17,8 @@ export type TxActionListRowProps = Omit<ListItemProps, 'title' | 'children'> & {
   avatar: TxActionAvatar
   title: string
   status?: EDecodedTxStatus
+  sending?: ESendingState
+  isReplaced?: boolean
   description?: TxActionDescription
   change?: string
   changeDescription?: ReactNode
@@ -40,6 +43,8 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
     avatar,
     title,
     status,
+    sending,
+    isReplaced,
     description,
     change,
     changeDescription,
@@ -52,12 +57,14 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
   const currencySymbol = useCurrencySymbol()
   const column = tableLayout ? ({ flexGrow: 1, flexBasis: 0 } as const) : undefined
   return (
-    <ListItem role={row.onPress ? 'button' : undefined} {...row}>
+    <ListItem role={row.onPress ? 'button' : undefined} $xs={{ flexWrap: 'wrap' }} {...row}>
       {showIcon && (
         <TxActionCommonAvatar avatar={avatar} networkId={networkId} networkLogoURI={networkLogoURI} />
       )}
       <YStack flex={1} minWidth={0} {...column}>
-        <TxActionCommonTitle {...{ title, tableLayout, replaceType, status, riskyLevel }} />
+        <TxActionCommonTitle
+          {...{ title, tableLayout, replaceType, status, sending, isReplaced, riskyLevel }}
+        />
         <TxActionCommonDescription networkId={networkId} description={description} />
       </YStack>
       {tableLayout && timestamp && (
@@ -66,7 +73,13 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
         </SizableText>
       )}
       <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currencySymbol, tableLayout, hideFeeInfo }} />
-      <YStack alignItems="flex-end" maxWidth="44%" flexShrink={0} {...column}>
+      <YStack
+        alignItems="flex-end"
+        maxWidth="44%"
+        flexShrink={0}
+        $xs={{ flexBasis: '100%', maxWidth: '100%' }}
+        {...column}
+      >
         <TxActionCommonChange change={change} tableLayout={tableLayout} hideValue={hideValue} />
         <TxActionCommonChangeDescription changeDescription={changeDescription} />
       </YStack>

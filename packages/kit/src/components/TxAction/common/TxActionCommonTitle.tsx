@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Badge, SizableText, XStack, type BadgeType } from '@components/index'
 import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 type TxActionCommonTitleProps = {
@@ -9,23 +10,46 @@ type TxActionCommonTitleProps = {
   tableLayout?: boolean
   replaceType?: EReplaceTxType
   status?: EDecodedTxStatus
+  /** While it waits: what the network says of it. */
+  sending?: ESendingState
+  /** Another transaction took its place. */
+  isReplaced?: boolean
   riskyLevel?: number
 }
 
+type TxState = Omit<TxActionCommonTitleProps, 'title' | 'tableLayout'>
 type Mark = { type: BadgeType; text: ETranslations }
 
-function getMarks({ replaceType, status, riskyLevel = 0 }: Omit<TxActionCommonTitleProps, 'title'>): Mark[] {
-  const marks: Mark[] = []
-  if (replaceType && status === EDecodedTxStatus.Pending) {
-    const isSpedUp = replaceType === EReplaceTxType.SpeedUp
-    marks.push({
-      type: 'info',
-      text: isSpedUp ? ETranslations.global_sped_up : ETranslations.global_cancelling,
-    })
+const { Dropped, Failed, Pending } = EDecodedTxStatus
+
+const replaceTexts = {
+  [EReplaceTxType.SpeedUp]: ETranslations.global_sped_up,
+  [EReplaceTxType.Cancel]: ETranslations.global_cancelling,
+}
+const sendingTexts = {
+  [ESendingState.Unanswered]: ETranslations.send_state_unanswered,
+  [ESendingState.Lost]: ETranslations.send_state_lost,
+  [ESendingState.Asleep]: ETranslations.send_state_asleep,
+}
+
+/** What the user wouldn't expect of the transaction. There is room for one. */
+function getStateMark({ replaceType, status, sending, isReplaced }: TxState): Mark | undefined {
+  if (status === Pending) {
+    if (replaceType) return { type: 'info', text: replaceTexts[replaceType] }
+    return sending && { type: 'default', text: sendingTexts[sending] }
   }
-  if (status === EDecodedTxStatus.Failed) marks.push({ type: 'critical', text: ETranslations.global_failed })
-  if (riskyLevel > TX_RISKY_LEVEL_SPAM) marks.push({ type: 'critical', text: ETranslations.global_risk })
-  return marks
+  if (status === Dropped && isReplaced) return { type: 'default', text: ETranslations.send_state_replaced }
+  const hasFailed = status === Failed || status === Dropped
+  return hasFailed ? { type: 'critical', text: ETranslations.global_failed } : undefined
+}
+
+function getMarks(state: TxState): Mark[] {
+  const { riskyLevel = 0 } = state
+  const isRisky = riskyLevel > TX_RISKY_LEVEL_SPAM
+  return [
+    getStateMark(state) ?? [],
+    isRisky ? { type: 'critical' as const, text: ETranslations.global_risk } : [],
+  ].flat()
 }
 
 export function TxActionCommonTitle({ title, tableLayout, ...state }: TxActionCommonTitleProps) {

@@ -16,8 +16,13 @@ export function TxActionTokenApproveDetailView(props: TxActionViewProps) {
       networkId={networkId}
       overview={{
         title: getApprovalTitle(info, intl),
-        avatar: { src: approveIcon, symbols: [approveSymbol] },
-        content: <ApprovedAmount info={info} size="$headingSm" hideValue={props.hideValue} />,
+        avatar: {
+          src: approveIcon,
+          tokens: [{ symbol: approveSymbol, address: info.tokenAddress, networkId }],
+        },
+        content: (
+          <ApprovedAmount info={info} networkId={networkId} size="$headingSm" hideValue={props.hideValue} />
+        ),
       }}
       source={describeAddress(approveOwner, networkId)}
       target={describeAddress(approveInteractWith, networkId)}

@@ -1,4 +1,7 @@
 import { useIntl } from 'react-intl'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
+import { useIsNamesake } from '../../Token/useIsNamesake'
 import { TxActionCommonListView } from '../common/TxActionCommonListView'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { useTxActionRowProps } from '../useTxActionRowProps'
@@ -10,17 +13,23 @@ export function TxActionTokenApproveListView(props: TxActionViewProps) {
   const { hideValue, ...row } = useTxActionRowProps(props)
   const intl = useIntl()
   const info = getTxActionTokenApproveInfo(props)
-  const { approveIcon, approveSymbol, approveSpender, approveName } = info
+  const { approveIcon, approveSymbol, approveSpender, approveName, tokenAddress } = info
+  const token = { networkId: row.networkId, address: tokenAddress, symbol: approveSymbol }
+  const isNamesake = useIsNamesake(token)
   return (
     <TxActionCommonListView
       {...row}
       title={getApprovalTitle(info, intl)}
-      avatar={{ src: approveIcon, symbols: [approveSymbol] }}
+      avatar={{ src: approveIcon, tokens: [token] }}
       description={{ originalAddress: approveSpender }}
-      change={approveName}
+      change={
+        isNamesake ? accountHelpers.shortenAddress({ address: tokenAddress }) : cleanTokenName(approveName)
+      }
       changeDescription={
         <ApprovedAmount
+          isRounded
           info={info}
+          networkId={row.networkId}
           size="$bodyMd"
           color="$textSubdued"
           numberOfLines={1}

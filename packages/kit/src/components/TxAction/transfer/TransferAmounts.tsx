@@ -1,29 +1,37 @@
 import { XStack, YStack, type SizableTextProps } from '@components/index'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
-import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { Token } from '../../Token/Token'
+import { TokenAmount } from '../../TokenAmount/TokenAmount'
 import type { TransfersBlock } from './buildTransfersBlock'
+import { identifyTransfer } from './identifyTransfer'
 
-type Look = Pick<SizableTextProps, 'size'> & { hideValue?: boolean }
+type Look = Pick<SizableTextProps, 'size'> & { networkId: string; hideValue?: boolean }
 type RowProps = Look & { transfer: DecodedTxTransferInfo; direction: EDecodedTxDirection }
 
-function TransferAmount({ transfer, direction, size = '$bodyLgMedium', hideValue }: RowProps) {
-  const { icon, isNFT, symbol, name, amount } = transfer
+function TransferAmount({ transfer, direction, networkId, size = '$bodyLgMedium', hideValue }: RowProps) {
+  const { icon, isNFT, amount } = transfer
+  const token = identifyTransfer(transfer, networkId)
   const isSent = direction === EDecodedTxDirection.OUT
   return (
     <XStack alignItems="center" gap="$3">
-      <Token size="md" tokenImageUri={icon} isNFT={isNFT} symbol={symbol} />
-      <NumberSizeableTextWrapper
+      <Token
+        size="md"
+        tokenImageUri={icon}
+        isNFT={isNFT}
+        symbol={token.symbol}
+        tokenAddress={token.address}
+        isNative={token.isNative}
+        networkId={token.networkId}
+      />
+      <TokenAmount
         size={size}
-        flexShrink={1}
         color={isSent ? '$text' : '$textSuccess'}
-        formatter="balance"
-        formatterOptions={{ tokenSymbol: symbol || name, showPlusMinusSigns: true }}
         hideValue={hideValue}
-      >
-        {isSent ? `-${amount}` : amount}
-      </NumberSizeableTextWrapper>
+        amount={amount}
+        token={token}
+        sign={isSent ? '-' : '+'}
+      />
     </XStack>
   )
 }

@@ -31,6 +31,7 @@ export function TxActionTransferDetailView(props: TxActionViewProps) {
         title,
         content: (
           <TransferAmounts
+            networkId={networkId}
             hideValue={hideValue}
             blocks={[
               ...buildTransfersBlock(groupBy(sends, 'to'), EDecodedTxDirection.OUT),

@@ -2,6 +2,8 @@ import { useIntl } from 'react-intl'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { NamesakeContract } from '../../Token/NamesakeContract'
+import { useIsNamesake } from '../../Token/useIsNamesake'
 import { TxActionCommonListView } from '../common/TxActionCommonListView'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { useTxActionRowProps } from '../useTxActionRowProps'
@@ -17,6 +19,8 @@ export function TxActionTransferListView(props: TxActionViewProps) {
     isUTXO,
     intl,
   })
+  const token = avatar.tokens?.[0] ?? {}
+  const isNamesake = useIsNamesake(token)
   const secondChange = counterChange ?? fiatValue
   return (
     <TxActionCommonListView
@@ -26,16 +30,20 @@ export function TxActionTransferListView(props: TxActionViewProps) {
       description={description}
       change={change}
       changeDescription={
-        secondChange && (
-          <NumberSizeableTextWrapper
-            size="$bodyMd"
-            color="$textSubdued"
-            formatter={counterChange ? undefined : 'value'}
-            formatterOptions={{ currency }}
-            hideValue={props.hideValue}
-          >
-            {secondChange}
-          </NumberSizeableTextWrapper>
+        isNamesake && !counterChange ? (
+          <NamesakeContract token={token} />
+        ) : (
+          secondChange && (
+            <NumberSizeableTextWrapper
+              size="$bodyMd"
+              color="$textSubdued"
+              formatter={counterChange ? undefined : 'value'}
+              formatterOptions={{ currency }}
+              hideValue={props.hideValue}
+            >
+              {secondChange}
+            </NumberSizeableTextWrapper>
+          )
         )
       }
       {...props.componentProps}

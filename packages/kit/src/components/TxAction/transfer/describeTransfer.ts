@@ -1,17 +1,21 @@
 import type { IntlShape } from 'react-intl'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
 import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionDescription } from '../common/TxActionCommonDescription'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { buildTransferChangeInfo } from './buildTransferChangeInfo'
 import { getShownTransfers, type ShownTransfers } from './getShownTransfers'
+import { identifyTransfer } from './identifyTransfer'
 import { getTxActionTransferInfo, type TxActionTransferInfo } from './getTxActionTransferInfo'
 
 type TransferDescription = ShownTransfers & {
   info: TxActionTransferInfo
   title: string
+  /** What went out wasn't sent by the account. */
+  isUnsigned: boolean
   avatar: TxActionAvatar
   description: TxActionDescription
   change: string
@@ -22,8 +26,22 @@ type TransferDescription = ShownTransfers & {
 
 const { OUT, IN } = EDecodedTxDirection
 
-/** The server's own name for it comes first. */
-function getTitle({ sends, receives }: ShownTransfers, info: TxActionTransferInfo, intl: IntlShape): string {
+/** The server's own name for it comes before ours. */
+function getTitle({
+  isCancellation,
+  isUnsigned,
+  shown: { sends, receives },
+  info,
+  intl,
+}: {
+  isCancellation: boolean
+  isUnsigned: boolean
+  shown: ShownTransfers
+  info: TxActionTransferInfo
+  intl: IntlShape
+}): string {
+  if (isCancellation) return intl.formatMessage({ id: ETranslations.send_cancel_transaction })
+  if (isUnsigned) return intl.formatMessage({ id: ETranslations.history_not_sent_by_you })
   const name = info.internalStakingLabel || translateServerLabel(info.label, intl)
   if (name) return name
   if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
@@ -32,11 +50,16 @@ function getTitle({ sends, receives }: ShownTransfers, info: TxActionTransferInf
   return intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
 }
 
-function getAvatar({ sends: [send], receives: [receive] }: ShownTransfers): TxActionAvatar {
-  const symbols = [send, receive].flatMap((transfer) => transfer?.symbol ?? [])
-  if (send && receive) return { src: [send.icon, receive.icon], symbols, isNFT: send.isNFT && receive.isNFT }
+function getAvatar(
+  { sends: [send], receives: [receive] }: ShownTransfers,
+  { networkId }: DecodedTx,
+): TxActionAvatar {
+  const tokens = [send, receive].flatMap((transfer) =>
+    transfer ? identifyTransfer(transfer, networkId) : [],
+  )
+  if (send && receive) return { src: [send.icon, receive.icon], tokens, isNFT: send.isNFT && receive.isNFT }
   const only = send ?? receive
-  return { src: only?.icon, symbols, isNFT: only?.isNFT }
+  return { src: only?.icon, tokens, isNFT: only?.isNFT }
 }
 
 type Params = TxActionViewProps & { isUTXO?: boolean; intl: IntlShape }
@@ -47,6 +70,7 @@ export function describeTransfer(params: Params): TransferDescription {
   const info = getTxActionTransferInfo(params)
   const shown = getShownTransfers({ ...params, info })
   const { sends, receives } = shown
+  const isUnsigned = sends.some((send) => send.isUnsigned)
   const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT })
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN })
 
@@ -62,16 +86,16 @@ export function describeTransfer(params: Params): TransferDescription {
   return {
     ...shown,
     info,
-    title: isCancellation
-      ? formatMessage({ id: ETranslations.send_cancel_transaction })
-      : getTitle(shown, info, params.intl),
-    avatar: getAvatar(shown),
+    title: getTitle({ isCancellation, isUnsigned, shown, info, intl: params.intl }),
+    isUnsigned,
+    avatar: getAvatar(shown, params.decodedTx),
     description: application
       ? { children: application.name }
       : {
           prefix:
             target &&
             formatMessage({ id: isReceived ? ETranslations.content__from : ETranslations.content__to }),
+          icon: isUnsigned ? 'ErrorOutline' : undefined,
           ...(isAddress ? { originalAddress: target } : { children: target }),
         },
     change: isCancellation ? '' : received.change || sent.change,

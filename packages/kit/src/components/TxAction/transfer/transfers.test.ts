@@ -53,6 +53,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
   ['a payment', { sends: [{}] }, ['Send', 'To', '0xB', '-1 ETH', undefined]],
   ['a receipt', { receives: [{ from: '0xC' }] }, ['Receive', 'From', '0xC', '+1 ETH', undefined]],
   [
+    'what others say that the account gave',
+    { sends: [{ ...token, to: '0xLookAlike', isUnsigned: true }] },
+    ['Not sent by you', 'To', '0xLookAlike', '-1 USDX', undefined],
+  ],
+  [
     'several payments of one token',
     { sends: [{ amount: '0.1' }, { amount: '0.2', to: '0xC' }], to: '0xPayer' },
     ['Send', 'To', '0xPayer', '-0.3 ETH', undefined],

@@ -6,12 +6,12 @@ import { getUnknownActionInfo } from './getUnknownActionInfo'
 
 export function TxActionUnknownListView(props: TxActionViewProps) {
   const row = useTxActionRowProps(props)
-  const { title, to, icon, symbol } = getUnknownActionInfo(props, useIntl())
+  const { title, to, icon, symbol, address } = getUnknownActionInfo(props, useIntl())
   return (
     <TxActionCommonListView
       {...row}
       title={title}
-      avatar={symbol ? { src: icon, symbols: [symbol] } : { fallbackIcon: 'QuestionmarkOutline' }}
+      avatar={symbol ? { src: icon, tokens: [{ symbol, address }] } : { fallbackIcon: 'QuestionmarkOutline' }}
       description={{ originalAddress: to }}
       {...props.componentProps}
     />

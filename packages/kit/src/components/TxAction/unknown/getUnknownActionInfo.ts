@@ -15,5 +15,6 @@ export function getUnknownActionInfo({ action, decodedTx }: TxActionViewProps, i
     to: side?.to || decodedTx.to || '',
     icon: tokenActivate?.icon,
     symbol: tokenActivate?.symbol,
+    address: tokenActivate?.tokenIdOnNetwork,
   }
 }

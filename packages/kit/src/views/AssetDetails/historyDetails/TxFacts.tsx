@@ -37,6 +37,11 @@ function TxFee({ fee, fiatValue, symbol }: { fee: string; fiatValue?: string; sy
 export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
   const { formatMessage } = useIntl()
   const { networkId, txid, status } = historyTx.decodedTx
+  const replacingTxid = status === EDecodedTxStatus.Dropped ? historyTx.replacedBy?.txid : undefined
+  const txids = [
+    { id: ETranslations.history_transaction_id, hash: txid },
+    { id: ETranslations.send_replaced_by, hash: replacingTxid },
+  ]
   const network = useNetwork({ networkId })
   const { nonceRequired } = useVaultSettings({ networkId }) ?? {}
   const info = getHistoryTxDetailInfo({ historyTx, txDetails })
@@ -67,15 +72,19 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
       {facts.map(({ id, value }) => (
         <InfoItem key={id} compactAll label={formatMessage({ id })} renderContent={value} />
       ))}
-      {txid && (
-        <InfoItem
-          label={formatMessage({ id: ETranslations.history_transaction_id })}
-          renderContent={txid}
-          showCopy
-          openWithUrl={
-            network?.explorerURL ? () => openTransactionDetailsUrl({ networkId, txid }) : undefined
-          }
-        />
+      {txids.map(
+        ({ id, hash }) =>
+          hash && (
+            <InfoItem
+              key={id}
+              label={formatMessage({ id })}
+              renderContent={hash}
+              showCopy
+              openWithUrl={
+                network?.explorerURL ? () => openTransactionDetailsUrl({ networkId, txid: hash }) : undefined
+              }
+            />
+          ),
       )}
       {data && data !== '0x' && (
         <InfoItem label={formatMessage({ id: ETranslations.history_data })} renderContent={data} />

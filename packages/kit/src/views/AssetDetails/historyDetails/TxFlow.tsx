@@ -11,7 +11,7 @@ type Place = { networkId: string; addressMap?: AddressBadges }
 function Party({ labelId, party, ...place }: Place & { labelId: ETranslations; party: TxParty }) {
   const label = useIntl().formatMessage({ id: labelId })
   if ('count' in party) return <InfoItem label={label} renderContent={party.count} />
-  return party.address && <AddressRow label={label} address={party.address} {...place} />
+  return party.address && <AddressRow label={label} {...party} {...place} />
 }
 
 export const TxFlow = ({ from, to, ...place }: TxParties & Place) => (

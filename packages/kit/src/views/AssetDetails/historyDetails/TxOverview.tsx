@@ -1,25 +1,38 @@
 import { useIntl } from 'react-intl'
-import { SizableText, YStack } from '@components/index'
+import { Alert, SizableText, YStack } from '@components/index'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { TxDescription } from './describeTx'
 import { ReplaceTxActions } from './ReplaceTxActions'
+import { TxStateNotice } from './TxStateNotice'
 
 type TxOverviewProps = { historyTx: AccountHistoryTx; description: TxDescription }
 
 /** What moved, how far it has come, and what can be done about it. */
-export function TxOverview({ historyTx, description: { transfers, approval } }: TxOverviewProps) {
+export function TxOverview({ historyTx, description: { transfers, isUnsigned, approval } }: TxOverviewProps) {
   const { formatMessage } = useIntl()
-  const { key, color } = getTxStatusTextProps(historyTx.decodedTx.status)
+  const { status, networkId } = historyTx.decodedTx
+  const { key, color } = getTxStatusTextProps(status, { isReplaced: historyTx.replacedBy !== undefined })
   return (
     <YStack alignItems="center" gap="$4" px="$5" pt="$3" pb="$5">
-      {transfers.length > 0 && <TransferAmounts blocks={transfers} size="$headingXl" hideValue />}
-      {approval && <ApprovedAmount info={approval} size="$headingXl" hideValue />}
+      {transfers.length > 0 && (
+        <TransferAmounts blocks={transfers} networkId={networkId} size="$headingXl" hideValue />
+      )}
+      {approval && <ApprovedAmount info={approval} networkId={networkId} size="$headingXl" hideValue />}
       <SizableText role="status" size="$bodyLgMedium" color={color}>
         {formatMessage({ id: key })}
       </SizableText>
+      {isUnsigned && (
+        <Alert
+          type="warning"
+          icon="ErrorOutline"
+          title={formatMessage({ id: ETranslations.history_not_sent_by_you_desc })}
+        />
+      )}
+      <TxStateNotice historyTx={historyTx} />
       <ReplaceTxActions historyTx={historyTx} />
     </YStack>
   )

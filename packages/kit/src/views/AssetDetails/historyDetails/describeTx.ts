@@ -19,6 +19,8 @@ import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 export type TxDescription = {
   title: string
   transfers: TransfersBlock[]
+  /** The account didn't send it. */
+  isUnsigned?: boolean
   approval?: TxActionTokenApproveInfo
 }
 
@@ -42,12 +44,13 @@ export function describeTx({
   const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
   switch (action.type) {
     case EDecodedTxActionType.ASSET_TRANSFER: {
-      const { title, sends, receives } = describeTransfer({ action, decodedTx, swapInfo, isUTXO, intl })
+      const description = describeTransfer({ action, decodedTx, swapInfo, isUTXO, intl })
+      const { title, isUnsigned, sends, receives } = description
       const transfers = [
         ...toBlocks(sends, EDecodedTxDirection.OUT),
         ...toBlocks(receives, EDecodedTxDirection.IN),
       ]
-      return { title, transfers }
+      return { title, isUnsigned, transfers }
     }
     case EDecodedTxActionType.TOKEN_APPROVE: {
       const approval = getTxActionTokenApproveInfo({ action })

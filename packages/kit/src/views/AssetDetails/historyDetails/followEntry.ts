@@ -23,6 +23,8 @@ export async function followEntry({
   if (successor) return successor
   const stored = await serviceHistory.getLocalHistoryTxById({ ...account, historyId: entry.id })
   if (stored || !entry.replacedId) return stored
-  // The first one may have been quicker than its successor.
-  return serviceHistory.getLocalHistoryTxById({ ...account, historyId: entry.replacedId })
+  // One of those that it was sent in place of may have been quicker.
+  return txs.find(
+    ({ isLocalCreated, decodedTx }) => isLocalCreated && decodedTx.nonce === entry.decodedTx.nonce,
+  )
 }

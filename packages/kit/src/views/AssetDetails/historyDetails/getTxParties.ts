@@ -5,8 +5,8 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 
-/** One address, or how many there are. */
-export type TxParty = { address: string } | { count: string }
+/** One address, which nobody should copy if the account didn't sign it, or how many there are. */
+export type TxParty = { address: string; isUnsigned?: boolean } | { count: string }
 export type TxParties = { from: TxParty; to: TxParty }
 
 /** Who paid, and who was paid. */
@@ -25,6 +25,8 @@ export function getTxParties({
 }): TxParties {
   const { signer, actions, networkId } = decodedTx
   const { sends = [], receives = [], to: transferTo } = actions[0]?.assetTransfer ?? {}
+  const [claimed] = sends.filter(({ isUnsigned }) => isUnsigned)
+  if (claimed) return { from: { address: claimed.from }, to: { address: claimed.to, isUnsigned: true } }
   if (!isUtxo) {
     const isDot = networkHelpers.getNetworkImpl({ networkId }) === IMPL_DOT
     const to = transferTo || decodedTx.to || (isDot && txDetails?.to) || ''

@@ -8,7 +8,14 @@ type TxStatusTextProps = { key: ETranslations; color: ColorToken }
 const { Confirmed, Dropped, Removed, Failed } = EDecodedTxStatus
 
 /** What isn't settled counts as pending. */
-export function getTxStatusTextProps(status: EDecodedTxStatus | EOnChainHistoryTxStatus): TxStatusTextProps {
+export function getTxStatusTextProps(
+  status: EDecodedTxStatus | EOnChainHistoryTxStatus,
+  { isReplaced = false } = {},
+): TxStatusTextProps {
+  // It hasn't failed: the account did something else in its place.
+  if (isReplaced && status === Dropped) {
+    return { key: ETranslations.send_state_replaced, color: '$textSubdued' }
+  }
   switch (status) {
     case Confirmed:
     case EOnChainHistoryTxStatus.Success:

@@ -34,6 +34,9 @@ it("tells who paid whom, without the account's own change", () => {
     to: { address: own },
   })
   expect(getTxParties(toMany)).toEqual({ from: { address: own }, to: { address: '0xB' } })
+  // Another account signed it, and its addresses are only claimed.
+  const claimed = show([{ from: own, to: '0xLookAlike', isUnsigned: true }], [])
+  expect(getTxParties(claimed).to).toEqual({ address: '0xLookAlike', isUnsigned: true })
 })
 
 it('shows what only its own chain knows of a transaction, also when it is nought', () => {

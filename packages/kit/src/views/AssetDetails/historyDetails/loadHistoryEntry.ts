@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { getOnChainHistoryTxStatus } from '@chains/display'
+import { getOnChainHistoryTxStatus, takeMovedAmounts } from '@chains/display'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { HistoryDetailsParams } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -50,8 +50,9 @@ export async function loadHistoryEntry({
   // What was sent from here is forgotten only once it can't be carried out any more.
   const status = onChainStatus === Pending && isForgotten ? Dropped : onChainStatus
   const isNews = [Pending, Dropped].includes(decodedTx.status) && status !== Pending
+  const settledTx = historyTx.isLocalCreated ? takeMovedAmounts({ decodedTx, details }) : decodedTx
   return {
-    historyTx: isNews ? { ...historyTx, decodedTx: { ...decodedTx, status } } : historyTx,
+    historyTx: { ...historyTx, decodedTx: isNews ? { ...settledTx, status } : settledTx },
     txDetails: details.data,
   }
 }

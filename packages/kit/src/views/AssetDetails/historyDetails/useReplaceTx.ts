@@ -12,15 +12,13 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 export function useReplaceTx(historyTx: AccountHistoryTx) {
   const navigation = useAppNavigation()
   const { isLocalCreated, replacedType, decodedTx } = historyTx
-  const { accountId, networkId, status, isSending, encodedTx } = decodedTx
+  const { accountId, networkId, status, encodedTx } = decodedTx
   const { replaceTxEnabled } = useVaultSettings({ networkId }) ?? {}
   const canReplaceTx =
     replaceTxEnabled === true &&
     networkHelpers.isEvmNetwork({ networkId }) &&
     isLocalCreated &&
     status === EDecodedTxStatus.Pending &&
-    // Nobody knows yet what there is to replace.
-    !isSending &&
     encodedTx !== undefined &&
     !accountHelpers.isWatchingAccount({ accountId })
 

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Page, Spinner, Stack } from '@components/index'
 import { EmptyToken } from '@kit/components/Empty'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { TokenDetailsParams } from './loadAggregateTabs'
 import { loadTokenTabs } from './loadTokenTabs'
 import { TokenDetailsTabs } from './TokenDetailsTabs'
@@ -33,7 +34,7 @@ export function TokenDetailsView({ params }: { params: TokenDetailsParams }) {
   return (
     <Page>
       <Page.Header
-        title={tokenInfo.commonSymbol || tokenInfo.symbol}
+        title={cleanTokenSymbol(tokenInfo.commonSymbol || tokenInfo.symbol)}
         headerRight={() => <TokenHeaderAction token={tokenInfo} tabs={tabs} />}
       />
       <Page.Body>

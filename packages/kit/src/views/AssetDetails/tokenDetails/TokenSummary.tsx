@@ -3,6 +3,8 @@ import { NumberSizeableText, SizableText, Skeleton, XStack, YStack } from '@comp
 import { Currency } from '@kit/components/Currency/Currency'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
@@ -23,7 +25,7 @@ function TokenPlace({ accountId, networkId }: TokenTab) {
   return (
     <XStack alignItems="center" gap="$1.5">
       <NetworkAvatar networkId={networkId} size="$4" />
-      <SizableText size="$bodyMd" color="$textSubdued">
+      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
         {texts.filter(Boolean).join(' · ')}
       </SizableText>
     </XStack>
@@ -58,11 +60,18 @@ function TokenPrice({ price, price24h }: { price: string; price24h: number }) {
 /** How much of the token there is, and what can be done with it. */
 export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: string }) {
   const { token } = tab
-  const amounts = useTokenAmounts(tab)
+  const { amounts, isOld, reload } = useTokenAmounts(tab)
   return (
     <YStack gap="$5" px="$5" pt="$3" pb="$5">
       <YStack alignItems="center" gap="$2">
-        <Token size="xl" tokenImageUri={token.logoURI} symbol={token.symbol} />
+        <Token
+          size="xl"
+          tokenImageUri={token.logoURI}
+          symbol={token.symbol}
+          tokenAddress={token.address}
+          isNative={token.isNative}
+          networkId={token.networkId}
+        />
         {amounts ? (
           <>
             <NumberSizeableTextWrapper
@@ -82,8 +91,10 @@ export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: strin
         ) : (
           <Skeleton.Heading3Xl />
         )}
+        <NamesakeContract isShort={false} color="$textSubdued" textAlign="center" token={token} />
         <TokenPlace {...tab} />
       </YStack>
+      <OldAmountsNotice networkIds={amounts && isOld ? [tab.networkId] : []} onRetry={reload} />
       <TokenActions tab={tab} walletId={walletId} />
       {amounts && Number(amounts.price) > 0 && <TokenPrice {...amounts} />}
     </YStack>

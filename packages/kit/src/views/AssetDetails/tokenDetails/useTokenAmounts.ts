@@ -1,7 +1,8 @@
+import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { useTokenValue } from '@kit/states/jotai/contexts/tokenList'
+import { useIsTokenOld, useTokenValue } from '@kit/states/jotai/contexts/tokenList'
 import { POLLING_INTERVAL_FOR_TOKEN } from '@shared/constants/polling'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { AccountTokenValue, TokenDetail } from '@shared/types/serverToken'
@@ -21,21 +22,36 @@ const readDetail = ({
   price24h,
 })
 
-/** What the home page has shown, until there is news. Missing where nobody knows. */
-export function useTokenAmounts({ accountId, networkId, token }: TokenTab): TokenAmounts | undefined {
+/** What the home page has shown, until there is news. */
+export function useTokenAmounts({ accountId, networkId, token }: TokenTab): {
+  /** Missing where nobody knows. */
+  amounts: TokenAmounts | undefined
+  /** The network didn't answer when it was last asked. */
+  isOld: boolean
+  reload: () => Promise<void>
+} {
   const shown = useTokenValue({ $key: token.$key })
+  const isShownOld = useIsTokenOld(token)
   const contract = token.address
-  const { result, run } = usePromiseResult(
+  const [detail, setDetail] = useState<TokenDetail>()
+  const { result: hasFailed = isShownOld, run } = usePromiseResult(
     async () => {
       const query = { accountId, networkId, contractList: [contract] }
-      // The amounts that are shown stay.
-      const details = await backgroundApiProxy.serviceToken.fetchTokensDetails(query).catch(() => [])
-      return details[0]
+      try {
+        const [found] = await backgroundApiProxy.serviceToken.fetchTokensDetails(query)
+        if (found) setDetail(found)
+        return false
+      } catch {
+        return true
+      }
     },
     [accountId, networkId, contract],
     { pollingInterval: POLLING_INTERVAL_FOR_TOKEN, revalidateOnReconnect: true },
   )
   useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => run())
-  if (result) return readDetail(result)
-  return shown && { ...shown, price: String(shown.price) }
+  return {
+    amounts: detail ? readDetail(detail) : shown && { ...shown, price: String(shown.price) },
+    isOld: hasFailed,
+    reload: () => run(),
+  }
 }

@@ -9,6 +9,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
 import { CreateAddressButton } from './CreateAddressButton'
 import { NetworkField } from './NetworkField'
@@ -67,7 +68,10 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
         token: { ...found, symbol: shownSymbol, name: found.name || shownSymbol },
       })
       Toast.success({
-        title: formatMessage({ id: ETranslations.manage_token_added }, { symbol: shownSymbol }),
+        title: formatMessage(
+          { id: ETranslations.manage_token_added },
+          { symbol: cleanTokenSymbol(shownSymbol) },
+        ),
       })
       appEventBus.emit(EAppEventBusNames.AccountDataUpdate)
       navigation.pop()

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, Input, Label, SizableText, Spinner, XStack, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { nameToken } from '@shared/tokens/nameToken'
 import type { TokenLookup } from './useAddToken'
 import type { AddTokenValues } from './useAddTokenForm'
 
@@ -71,7 +72,7 @@ export function TokenFields({ lookup, onRetry }: TokenFieldsProps) {
           <Input autoCapitalize="none" autoCorrect={false} />
         </Form.Field>
       ) : (
-        <KnownField labelId={ETranslations.manage_token_symbol} value={found?.symbol} />
+        <KnownField labelId={ETranslations.manage_token_symbol} value={found && nameToken(found)} />
       )}
       <KnownField labelId={ETranslations.manage_token_decimals} value={found?.decimals} />
     </>

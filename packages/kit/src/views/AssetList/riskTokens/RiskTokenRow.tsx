@@ -19,13 +19,15 @@ type RiskTokenRowProps = {
 
 export function RiskTokenRow({ token, isAllNetworks, isBlocked, onPress, onToggle }: RiskTokenRowProps) {
   const { formatMessage } = useIntl()
-  const { $key, networkId, logoURI, symbol, isAggregateToken } = token
+  const { $key, networkId, address, isNative, logoURI, symbol, isAggregateToken } = token
   return (
     <ListItem onPress={onPress}>
       <TokenIconView
         $key={$key}
         icon={logoURI}
         symbol={symbol}
+        address={address}
+        isNative={isNative}
         networkId={networkId}
         isAllNetworks={isAllNetworks}
         showNetworkIcon
@@ -33,6 +35,7 @@ export function RiskTokenRow({ token, isAllNetworks, isBlocked, onPress, onToggl
       <YStack flex={1} minWidth={0}>
         <TokenNameView
           name={symbol}
+          address={isNative ? undefined : address}
           networkId={networkId}
           isAllNetworks={isAllNetworks}
           isAggregateToken={isAggregateToken}

@@ -1,13 +1,17 @@
 import { Switch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
+import { TokenNameView } from '@kit/components/TokenListView/TokenNameView'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { ManagedToken } from './listManagedTokens'
 
 type TokenManagerRowProps = ManagedToken & { isAllNetworks: boolean; onToggle: () => unknown }
 
 export function TokenManagerRow({ token, isListed, isAllNetworks, onToggle }: TokenManagerRowProps) {
-  const { symbol, name, logoURI, networkId, isNative } = token
+  const { address, logoURI, networkId, isNative } = token
+  const symbol = cleanTokenSymbol(token.symbol)
+  const name = cleanTokenName(token.name)
   const network = useNetwork({ networkId })
   return (
     <ListItem
@@ -15,13 +19,21 @@ export function TokenManagerRow({ token, isListed, isAllNetworks, onToggle }: To
         <Token
           tokenImageUri={logoURI}
           symbol={symbol}
+          tokenAddress={address}
+          isNative={isNative}
           networkId={networkId}
           showNetworkIcon={isAllNetworks}
         />
       }
-      title={symbol}
+      title={
+        <TokenNameView
+          name={symbol}
+          networkId={networkId}
+          address={isNative ? undefined : address}
+          textProps={{ size: '$bodyLgMedium' }}
+        />
+      }
       subtitle={isAllNetworks && network ? `${name} · ${network.name}` : name}
-      titleProps={{ numberOfLines: 1 }}
       subtitleProps={{ numberOfLines: 1 }}
     >
       {/* Fees are paid with it. */}

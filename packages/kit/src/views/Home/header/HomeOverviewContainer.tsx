@@ -1,12 +1,21 @@
 import { useIntl } from 'react-intl'
 import { useSettingsValuePersistAtom } from '@background/states/atoms'
-import { IconButton, NumberSizeableText, Skeleton, Stack, XStack, YStack } from '@components/index'
+import {
+  IconButton,
+  NumberSizeableText,
+  SizableText,
+  Skeleton,
+  Stack,
+  XStack,
+  YStack,
+} from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
   useAggregateTokensMapAtom,
+  useAllTokenListMapAtom,
   useTokenListAtom,
   useTokenListMapAtom,
   useTokenListStateAtom,
@@ -14,6 +23,7 @@ import {
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { getValueChange } from './getValueChange'
+import { hasNoPrices } from './hasNoPrices'
 import { sumWorth } from './sumWorth'
 import { useSaveAccountValue } from './useSaveAccountValue'
 import { writeValueChange } from './writeValueChange'
@@ -61,9 +71,18 @@ function ValueChange() {
 }
 
 function AccountValue() {
+  const { formatMessage } = useIntl()
   const [{ worth, initialized }] = useAccountWorthAtom()
   const [{ initialized: hasLoaded }] = useTokenListStateAtom()
+  const [values] = useAllTokenListMapAtom()
   if (!initialized && !hasLoaded) return <Skeleton.Heading4Xl />
+  if (initialized && hasNoPrices(Object.values(values))) {
+    return (
+      <SizableText size="$headingXl" color="$textSubdued" textAlign="center" testID="account-value">
+        {formatMessage({ id: ETranslations.wallet_no_prices })}
+      </SizableText>
+    )
+  }
   return (
     <Currency size="$heading4xl" numberOfLines={1} hideValue testID="account-value">
       {/* Without any answer nobody knows. */}

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { getValueChange } from './getValueChange'
+import { hasNoPrices } from './hasNoPrices'
 import { writeValueChange } from './writeValueChange'
 
 const changeOf = (...tokens: [fiatValue: string, price24h: number][]) => {
@@ -36,4 +37,13 @@ it.each([
   ['0', '$0.00'],
 ])('writes a change by %s as %s', (amount, text) => {
   expect(writeValueChange({ amount: toDecimal(amount), currency: '$' })).toBe(text)
+})
+
+it('has no sum to show of what nobody knows a price for', () => {
+  const value = { balance: '1', balanceParsed: '1', price24h: 0, fiatValue: '0' }
+  const [priceless, priced] = [0, 2].map((price) => ({ ...value, price }))
+  expect(hasNoPrices([priceless])).toBe(true)
+  expect(hasNoPrices([priceless, priced])).toBe(false)
+  expect(hasNoPrices([{ ...priceless, balanceParsed: '0' }])).toBe(false)
+  expect(hasNoPrices([])).toBe(false)
 })

@@ -2,11 +2,16 @@ import { useCallback } from 'react'
 import { Tabs } from '@components/index'
 import { EmptyLoadFailure, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useOpenToken } from '@kit/hooks/useOpenToken'
-import { useTokenListAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
+import {
+  useSilentNetworksAtom,
+  useTokenListAtom,
+  useTokenListStateAtom,
+} from '@kit/states/jotai/contexts/tokenList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountToken } from '@shared/types/serverToken'
 import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
@@ -22,6 +27,7 @@ export function TokenListContainer({ account, hasFailed, reload }: TokenListCont
   const openToken = useOpenToken(account)
   const [{ tokens }] = useTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
+  const [silentNetworks] = useSilentNetworksAtom()
   const isAllNetworks = networkHelpers.isAllNetwork(account)
 
   const renderItem = useCallback(
@@ -45,6 +51,11 @@ export function TokenListContainer({ account, hasFailed, reload }: TokenListCont
       estimatedItemSize={60}
       refreshControl={refreshControl}
       ListEmptyComponent={renderEmpty()}
+      ListHeaderComponent={
+        tokens.length > 0 ? (
+          <OldAmountsNotice networkIds={silentNetworks} onRetry={reload} mx="$5" my="$2" />
+        ) : undefined
+      }
       ListFooterComponent={<TokenListFooter account={account} />}
       contentContainerStyle={{ paddingVertical: 8 }}
     />

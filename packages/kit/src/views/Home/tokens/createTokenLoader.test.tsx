@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AccountWorth } from '@kit/states/jotai/contexts/accountOverview'
 import { ContextJotaiActionsTokenList } from '@kit/states/jotai/contexts/tokenList/actions'
-import { tokenListAtom, tokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
+import { silentNetworksAtom, tokenListAtom, tokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
 import type { AccountToken, AccountTokenListPart } from '@shared/types/serverToken'
 import { createTokenLoader } from './createTokenLoader'
 
@@ -53,19 +53,24 @@ function setUp() {
       replaceNetworkTokens: (known) => actions.replaceNetworkTokens.call(store.set, known),
       refreshNetworkTokens: (tokens) => actions.refreshNetworkTokens.call(store.set, tokens),
       updateTokenListState: (state) => actions.updateTokenListState.call(store.set, state),
+      updateSilentNetworks: (networkIds) => actions.updateSilentNetworks.call(store.set, networkIds),
     },
     showWorth: (worth) => worths.push(worth),
   })
+  const reload = (accountId: string) => {
+    const account = { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false }
+    return loader.load({ account, currency: 'usd' })
+  }
   return {
-    loader,
     worth: () => worths.at(-1),
     shown: () => store.get(tokenListAtom()).tokens.map(({ symbol }) => symbol),
     state: () => store.get(tokenListStateAtom()),
+    silent: () => store.get(silentNetworksAtom()),
     load: (accountId: string) => {
       loader.reset()
-      const account = { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false }
-      return loader.load({ account, currency: 'usd' })
+      return reload(accountId)
     },
+    reload,
   }
 }
 
@@ -109,4 +114,29 @@ test('without any answer nothing is said of what an account is worth', async () 
   answerWith({ known: () => known([]), fresh: () => Promise.reject(new Error('offline')) })
   await expect(load('first')).rejects.toThrow('offline')
   expect([worth()?.initialized, state().initialized]).toEqual([false, true])
+})
+
+test('what is shown of a network counts as old while it does not answer', async () => {
+  const { load, reload, shown, silent } = setUp()
+  let fresh = () => Promise.reject<object>(new Error('gone'))
+  answerWith({ known: () => known(['old']), fresh: () => fresh() })
+  await expect(load('first')).rejects.toThrow('gone')
+  expect([shown(), silent()]).toEqual([['old'], [networkId]])
+
+  fresh = async () => answer('new')
+  await reload('first')
+  expect([shown(), silent()]).toEqual([['new'], []])
+
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  let tell = (_tokens: object) => {}
+  fresh = () => new Promise((resolve) => (tell = resolve))
+  const slow = reload('first')
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  vi.advanceTimersByTime(5000)
+  expect(silent()).toEqual([networkId])
+  tell(answer('new'))
+  await slow
+  expect(silent()).toEqual([])
+  expect(vi.getTimerCount()).toBe(0)
+  vi.useRealTimers()
 })

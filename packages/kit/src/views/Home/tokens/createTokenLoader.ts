@@ -6,6 +6,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHomeTab } from '@shared/enums/homeTab'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { fetchTokens } from './fetchTokens'
 import { forgetKnownTokens, readKnownTokens } from './readKnownTokens'
@@ -13,7 +14,11 @@ import { fetchAggregateTokens, readTokenRecords, type TokenRecords } from './rea
 
 type TokenLists = Pick<
   ReturnType<typeof useTokenListActions>['current'],
-  'clearNetworkTokens' | 'replaceNetworkTokens' | 'refreshNetworkTokens' | 'updateTokenListState'
+  | 'clearNetworkTokens'
+  | 'replaceNetworkTokens'
+  | 'refreshNetworkTokens'
+  | 'updateTokenListState'
+  | 'updateSilentNetworks'
 >
 
 type Load = {
@@ -24,6 +29,9 @@ type Load = {
   /** No other load was begun since. */
   isCurrent: () => boolean
 }
+
+/** So long a network may take before what is shown of it counts as old. */
+const patienceMs = getTimeDurationMs({ seconds: 5 })
 
 const nameAccounts = (accounts: TokenAccount[]) =>
   accounts.map(({ accountId, networkId }) => `${accountId}_${networkId}`).join()
@@ -52,6 +60,7 @@ export function createTokenLoader({
     shownAccounts = ''
     lists.clearNetworkTokens()
     lists.updateTokenListState({ initialized: false, isRefreshing: true })
+    lists.updateSilentNetworks([])
     updateWorth(unknownWorth)
   }
 
@@ -61,7 +70,7 @@ export function createTokenLoader({
     if (names === shownAccounts) return
     const aggregateTokens = (isAllNetworks && records.aggregateTokens) || {}
     const answers = await Promise.all(
-      accounts.map((account) => readKnownTokens({ account, records, aggregateTokens })),
+      accounts.map((account) => readKnownTokens({ account, aggregateTokens })),
     )
     if (!isCurrent()) return
     shownAccounts = names
@@ -76,16 +85,24 @@ export function createTokenLoader({
   async function showFresh({ accounts, records, isAllNetworks, isCurrent }: Load): Promise<void> {
     const aggregateTokens = isAllNetworks ? (records.aggregateTokens ?? (await fetchAggregateTokens())) : {}
     let awaited = accounts.length
+    const silent = new Set(accounts)
+    const tellSilent = () => {
+      if (isCurrent()) lists.updateSilentNetworks([...new Set([...silent].map(({ networkId }) => networkId))])
+    }
+    const patience = setInterval(tellSilent, patienceMs)
     const results = await Promise.allSettled(
       accounts.map(async (account) => {
         const { tokens, value } = await fetchTokens({ account, records, aggregateTokens }).finally(
           () => (awaited -= 1),
         )
+        silent.delete(account)
         if (isCurrent()) await lists.refreshNetworkTokens({ ...tokens, isLast: awaited === 0 })
         if (!isCurrent()) return
         updateWorth({ worth: { ...worth.worth, [accountHelpers.buildAccountValueKey(account)]: value } })
       }),
     )
+    clearInterval(patience)
+    tellSilent()
     if (!isCurrent()) return
     const failures = results.filter((result) => result.status === 'rejected')
     if (failures.length > 0 && failures.length === results.length) throw failures[0].reason

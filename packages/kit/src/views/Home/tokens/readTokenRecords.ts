@@ -10,16 +10,14 @@ const { simpleDb, serviceSetting } = backgroundApiProxy
 /** What the tokens of all accounts are read with: once, not for each account anew. */
 export async function readTokenRecords() {
   perfTokenListView.markStart(step)
-  const [customTokens, riskTokens, localTokens, aggregateTokens] = await Promise.all([
+  const [customTokens, riskTokens, aggregateTokens] = await Promise.all([
     simpleDb.customTokens.getRawData(),
     simpleDb.riskTokenManagement.getRawData(),
-    simpleDb.localTokens.getRawData(),
     simpleDb.aggregateToken.getRawData(),
   ])
   perfTokenListView.markEnd(step)
   return {
     customTokens,
-    localTokens,
     /** Missing until the server was asked. */
     aggregateTokens: aggregateTokens?.aggregateTokenConfigMap,
     riskChoicesOf: ({ networkId }: { networkId: string }) => ({

@@ -37,7 +37,7 @@ export function AccountSelectorPage() {
   return (
     <Page>
       <Page.Header title={intl.formatMessage({ id: ETranslations.global_accounts })} />
-      <Page.Body flexDirection="row">
+      <Page.Body flexDirection="row" $xs={{ flexDirection: 'column' }}>
         <AccountSelectorStorageReady>
           <Wallets />
         </AccountSelectorStorageReady>

@@ -1,13 +1,15 @@
 import { useIntl } from 'react-intl'
 import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { EModalReceiveRoutes, ModalReceiveParamList } from '@shared/routes'
 import { AddressQRCode } from '../receiveToken/AddressQRCode'
-import { AddressText } from '../receiveToken/AddressText'
 import { EAddressState } from '../receiveToken/EAddressState'
 import { HiddenAddress } from '../receiveToken/HiddenAddress'
 import { useAddressVerification } from '../receiveToken/useAddressVerification'
@@ -28,7 +30,9 @@ export default function ReceiveToken() {
       <Page.Body>
         <YStack flexGrow={1} alignItems="center" justifyContent="center" gap="$6" px="$5" py="$4">
           <XStack alignItems="center" justifyContent="center" flexWrap="wrap" gap="$2">
-            <SizableText size="$headingXl">{token?.symbol ?? network?.symbol}</SizableText>
+            <SizableText size="$headingXl">
+              {cleanTokenSymbol(token?.symbol ?? network?.symbol ?? '')}
+            </SizableText>
             <Badge badgeSize="lg">{network?.name ?? ''}</Badge>
             {/* It may be somebody else's, also when a link opened it. */}
             {accountHelpers.isWatchingAccount({ accountId: account.id }) && (
@@ -42,10 +46,11 @@ export default function ReceiveToken() {
               </Badge>
             )}
           </XStack>
+          {token && <NamesakeContract token={{ ...token, networkId }} />}
           {isRevealed ? (
             <>
               <AddressQRCode address={address} network={network} token={token} />
-              <AddressText address={address} />
+              <Address address={address} textAlign="center" maxWidth={264} testID="receive-address" />
               <SizableText size="$bodyMd" color="$textSubdued" textAlign="center" maxWidth="$80">
                 {intl.formatMessage(
                   { id: ETranslations.receive_send_asset_warning_message },

@@ -4,6 +4,7 @@ import { Icon, SizableText, Stack, XStack, YStack, type IconName } from '@compon
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { OwnAddress } from './OwnAddress'
 import { OptionIcon, ReceiveOptions } from './ReceiveOptions'
 
 const exchanges: { name: string; icon: IconName; url: string }[] = [
@@ -63,9 +64,12 @@ export function ExchangeOption() {
       </ReceiveOptions>
       {open && (
         <YStack pt="$3">
-          <SizableText size="$bodyMd" color="$textSubdued" px="$5" pb="$2">
-            {intl.formatMessage({ id: ETranslations.receive_from_exchange_desc })}
-          </SizableText>
+          <YStack gap="$3" px="$5" pb="$3">
+            <SizableText size="$bodyMd" color="$textSubdued">
+              {intl.formatMessage({ id: ETranslations.receive_from_exchange_desc })}
+            </SizableText>
+            <OwnAddress />
+          </YStack>
           {exchanges.map(({ name, icon, url }) => (
             <ListItem
               key={name}

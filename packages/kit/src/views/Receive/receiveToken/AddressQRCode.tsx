@@ -22,8 +22,10 @@ export const AddressQRCode = ({ address, network, token }: AddressQRCodeProps) =
       <Stack position="absolute" p="$1" borderRadius="$full" bg="$bgAppLight">
         <Token
           size="lg"
-          tokenImageUri={token?.logoURI || network.logoURI}
+          tokenImageUri={token ? token.logoURI : network.logoURI}
           symbol={token?.symbol ?? network.symbol}
+          tokenAddress={token?.address ?? ''}
+          isNative={token?.isNative}
           networkId={network.id}
           showNetworkIcon={Boolean(token && !token.isNative)}
         />

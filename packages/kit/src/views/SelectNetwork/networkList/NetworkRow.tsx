@@ -29,6 +29,7 @@ export function NetworkRow({ network, isChosen, isUnavailable, onPress, ...row }
       titleProps={{ numberOfLines: 1 }}
       renderAvatar={
         <NetworkAvatarBase
+          networkId={id}
           logoURI={logoURI}
           networkName={name}
           isCustomNetwork={isCustomNetwork}

@@ -1,4 +1,5 @@
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import type { AmountTerms } from './AmountTerms'
@@ -14,7 +15,7 @@ export function checkAmount({
   | { id: ETranslations; values: Record<string, string> }
   | undefined {
   const { isFiat, tokenDetails } = typed
-  const token = tokenDetails?.info.symbol ?? ''
+  const token = cleanTokenSymbol(tokenDetails?.info.symbol ?? '')
   const entered = toDecimalOr(0, isFiat ? typed.amount : toTokenAmount(typed))
   const available = toDecimalOr(0, isFiat ? tokenDetails?.fiatValue : tokenDetails?.balanceParsed)
   if (entered.gt(available)) return { id: ETranslations.send_error_insufficient_balance, values: { token } }

@@ -1,4 +1,5 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
+import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { EModalSendRoutes, EModalSignatureConfirmRoutes, type ModalSendParamList } from '@shared/routes'
 
 export const sendPages = {
@@ -11,5 +12,5 @@ export const sendPages = {
   [EModalSendRoutes.SendSelectDeriveAddress]: page(
     () => import('@kit/views/WalletAddress/pages/DeriveTypesAddressPage'),
   ),
-  [EModalSignatureConfirmRoutes.TxConfirm]: page(() => import('@kit/views/SignatureConfirm/pages/TxConfirm')),
+  [EModalSignatureConfirmRoutes.TxConfirm]: signatureConfirmPages[EModalSignatureConfirmRoutes.TxConfirm],
 } satisfies PageTable<ModalSendParamList>

@@ -7,13 +7,15 @@ import { readReplacedFee } from './readReplacedFee'
 /** What the pending transaction offers, what its replacement should, and what there is to pay it. */
 export async function loadReplacement({
   encodedTx,
-  ...account
+  ...entry
 }: {
   accountId: string
   networkId: string
   encodedTx: EvmEncodedTx
+  /** The pending transaction: its amount and fee are free for the replacement. */
+  replacedId: string
 }) {
-  const { estimates, balance } = await loadCosts({ ...account, unsignedTxs: [{ encodedTx }] })
+  const { estimates, balance } = await loadCosts({ ...entry, unsignedTxs: [{ encodedTx }] })
   const levels = estimates[0]?.levels ?? []
   const currentFee = levels[1] ?? levels[0]
   if (!currentFee) throw new KelvraLocalError('The network names no fee')

@@ -12,14 +12,19 @@ export async function sendReplacement({
   replaceType,
   replaceEncodedTx: encodedTx,
   feeInfo,
-}: ReplaceTxParams & { feeInfo: SendSelectedFeeInfo }): Promise<SendTxResult[] | undefined> {
+  uuid,
+}: ReplaceTxParams & {
+  feeInfo: SendSelectedFeeInfo
+  /** Of the open page: pressed again, it is the same transaction. */
+  uuid: string
+}): Promise<SendTxResult[] | undefined> {
   const { serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
   const feeInfos = [feeInfo]
   const unsignedTx = await serviceSend.buildUnsignedTx({ ...account, encodedTx })
   const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
     ...account,
-    unsignedTxs: [unsignedTx],
+    unsignedTxs: [{ ...unsignedTx, uuid }],
     feeInfos,
   })
   if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined

@@ -3,8 +3,10 @@ import { Toast } from '@components/index'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { tellSent } from '@kit/utils/tellSent'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EFeeType } from '@shared/enums/fee'
+import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReplaceTxParams } from '@shared/routes'
@@ -21,18 +23,20 @@ const totalsOf = (fee: FeeInfoUnit | undefined) =>
 
 /** The fees of both transactions, and the way to send the new one. */
 export function useReplacement(params: ReplaceTxParams) {
-  const { accountId, networkId, replaceEncodedTx: encodedTx, onSuccess } = params
+  const { accountId, networkId, historyTx, replaceEncodedTx: encodedTx, onSuccess } = params
+  const replacedId = historyTx.id
   const navigation = useAppNavigation()
   const [editedFee, setEditedFee] = useState<FeeInfoUnit>()
   const [isSending, setIsSending] = useState(false)
+  const [uuid] = useState(generateUUID)
   const isOpen = useRef(true)
   const { result: loaded, run } = usePromiseResult(
     () =>
-      loadReplacement({ accountId, networkId, encodedTx }).then(
+      loadReplacement({ accountId, networkId, encodedTx, replacedId }).then(
         (replacement) => ({ replacement, hasFailed: false }),
         () => ({ replacement: undefined, hasFailed: true }),
       ),
-    [accountId, networkId, encodedTx],
+    [accountId, networkId, encodedTx, replacedId],
     { revalidateOnReconnect: true },
   )
   const { replacement, hasFailed = false } = loaded ?? {}
@@ -47,11 +51,10 @@ export function useReplacement(params: ReplaceTxParams) {
     const leave = () => isOpen.current && navigation.popStack()
     await tryWithToast(async () => {
       try {
-        const results = await sendReplacement({ ...params, feeInfo })
+        const results = await sendReplacement({ ...params, feeInfo, uuid })
         if (!results) return
         onSuccess?.(results)
-        const title = appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted })
-        Toast.success({ title })
+        tellSent(results)
         leave()
       } catch (error) {
         if (!(await checkIsSettled(params))) throw error

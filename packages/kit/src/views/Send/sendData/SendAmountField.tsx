@@ -1,9 +1,13 @@
 import { useIntl } from 'react-intl'
 import { Form } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwitch'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { findNetworkPicture } from '@kit/pictures/findPicture'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { fiatDecimals } from '../amounts/AmountTerms'
 import { getLinkedAmount } from '../amounts/getLinkedAmount'
 import { decimalsOf, fromSats } from '../amounts/lightningUnits'
@@ -27,9 +31,11 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const validate = useAmountRule({ ...terms, accountId, networkId, vaultSettings, recipient: to.resolved })
-  const symbol = tokenDetails?.info.symbol ?? token?.symbol ?? ''
+  const symbol = cleanTokenSymbol(tokenDetails?.info.symbol ?? token?.symbol ?? '')
+  const networkImage = network?.logoURI || findNetworkPicture(networkId)
   const linked = getLinkedAmount({ ...terms, amount })
   const other = isFiat ? symbol : currency
+  const isReadable = amount === '' || !findAmountProblem(amount)
   const { mergeDeriveAssetsEnabled } = vaultSettings ?? {}
   const { indexedAccountId } = account ?? {}
 
@@ -42,6 +48,18 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
         !isFiat && <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />
       }
       rules={{ validate }}
+      description={
+        details?.waiting &&
+        formatMessage(
+          { id: ETranslations.send_waiting_taken_off },
+          {
+            amount: numberFormat(details.waiting, {
+              formatter: 'balance',
+              formatterOptions: { tokenSymbol: symbol },
+            }),
+          },
+        )
+      }
     >
       <AmountInput
         onChange={send.clearMax}
@@ -50,7 +68,7 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
         inputProps={{ currency: isFiat ? currency : undefined, onFocus: () => onFocusChange(true) }}
         reversible
         valueProps={
-          hasPrice
+          hasPrice && isReadable
             ? {
                 value: isFiat ? `${linked.amount} ${symbol}` : linked.amount,
                 currency: isFiat ? undefined : currency,
@@ -62,9 +80,10 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
         tokenSelectorTriggerProps={{
           selectedTokenImageUri: tokenDetails?.info.logoURI || token?.logoURI,
           selectedTokenSymbol: symbol,
-          selectedNetworkImageUri: network?.logoURI,
+          selectedToken: token,
+          selectedNetworkImageUri: networkImage,
           selectedNetworkName: network?.name,
-          isCustomNetwork: !network?.logoURI,
+          isCustomNetwork: !networkImage,
           onPress: onSelectToken,
         }}
         balanceProps={{

@@ -1,5 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { takeOffWaiting } from '@kit/utils/takeOffWaiting'
 import { KelvraInternalError } from '@shared/errors'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { NftDetails } from '@shared/types/nftDetails'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -14,26 +16,40 @@ export type SendSubject = {
 }
 
 export type SendDetails = {
+  /** The balance is without what payments on their way take. */
   tokenDetails?: TokenDetail
+  /** What they take of it, in token units. */
+  waiting?: string
   nftDetails?: NftDetails
   /** A part of the balance may not be spendable, which the page explains. */
   hasFrozenBalance: boolean
 }
 
 export async function loadSendDetails({ token, nft, ...account }: SendSubject): Promise<SendDetails> {
-  const { serviceNFT, serviceSend, serviceToken } = backgroundApiProxy
+  const { serviceJournal, serviceNFT, serviceSend, serviceToken } = backgroundApiProxy
   const { networkId } = account
   if (nft) {
     const [nftDetails] = await serviceNFT.fetchNFTDetails({ ...account, nfts: [nft] })
     return { nftDetails, hasFrozenBalance: await serviceSend.getFrozenBalanceSetting({ networkId }) }
   }
   if (!token) throw new KelvraInternalError('token and nft info are both missing.')
-  const [tokenDetails] = await serviceToken.fetchTokensDetails({
+  const spends = await serviceJournal.fetchWaitingSpends(account)
+  const [wholeDetails] = await serviceToken.fetchTokensDetails({
     ...account,
     contractList: [token.address],
     withFrozenBalance: true,
     withCheckInscription: await shouldCheckInscriptions(account),
   })
-  const hasFrozenBalance = await serviceSend.getFrozenBalanceSetting({ networkId, tokenDetails })
-  return { tokenDetails, hasFrozenBalance }
+  const hasFrozenBalance = await serviceSend.getFrozenBalanceSetting({
+    networkId,
+    tokenDetails: wholeDetails,
+  })
+  if (wholeDetails?.balanceParsed === undefined) return { tokenDetails: wholeDetails, hasFrozenBalance }
+
+  const { info, price, balanceParsed: balance } = wholeDetails
+  const address = info.isNative ? '' : info.address
+  const { left, taken: waiting } = takeOffWaiting({ networkId, address, balance, spends })
+  if (toDecimalOr(0, waiting).isZero()) return { tokenDetails: wholeDetails, hasFrozenBalance }
+  const fiatValue = toDecimalOr(0, price).times(left).toFixed()
+  return { tokenDetails: { ...wholeDetails, balanceParsed: left, fiatValue }, waiting, hasFrozenBalance }
 }

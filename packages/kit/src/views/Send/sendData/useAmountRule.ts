@@ -1,14 +1,16 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { VaultSettings } from '@shared/types/vaultSettings'
-import type { AmountTerms } from '../amounts/AmountTerms'
+import { fiatDecimals, type AmountTerms } from '../amounts/AmountTerms'
 import { checkAmount } from '../amounts/checkAmount'
+import { decimalsOf } from '../amounts/lightningUnits'
 import { toTokenAmount } from '../amounts/toTokenAmount'
 
-/** The rule of the amount field: true, or what is wrong. Nothing is while balance and limits aren't known. */
+/** The rule of the amount field: true, or what is wrong. While balance and limits aren't known, it only has to be one. */
 export function useAmountRule({
   accountId,
   networkId,
@@ -24,7 +26,10 @@ export function useAmountRule({
 }) {
   const { formatMessage } = useIntl()
   return async (amount: string): Promise<true | string> => {
-    const { tokenDetails } = terms
+    const { isFiat, lightningUnit: unit, tokenDetails } = terms
+    const decimals = isFiat ? fiatDecimals : decimalsOf({ decimals: tokenDetails?.info.decimals, unit })
+    const unusable = amount && findAmountProblem(amount, decimals)
+    if (unusable) return formatMessage({ id: unusable })
     if (!tokenDetails || !vaultSettings) return true
     const problem = checkAmount({ ...terms, amount, limits: vaultSettings })
     if (problem) return formatMessage({ id: problem.id }, problem.values)

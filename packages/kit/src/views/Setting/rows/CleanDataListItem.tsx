@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl'
 import { ActionList, Icon } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { askToClearPendingTransactions } from '../actions/askToClearPendingTransactions'
-import { useResetApp } from '../actions/useResetApp'
+import { useResetApp } from '@kit/hooks/useResetApp'
 import type { SettingsRowProps } from '../sections/SettingsSectionConfig'
 import { TabSettingsListItem } from './TabSettingsListItem'
 

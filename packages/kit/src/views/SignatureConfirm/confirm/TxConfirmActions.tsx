@@ -22,12 +22,16 @@ import { useObstacle } from './useObstacle'
 
 type TxConfirmActionsProps = {
   request: TxConfirmParams
+  /** Whether the user has seen all, down to the total. Until then nothing can be confirmed. */
+  isSeen?: boolean
+  /** Shows the rest. */
+  onReadOn: () => void
   onSent: (results: SendTxResult[]) => void
   onFailed: (error: unknown) => void
 }
 
 /** Signs and sends what the page shows, and says what speaks against it. */
-export function TxConfirmActions({ request, onSent, onFailed }: TxConfirmActionsProps) {
+export function TxConfirmActions({ request, isSeen, onReadOn, onSent, onFailed }: TxConfirmActionsProps) {
   const { accountId, networkId, transferPayload, signOnly, feeInfoEditable } = request
   const { formatMessage } = useIntl()
   const { current: actions } = useSignatureConfirmActions()
@@ -45,7 +49,8 @@ export function TxConfirmActions({ request, onSent, onFailed }: TxConfirmActions
   const isSending = useRef(false)
 
   const mustAgree = decodedTxs.some(({ isConfirmationRequired }) => isConfirmationRequired)
-  const isReady = !isBuildingDecodedTxs && fees !== undefined && !obstacle && (hasAgreed || !mustAgree)
+  const isKnown = !isBuildingDecodedTxs && fees !== undefined && isSeen !== undefined
+  const isReady = isKnown && !obstacle && (hasAgreed || !mustAgree)
 
   const sendOnce = async () => {
     if (!fees) return undefined
@@ -85,12 +90,18 @@ export function TxConfirmActions({ request, onSent, onFailed }: TxConfirmActions
     actions.updateSendTxStatus({ isSubmitting: false })
   }
 
+  const mustReadOn = isReady && !isSeen
   const reasons = new Set([failure, obstacle])
   return (
     <Page.Footer>
       <Page.FooterActions
-        onConfirm={confirm}
-        confirmButtonProps={{ disabled: !isReady, loading: isSubmitting }}
+        onConfirm={mustReadOn ? onReadOn : confirm}
+        onConfirmText={mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : undefined}
+        confirmButtonProps={{
+          disabled: !isReady,
+          loading: isSubmitting,
+          ...(mustReadOn && { variant: 'secondary', icon: 'ArrowBottomOutline' }),
+        }}
       >
         {[...reasons].map(
           (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,

@@ -1,5 +1,6 @@
-import { useLayoutEffect, type ReactNode } from 'react'
-import { YStack } from '@components/index'
+import { useLayoutEffect, type ReactNode, type Ref } from 'react'
+import type { View } from 'react-native'
+import { Stack, YStack } from '@components/index'
 import {
   useDecodedTxsAtom,
   useSendTxStatusAtom,
@@ -27,11 +28,14 @@ export function TxConfirmContent({
   request,
   network,
   vaultSettings,
+  endRef,
   children,
 }: {
   request: TxConfirmParams
   network: ServerNetwork
   vaultSettings: VaultSettings
+  /** Of what stands right beneath the total. */
+  endRef: Ref<View>
   /** What the transactions do. */
   children: ReactNode
 }) {
@@ -79,6 +83,7 @@ export function TxConfirmContent({
             transferPayload={transferPayload}
           />
           <TxTotal />
+          <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
         </YStack>
       ) : (
         <FailureNotice title={ETranslations.send_estimated_gas_failure} error={costsError} onRetry={retry} />

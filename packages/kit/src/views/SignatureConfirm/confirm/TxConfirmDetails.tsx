@@ -17,7 +17,7 @@ export function TxConfirmDetails({ accountId, networkId }: { accountId: string; 
   const [{ decodedTxs }] = useDecodedTxsAtom()
   const [{ isMaxSend, amountToUpdate }] = useNativeTokenTransferAmountToUpdateAtom()
   const editApproval = useEditApproval({ accountId, networkId })
-  return decodedTxs.map(({ txDisplay, nonce, isCustomHexData }, index) => (
+  return decodedTxs.map(({ txDisplay, owner, nonce, isCustomHexData }, index) => (
     <YStack key={`${index} ${nonce}`} gap="$5">
       {index > 0 && <Divider />}
       {isCustomHexData && (
@@ -31,6 +31,7 @@ export function TxConfirmDetails({ accountId, networkId }: { accountId: string; 
       <DisplayAlerts alerts={txDisplay?.alerts ?? []} />
       <SignatureConfirmDetails
         networkId={networkId}
+        sender={owner}
         displayComponents={txDisplay?.components ?? []}
         nativeAmount={isMaxSend ? amountToUpdate : undefined}
         onEditApproval={vaultSettings?.editApproveAmountEnabled ? editApproval : undefined}

@@ -4,7 +4,11 @@ import { Page } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
-import { useDecodedTxsAtom, useSendTxStatusAtom } from '@kit/states/jotai/contexts/signatureConfirm'
+import {
+  useDecodedTxsAtom,
+  useSendSelectedFeeInfoAtom,
+  useSendTxStatusAtom,
+} from '@kit/states/jotai/contexts/signatureConfirm'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
@@ -13,6 +17,7 @@ import { ConfirmSkeleton } from './ConfirmSkeleton'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
+import { useSeen } from './useSeen'
 
 /** The page on which the user agrees to transactions. Its store has to be its own. */
 export function TxConfirmation({ request, children }: { request: TxConfirmParams; children: ReactNode }) {
@@ -21,9 +26,16 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
   const navigation = useAppNavigation()
   const network = useNetwork({ networkId })
   const vaultSettings = useVaultSettings({ networkId })
-  const [{ decodedTxs }] = useDecodedTxsAtom()
+  const [{ decodedTxs, isBuildingDecodedTxs }] = useDecodedTxsAtom()
+  const [fees] = useSendSelectedFeeInfoAtom()
   const [{ isSubmitting }] = useSendTxStatusAtom()
   const isOpen = useRef(true)
+  const total = useSeen({ isReady: !isBuildingDecodedTxs && fees !== undefined })
+  // Known before anything is decoded, so that the title stays.
+  const isPayment = unsignedTxs.some(({ transfersInfo }) => transfersInfo)
+  const firstTitle = formatMessage({
+    id: isPayment ? ETranslations.global_send : ETranslations.global_confirm,
+  })
 
   const finish = (results: SendTxResult[]) => {
     // Who left meanwhile stays where they are.
@@ -47,20 +59,28 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
   }
   return (
     <Page scrollEnabled onClose={close}>
-      <Page.Header
-        headerShown
-        title={decodedTxs[0]?.txDisplay?.title || formatMessage({ id: ETranslations.global_confirm })}
-      />
+      <Page.Header headerShown title={decodedTxs[0]?.txDisplay?.title || firstTitle} />
       <Page.Body px="$5" py="$4">
         {network && vaultSettings ? (
-          <TxConfirmContent request={request} network={network} vaultSettings={vaultSettings}>
+          <TxConfirmContent
+            request={request}
+            network={network}
+            vaultSettings={vaultSettings}
+            endRef={total.ref}
+          >
             {children}
           </TxConfirmContent>
         ) : (
           <ConfirmSkeleton />
         )}
       </Page.Body>
-      <TxConfirmActions request={request} onSent={finish} onFailed={tellFailure} />
+      <TxConfirmActions
+        request={request}
+        isSeen={total.isSeen}
+        onReadOn={total.show}
+        onSent={finish}
+        onFailed={tellFailure}
+      />
     </Page>
   )
 }

@@ -45,6 +45,7 @@ export function checkBalance({
     return {
       isInsufficientNativeBalance: false,
       isInsufficientTokenBalance: missing.gt(0),
+      isAmountAboveBalance: toDecimal(tokenAmount).gt(payWithToken.balance),
       fillUpTokenBalance: roundUp(missing),
     }
   }
@@ -54,6 +55,7 @@ export function checkBalance({
   return {
     isInsufficientTokenBalance: false,
     isInsufficientNativeBalance: missing.gt(0) && !isMaxSend && !isPsbt,
+    isAmountAboveBalance: toDecimal(amountToUpdate).gt(balance),
     fillUpNativeBalance: roundUp(missing),
     isBaseOnEstimateMaxFee: !wholeFee.eq(leastFee),
     maxFeeNative: roundUp(wholeFee),

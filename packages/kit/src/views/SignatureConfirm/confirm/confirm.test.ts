@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraLocalError, PasswordPromptDialogCancel } from '@shared/errors'
@@ -105,7 +105,17 @@ describe('the balance', () => {
     [
       'is short',
       {},
-      { isInsufficientNativeBalance: true, fillUpNativeBalance: '0.02346', maxFeeNative: '0.1235' },
+      {
+        isInsufficientNativeBalance: true,
+        isAmountAboveBalance: false,
+        fillUpNativeBalance: '0.02346',
+        maxFeeNative: '0.1235',
+      },
+    ],
+    [
+      'is short of the amount itself',
+      { balance: '1.8' },
+      { isInsufficientNativeBalance: true, isAmountAboveBalance: true, fillUpNativeBalance: '0.2235' },
     ],
     ['is enough', { balance: '2.023456' }, { isInsufficientNativeBalance: false, fillUpNativeBalance: '0' }],
     ['is held against the highest fee', {}, { isBaseOnEstimateMaxFee: true }],
@@ -144,6 +154,7 @@ it('adds up what leaves the account', () => {
   const total = (nativeAmount: string, decodedTxs: DecodedTx[], fee = '0.000051053047') =>
     listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol: 'ETH' })
   expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005105 ETH'])
+  expect(total('0.123456789', [sendOf('0.123456789')])).toEqual(['0.123507842 ETH'])
   expect(total('99.999948946953', [sendOf('100')])).toEqual(['100 ETH'])
   expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005105 ETH'])
   expect(total('1.5', [sendOf('1.5')], '0')).toEqual(['1.5 ETH'])
@@ -151,20 +162,26 @@ it('adds up what leaves the account', () => {
 })
 
 describe('a send', () => {
-  const setUp = () => {
-    let unsignedTxs: UnsignedTx[] = [{ encodedTx: {}, nonce: 5 }]
-    const nonces: (number | undefined)[] = []
-    const failures: Error[] = []
-    const refreshNonces = vi.fn(async () => [{ encodedTx: {}, nonce: 6 + nonces.length }])
-    const signAndSendTxs = async (send: ConfirmedSend) => {
-      nonces.push(send.unsignedTxs[0].nonce)
-      send.onSign?.()
-      const failure = failures.shift()
-      if (failure) throw failure
+  /** Each step takes the next free nonce, as the chain counts. */
+  const setUp = (uuids: string[], failures: (Error | undefined)[]) => {
+    let free = 6
+    let unsignedTxs: UnsignedTx[] = uuids.map((uuid, index) => ({ encodedTx: {}, uuid, nonce: 5 + index }))
+    const signed: string[] = []
+    const refreshNonces = async ({ unsignedTxs: txs }: { unsignedTxs: UnsignedTx[] }) =>
+      txs.map((tx, index) => ({ ...tx, nonce: free + index }))
+    const signAndSendTxs = async ({ unsignedTxs: txs, successfullySentTxs }: ConfirmedSend) => {
+      for (const { uuid = '', nonce } of txs) {
+        if (successfullySentTxs.includes(uuid)) continue
+        const failure = failures.shift()
+        if (failure) throw failure
+        signed.push(`${uuid} ${nonce}`)
+        successfullySentTxs.push(uuid)
+        free += 1
+      }
       return []
     }
     const send = createSender({ refreshNonces, signAndSendTxs })
-    const attempt = () =>
+    const press = () =>
       send({
         accountId: 'a',
         networkId: 'evm--1',
@@ -175,23 +192,26 @@ describe('a send', () => {
           unsignedTxs = changed
         },
       })
-    return { attempt, nonces, failures }
+    const useNonce = () => {
+      free += 1
+    }
+    return { press, signed, useNonce }
   }
 
-  it('takes the nonce that is free now, as long as nothing is signed', async () => {
-    const { attempt, nonces, failures } = setUp()
-    failures.push(new PasswordPromptDialogCancel())
-    expect(await attempt()).toBeUndefined()
-    expect(await attempt()).toEqual([])
-    expect(nonces).toEqual([6, 7])
+  it('takes the nonce that is free at each press, also when another device has used the last one', async () => {
+    const refusal = new KelvraLocalError('Another payment has gone out')
+    const { press, signed, useNonce } = setUp(['pay'], [new PasswordPromptDialogCancel(), refusal])
+    expect(await press()).toBeUndefined()
+    await expect(press()).rejects.toThrow('Another payment')
+    useNonce()
+    expect(await press()).toEqual([])
+    expect(signed).toEqual(['pay 7'])
   })
 
-  it('keeps its nonce once it may have gone out, whatever becomes of later tries', async () => {
-    const { attempt, nonces, failures } = setUp()
-    failures.push(new KelvraLocalError('No answer'), new PasswordPromptDialogCancel())
-    await expect(attempt()).rejects.toThrow('No answer')
-    expect(await attempt()).toBeUndefined()
-    expect(await attempt()).toEqual([])
-    expect(nonces).toEqual([6, 6, 6])
+  it('goes on after the steps that went out, without a gap', async () => {
+    const { press, signed } = setUp(['approve', 'pay'], [undefined, new KelvraLocalError('No')])
+    await expect(press()).rejects.toThrow('No')
+    expect(await press()).toEqual([])
+    expect(signed).toEqual(['approve 6', 'pay 7'])
   })
 })

@@ -4,45 +4,41 @@ import { isRefusal } from './isRefusal'
 import type { refreshNonces } from './refreshNonces'
 import type { ConfirmedSend, signAndSendTxs } from './signAndSendTxs'
 
-type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'onSign'> & {
+type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'repeatedIds'> & {
   /** Hears of the transactions as they will be signed, if that isn't as they were prepared. */
   onChange: (unsignedTxs: UnsignedTx[]) => void
 }
 
 /**
- * Sends what one page shows. Asked again after a failure it goes on where it stopped, and never pays twice. Gives
- * nothing when the user thought better of it.
+ * Sends what one page shows. Asked again after a failure, it goes on where it stopped, with the nonces that are free
+ * now: what may have gone out already is known by its `uuid` and isn't signed anew. Gives nothing when the user thought
+ * better of it.
  */
 export function createSender(steps: {
   refreshNonces: typeof refreshNonces
   signAndSendTxs: typeof signAndSendTxs
 }) {
   const successfullySentTxs: string[] = []
-  let mayBeSent = false
+  const repeatedIds = new Set<string>()
+  const isSent = ({ uuid = '' }: UnsignedTx) => successfullySentTxs.includes(uuid)
 
-  return async ({ onChange, ...send }: Send): Promise<SendTxResult[] | undefined> => {
-    let { unsignedTxs } = send
-    let isSigning = false
+  /** What went out has its nonce for good. */
+  async function takeFreeNonces(send: Send): Promise<UnsignedTx[]> {
+    const leftTxs = send.unsignedTxs.filter((unsignedTx) => !isSent(unsignedTx))
+    const refreshedTxs = await steps.refreshNonces({ ...send, unsignedTxs: leftTxs })
+    if (refreshedTxs === leftTxs) return send.unsignedTxs
+    const unsignedTxs = [...send.unsignedTxs.filter(isSent), ...refreshedTxs]
+    send.onChange(unsignedTxs)
+    return unsignedTxs
+  }
+
+  return async (send: Send): Promise<SendTxResult[] | undefined> => {
     try {
-      // Under another nonce, what may have gone out already would be a second payment.
-      if (!mayBeSent && send.nonce === undefined) {
-        unsignedTxs = await steps.refreshNonces(send)
-        if (unsignedTxs !== send.unsignedTxs) onChange(unsignedTxs)
-      }
-      return await steps.signAndSendTxs({
-        ...send,
-        unsignedTxs,
-        successfullySentTxs,
-        onSign: () => {
-          isSigning = true
-        },
-      })
+      const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
+      return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds })
     } catch (error) {
       if (isRefusal(error)) return undefined
-      mayBeSent ||= isSigning
       throw error
-    } finally {
-      mayBeSent ||= successfullySentTxs.length > 0
     }
   }
 }

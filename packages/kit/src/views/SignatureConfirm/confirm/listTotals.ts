@@ -1,12 +1,16 @@
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { nameToken } from '@shared/tokens/nameToken'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import { formatWholeAmount } from './formatWholeAmount'
 
-const countShownDecimals = (text: string): number => {
-  const amount = toDecimal(text)
-  return (amount.lt(1) ? amount.precision(4) : amount.decimalPlaces(4)).decimalPlaces() ?? 0
+/** Fees are rounded for the eye, amounts aren't. */
+const countFeeDecimals = (text: string): number => {
+  const fee = toDecimal(text)
+  return (fee.lt(1) ? fee.precision(4) : fee.decimalPlaces(4)).decimalPlaces() ?? 0
 }
+
+const listActions = ({ actions, networkId }: DecodedTx) => actions.map((action) => ({ ...action, networkId }))
 
 /** All that leaves the account: each token by itself, and the coins with the fee. */
 export function listTotals({
@@ -21,17 +25,23 @@ export function listTotals({
   nativeSymbol: string
 }): string[] {
   const tokens = new Map<string, { amount: string; symbol: string }>()
-  for (const { type, assetTransfer } of decodedTxs.flatMap((decodedTx) => decodedTx.actions)) {
+  for (const { type, assetTransfer, networkId } of decodedTxs.flatMap(listActions)) {
     if (type !== EDecodedTxActionType.ASSET_TRANSFER) continue
-    for (const { tokenIdOnNetwork, amount, symbol, isNative, isNFT } of assetTransfer?.sends ?? []) {
+    for (const { tokenIdOnNetwork, amount, symbol: ownSymbol, isNative, isNFT } of assetTransfer?.sends ??
+      []) {
       if (isNative || isNFT) continue
       const before = tokens.get(tokenIdOnNetwork)?.amount ?? 0
-      tokens.set(tokenIdOnNetwork, { symbol, amount: toDecimal(amount).plus(before).toFixed() })
+      const token = { networkId, address: tokenIdOnNetwork, symbol: ownSymbol, coinSymbol: nativeSymbol }
+      tokens.set(tokenIdOnNetwork, {
+        symbol: nameToken(token),
+        amount: toDecimal(amount).plus(before).toFixed(),
+      })
     }
   }
   // As precise as the more precise of the two is shown, so that they add up to it for whoever checks.
-  const digits = Math.max(countShownDecimals(nativeAmount), countShownDecimals(fee))
-  const amount = toDecimal(nativeAmount).plus(fee).decimalPlaces(digits).toFixed()
+  const coinsSent = toDecimal(nativeAmount)
+  const digits = Math.max(coinsSent.decimalPlaces() ?? 0, countFeeDecimals(fee))
+  const amount = coinsSent.plus(fee).decimalPlaces(digits).toFixed()
   const coins = { symbol: nativeSymbol, amount }
-  return [...tokens.values(), coins].map(({ amount, symbol }) => `${formatWholeAmount(amount)} ${symbol}`)
+  return [...tokens.values(), coins].map(writeTokenAmount)
 }

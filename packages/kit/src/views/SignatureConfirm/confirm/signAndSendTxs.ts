@@ -10,6 +10,7 @@ import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { confirmSameTransfer } from './confirmSameTransfer'
 
 export type ConfirmedSend = {
   accountId: string
@@ -25,13 +26,13 @@ export type ConfirmedSend = {
   tronResourceRentalInfo?: TronResourceRentalInfo
   /** Grows with each transaction that went out: none is sent twice. */
   successfullySentTxs: string[]
-  /** Called when all questions are answered. */
-  onSign?: () => void
+  /** Grows with each earlier payment that the user agreed to repeat. */
+  repeatedIds: Set<string>
 }
 
 /**
  * Carries out what the user confirmed. Nothing is signed or paid before the last question is answered. Gives nothing
- * when the user then doesn't want to pay the fee.
+ * when the user then thinks better of it.
  */
 export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[] | undefined> {
   const { accountId, networkId, feeInfos, signOnly, tronResourceRentalInfo, successfullySentTxs } = send
@@ -47,19 +48,21 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     nativeAmountInfo: isMaxSend ? { amount, maxSendAmount: amount } : { amount },
     feeInfos,
   })
-  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
+  const { transferPayload, repeatedIds } = send
+  const isWanted =
+    signOnly || (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds }))
+  if (!isWanted || !(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
   for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
     await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to })
   }
 
   await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
-  send.onSign?.()
   const results = await serviceSend.batchSignAndSendTransaction({
     ...account,
     unsignedTxs,
     feeInfos,
     signOnly,
-    transferPayload: isMaxSend ? { ...send.transferPayload, amountToSend: amount } : send.transferPayload,
+    transferPayload: isMaxSend ? { ...transferPayload, amountToSend: amount } : transferPayload,
     successfullySentTxs,
     tronResourceRentalInfo,
   })
@@ -113,7 +116,7 @@ async function finishSend({
   const { serviceNetwork, serviceSignatureConfirm } = backgroundApiProxy
   try {
     for (const { to: address } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
-      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address })
+      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
     }
     const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
     if (afterSendTxActionEnabled) {

@@ -49,9 +49,9 @@ export function useConfirmationFigures({
       actions.updateSendSelectedFeeInfo(undefined)
       return
     }
-    const { estimates, balance, logoURI } = costs
+    const { estimates, balance, waiting, logoURI, missingToken } = costs
     const fees = selectFees({ estimates, choice, customFee })
-    actions.updateNativeTokenInfo({ isLoading: false, balance, logoURI })
+    actions.updateNativeTokenInfo({ isLoading: false, balance, waiting, logoURI })
     actions.updateIsSinglePreset(estimates[0]?.levels.length === 1)
     actions.updateSendSelectedFeeInfo(fees)
     if (!fees) return
@@ -67,8 +67,9 @@ export function useConfirmationFigures({
     })
     actions.updateNativeTokenTransferAmount(amount)
     actions.updateNativeTokenTransferAmountToUpdate(nativeAmount)
-    actions.updateSendTxStatus(
-      checkBalance({
+    actions.updateSendTxStatus({
+      missingToken,
+      ...checkBalance({
         balance,
         fee,
         leastFee: fees.totalNativeMinForDisplay,
@@ -79,7 +80,7 @@ export function useConfirmationFigures({
         rental,
         isPsbt: decodedTxs[0]?.isPsbt,
       }),
-    )
+    })
   }, [
     actions,
     costs,

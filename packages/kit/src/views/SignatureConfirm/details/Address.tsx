@@ -1,8 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Badge, IconButton, XStack } from '@components/index'
+import { Address as WholeAddress } from '@kit/components/Address/Address'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
-import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -15,7 +15,6 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
   const { label, address, tags = [], isNavigable, showAccountName } = component
   const { formatMessage } = useIntl()
   const ownNetworkId = component.networkId ?? networkId
-  const shownAddress = useDisplayAddress({ address, networkId: ownNetworkId })
   const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId })
   return (
     <SignatureConfirmItem>
@@ -32,9 +31,11 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
           />
         )}
       </XStack>
-      <SignatureConfirmItem.Value wordBreak="break-all" fontFamily="$monoRegular" fontSize={13}>
-        {(showAccountName && walletAccountName) || shownAddress}
-      </SignatureConfirmItem.Value>
+      {showAccountName && walletAccountName ? (
+        <SignatureConfirmItem.Value>{walletAccountName}</SignatureConfirmItem.Value>
+      ) : (
+        <WholeAddress address={address} networkId={ownNetworkId} />
+      )}
       {tags.length > 0 && (
         <XStack gap="$1.5" flexWrap="wrap">
           {tags.map(({ name, type }) => (

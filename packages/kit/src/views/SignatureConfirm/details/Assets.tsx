@@ -17,12 +17,14 @@ type AssetProps<Component> = Partial<SignatureAssetDetailItemProps> & { componen
 
 function Token({ component, ...props }: AssetProps<TxDisplayToken>) {
   const { label, token, networkId, showNetwork, amountParsed, transferDirection, isSmallSize } = component
-  const { symbol, logoURI, networkId: tokenNetworkId } = token.info
+  const { symbol, address, isNative, logoURI, networkId: tokenNetworkId } = token.info
   return (
     <SignatureAssetDetailItem
       label={label}
       amount={amountParsed}
       symbol={symbol}
+      tokenAddress={address}
+      isNative={isNative}
       image={logoURI}
       networkId={networkId ?? tokenNetworkId}
       transferDirection={transferDirection}

@@ -1,11 +1,12 @@
 import { useIntl } from 'react-intl'
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
+import { TokenAmount } from '@kit/components/TokenAmount/TokenAmount'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ENFTType } from '@shared/enums/nftType'
 import { ETransferDirection } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatWholeAmount } from '../confirm/formatWholeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { SignatureConfirmItem } from './SignatureConfirmItem'
 
 export type SignatureAssetDetailItemProps = {
@@ -14,6 +15,9 @@ export type SignatureAssetDetailItemProps = {
   /** In token units, or a word. */
   amount?: string
   symbol?: string
+  /** Its contract. Empty for a native coin. */
+  tokenAddress?: string
+  isNative?: boolean
   /** Of an NFT. */
   name?: string
   image?: string
@@ -27,19 +31,19 @@ export type SignatureAssetDetailItemProps = {
   onEdit?: () => unknown
 }
 
-const signs = { [ETransferDirection.In]: '+', [ETransferDirection.Out]: '−' }
+const signs = { [ETransferDirection.In]: '+', [ETransferDirection.Out]: '-' } as const
 
 /** One asset with its whole amount. */
 export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
-  const { label, hideLabel, symbol, name, image, isNFT = false, NFTType, networkId, ...look } = props
+  const { label, hideLabel, symbol, name, image, isNFT = false, NFTType, networkId, ...others } = props
+  const { tokenAddress, isNative, ...look } = others
   const { showNetwork, transferDirection, isSmallSize, isLoading, onEdit } = look
   const { formatMessage } = useIntl()
   const network = useNetwork({ networkId })
   // There is only one of each of these.
-  const amount = NFTType === ENFTType.ERC721 ? undefined : props.amount
-  const quantity =
-    amount && `${transferDirection ? signs[transferDirection] : ''}${formatWholeAmount(amount)}`
-  const text = isNFT ? [quantity, name || symbol] : [quantity, symbol]
+  const amount = NFTType === ENFTType.ERC721 ? '' : (props.amount ?? '')
+  const sign = transferDirection && signs[transferDirection]
+  const token = { symbol: isNFT ? name || symbol : symbol, address: tokenAddress, isNative, networkId }
   return (
     <SignatureConfirmItem>
       {!hideLabel && <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>}
@@ -48,6 +52,8 @@ export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
           size={isSmallSize ? 'sm' : 'lg'}
           tokenImageUri={image}
           symbol={symbol}
+          tokenAddress={tokenAddress}
+          isNative={isNative}
           isNFT={isNFT}
           networkId={networkId}
           showNetworkIcon={showNetwork}
@@ -63,19 +69,17 @@ export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
               maxWidth="100%"
               {...(onEdit && {
                 role: 'button',
-                'aria-label': `${formatMessage({ id: ETranslations.global_edit })}: ${text.join(' ')}`,
+                'aria-label': `${formatMessage({ id: ETranslations.global_edit })}: ${writeTokenAmount({ amount, symbol: token.symbol, sign })}`,
                 hitSlop: { top: 10, bottom: 10 },
               })}
               onPress={onEdit}
             >
-              <SizableText
+              <TokenAmount
                 size={isSmallSize ? '$bodyMdMedium' : '$headingMd'}
-                wordBreak="break-word"
-                fontVariant="tabular-nums"
-                flexShrink={1}
-              >
-                {text.filter(Boolean).join(' ')}
-              </SizableText>
+                amount={amount}
+                token={token}
+                sign={sign}
+              />
               {onEdit && <Icon name="PencilOutline" size="$4.5" color="$iconSubdued" />}
             </XStack>
           )}

@@ -10,23 +10,30 @@ import { DateTime } from './DateTime'
 import { Default } from './Default'
 import { describeUnknownComponent } from './describeUnknownComponent'
 import { Network } from './Network'
+import { Sender } from './Sender'
 import { Simulation } from './Simulation'
 
 type DetailContext = {
   networkId: string
+  /** The account that signs. Its address comes first. */
+  sender?: string
   /** What is really sent of a whole balance, in place of what the record says. */
   nativeAmount?: string
   onEditApproval?: (approval: TokenApproveInfo) => unknown
 }
 
 function Detail({ component, ...context }: DetailContext & { component: TxDisplayComponent }) {
-  const { networkId, nativeAmount, onEditApproval } = context
+  const { networkId, sender, nativeAmount, onEditApproval } = context
   const asset = nativeAmount === undefined ? undefined : { amount: nativeAmount }
   switch (component.type) {
     case EParseTxComponentType.Network:
       return <Network component={component} />
     case EParseTxComponentType.Address:
-      return <Address component={component} networkId={networkId} />
+      return component.address.toLowerCase() === sender?.toLowerCase() ? (
+        <Sender component={component} networkId={networkId} />
+      ) : (
+        <Address component={component} networkId={networkId} />
+      )
     case EParseTxComponentType.Assets:
       return <Assets component={component} {...asset} />
     case EParseTxComponentType.Token:
@@ -34,7 +41,12 @@ function Detail({ component, ...context }: DetailContext & { component: TxDispla
     case EParseTxComponentType.NFT:
       return <Assets.NFT component={component} />
     case EParseTxComponentType.InternalAssets:
-      return <Assets.InternalAssets component={component} {...asset} />
+      return (
+        <Assets.InternalAssets
+          component={{ ...component, networkId: component.networkId ?? networkId }}
+          {...asset}
+        />
+      )
     case EParseTxComponentType.Approve:
       return <Assets.TokenApproval component={component} onEdit={onEditApproval} />
     case EParseTxComponentType.Divider:
@@ -64,14 +76,23 @@ class DetailOrText extends ErrorBoundaryBase<
   }
 }
 
+const isAddress = ({ type }: TxDisplayComponent) => type === EParseTxComponentType.Address
+
 /** All that the user is to know of what will be signed, from top to bottom. */
 export const SignatureConfirmDetails = ({
   displayComponents,
+  sender,
   ...context
 }: DetailContext & { displayComponents: TxDisplayComponent[] }) => (
-  <YStack gap="$5">
+  <YStack gap="$4">
     {displayComponents.map((component, index) => (
-      <DetailOrText key={`${index} ${component.type}`} component={component} {...context} />
+      <DetailOrText
+        key={`${index} ${component.type}`}
+        component={component}
+        // Whoever pays to the account itself sees the recipient whole, too.
+        sender={index === displayComponents.findIndex(isAddress) ? sender : undefined}
+        {...context}
+      />
     ))}
   </YStack>
 )

@@ -4,6 +4,7 @@ import { useDecodedTxsAtom } from '@kit/states/jotai/contexts/signatureConfirm'
 import { KelvraLocalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { nameToken } from '@shared/tokens/nameToken'
 import type { TxDisplayApprove } from '@shared/types/txDisplay'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 import { SignatureAssetDetailItem } from './SignatureAssetDetailItem'
@@ -18,7 +19,7 @@ type TokenApprovalProps = {
 /** How much of a token somebody may move. */
 export function TokenApproval({ component, showNetwork, onEdit }: TokenApprovalProps) {
   const { label, token, amountParsed, isInfiniteAmount, isEditable, balanceParsed, networkId } = component
-  const { symbol, decimals, logoURI, networkId: tokenNetworkId } = token.info
+  const { symbol, address, decimals, logoURI, networkId: tokenNetworkId } = token.info
   const { formatMessage } = useIntl()
   const [{ isBuildingDecodedTxs }] = useDecodedTxsAtom()
 
@@ -30,7 +31,7 @@ export function TokenApproval({ component, showNetwork, onEdit }: TokenApprovalP
       allowance: amountParsed,
       isUnlimited: isInfiniteAmount,
       tokenDecimals: decimals,
-      tokenSymbol: symbol,
+      tokenSymbol: nameToken({ networkId: networkId ?? tokenNetworkId, address, symbol }),
       balanceParsed,
       onSubmit: onEdit,
     })
@@ -44,6 +45,7 @@ export function TokenApproval({ component, showNetwork, onEdit }: TokenApprovalP
           : toDecimal(amountParsed).toFixed()
       }
       symbol={symbol}
+      tokenAddress={address}
       image={logoURI}
       networkId={networkId ?? tokenNetworkId}
       showNetwork={component.showNetwork ?? showNetwork}

@@ -51,6 +51,8 @@ export const { atom: nativeTokenTransferAmountToUpdateAtom, use: useNativeTokenT
 export const { atom: nativeTokenInfoAtom, use: useNativeTokenInfoAtom } = contextAtom({
   isLoading: false,
   balance: '0',
+  /** What payments on their way take; the balance is without it. */
+  waiting: '0',
   logoURI: '',
 })
 export const { atom: tokenTransferAmountAtom, use: useTokenTransferAmountAtom } = contextAtom('0')
@@ -60,10 +62,14 @@ export const { atom: sendTxStatusAtom, use: useSendTxStatusAtom } = contextAtom<
   isInsufficientNativeBalance: boolean
   isInsufficientTokenBalance: boolean
   isSubmitting: boolean
+  /** It isn't only the fee that is too much. */
+  isAmountAboveBalance?: boolean
   fillUpNativeBalance?: string
   fillUpTokenBalance?: string
   isBaseOnEstimateMaxFee?: boolean
   maxFeeNative?: string
+  /** A token of which less is left than is to be sent. */
+  missingToken?: { symbol: string; left: string; waiting: string }
 }>({ isInsufficientNativeBalance: false, isInsufficientTokenBalance: false, isSubmitting: false })
 /** Empty while nothing speaks against the send. */
 export const { atom: preCheckTxStatusAtom, use: usePreCheckTxStatusAtom } = contextAtom({ errorMessage: '' })

@@ -45,6 +45,7 @@ export class ContextJotaiActionsTokenList extends ContextJotaiActionsBase {
   updateSearchKey = replacing(atoms.searchKeyAtom)
   updateTokenListState = merging(atoms.tokenListStateAtom)
   updateSearchTokenState = merging(atoms.searchTokenStateAtom)
+  updateSilentNetworks = replacing(atoms.silentNetworksAtom)
   updateCreateAccountState = replacing(atoms.createAccountStateAtom)
   refreshActiveAccountTokenList = replacing(atoms.activeAccountTokenListAtom)
   updateActiveAccountTokenListState = merging(atoms.activeAccountTokenListStateAtom)

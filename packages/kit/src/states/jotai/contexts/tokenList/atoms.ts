@@ -23,6 +23,8 @@ export const { atom: tokenListStateAtom, use: useTokenListStateAtom } = contextA
   isRefreshing: false,
   initialized: false,
 })
+/** Networks that didn't answer when they were last asked: what is shown of them is old. */
+export const { atom: silentNetworksAtom, use: useSilentNetworksAtom } = contextAtom<string[]>([])
 export const { atom: tokenListSortAtom, use: useTokenListSortAtom } = contextAtom<{
   sortType?: ETokenListSortType
   sortDirection: 'asc' | 'desc'
@@ -89,3 +91,17 @@ const tokenValueOf = memoize(
 /** What one token of the list is worth. */
 export const useTokenValue = ({ $key = '' }: { $key?: string }): AccountTokenValue | undefined =>
   tokenValueOf($key).use()[0]
+
+const isOldAtomOf = memoize(
+  ({ $key, networkId }: Pick<AccountToken, '$key' | 'networkId'>) =>
+    contextAtomComputed((get) => {
+      const silent = get(silentNetworksAtom())
+      const held = get(aggregateTokensListMapAtom())[$key]?.tokens ?? [{ networkId }]
+      return held.some((token) => silent.includes(token.networkId))
+    }),
+  { max: 5000, key: ({ $key, networkId }) => `${networkId} ${$key}` },
+)
+
+/** Whether the amount of a token of the list may no longer be true. */
+export const useIsTokenOld = (token: Pick<AccountToken, '$key' | 'networkId'>): boolean =>
+  isOldAtomOf(token).use()[0]

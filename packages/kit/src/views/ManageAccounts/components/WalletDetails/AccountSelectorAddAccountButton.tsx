@@ -18,6 +18,7 @@ export function AccountSelectorAddAccountButton({
   return (
     <ListItem
       testID="account-add-account"
+      aria-label={intl.formatMessage({ id: ETranslations.wallet_add_account })}
       px="$2"
       gap="$2.5"
       renderAvatar={

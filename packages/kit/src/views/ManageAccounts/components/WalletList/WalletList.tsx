@@ -1,4 +1,4 @@
-import { ScrollView, YStack } from '@components/index'
+import { ScrollView, Stack, useMedia } from '@components/index'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
@@ -7,13 +7,20 @@ import { WalletListItem } from './WalletListItem'
 
 type WalletListProps = { wallets: readonly RefilledWallet[]; focusedWallet: RefilledWallet }
 
-/** Beside the accounts of the focused wallet. */
+/** Beside the accounts of the focused wallet, and above them in the smallest windows. */
 export function WalletList({ wallets, focusedWallet }: WalletListProps) {
   const { num } = useAccountSelectorRoute().params
   const actions = useAccountSelectorActions()
+  const { xs } = useMedia()
   return (
-    <ScrollView width={88} flexGrow={0} flexShrink={0} bg="$bgSubdued">
-      <YStack gap="$1" p="$1.5">
+    <ScrollView
+      horizontal={xs}
+      width={xs ? undefined : 88}
+      flexGrow={0}
+      flexShrink={0}
+      bg="$bgSubdued"
+    >
+      <Stack flexDirection={xs ? 'row' : 'column'} gap="$1" p="$1.5">
         {wallets.map((wallet) => (
           <WalletListItem
             key={wallet.id}
@@ -25,7 +32,7 @@ export function WalletList({ wallets, focusedWallet }: WalletListProps) {
           />
         ))}
         <AccountSelectorCreateWalletButton />
-      </YStack>
+      </Stack>
     </ScrollView>
   )
 }

@@ -1,0 +1,96 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { createAccount } from '@chains/testing/testVault'
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createHdTestSet } from '../../../testing/createHdTestSet'
+
+const networkIds = [presetNetworksMap.eth.id, presetNetworksMap.polygon.id]
+const shared = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
+const single = '0x3c44cdddb6a900fa2b585dd299e03d12fa4293bc'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** A wallet with two accounts, one of which is also watched. Something is kept of each, on two networks. */
+async function setUp() {
+  const { backgroundApi, localDb, serviceAccount } = await createHdTestSet()
+  const { serviceSignatureConfirm, simpleDb } = backgroundApi
+  await localDb.addIndexedAccount({ walletId: 'hd-1', indexes: [1] })
+  const type = EDBAccountType.SIMPLE
+  const accounts = [shared, single].map((address, index) =>
+    createAccount({ id: `hd-1--${address}`, indexedAccountId: `hd-1--${index}`, address, type }),
+  )
+  const [networkId] = networkIds
+  await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts, allAccountsBelongToNetworkId: networkId })
+  await serviceAccount.addWatchingAccount({ input: shared, networkId })
+
+  const lists = { tokenList: [], smallBalanceTokenList: [], riskyTokenList: [], tokenListMap: {} }
+  for (const { id: accountId, address: accountAddress } of accounts) {
+    for (const onNetwork of networkIds) {
+      const account = { networkId: onNetwork, accountAddress }
+      await simpleDb.localTokens.updateAccountTokenList({ ...account, ...lists, tokenListValue: '1' })
+      await simpleDb.localHistory.changeAccount(account, (row) => ({ ...row }))
+      const token = { $key: '', address: `0x${accountId}`, name: '', symbol: 'C', decimals: 0, logoURI: '' }
+      const owned = { ...token, networkId: onNetwork, isNative: false, riskLevel: 0 }
+      await simpleDb.customTokens.hideToken({ token: { ...owned, accountXpubOrAddress: accountAddress } })
+    }
+    await simpleDb.accountValue.updateAccountValue({ accountId, value: '1', currency: 'usd' })
+    for (const address of ['0xa', `0x${accountAddress}`]) {
+      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
+    }
+  }
+  await serviceSignatureConfirm.updateRecentRecipients({ networkId, address: '0xb' })
+
+  const listKept = async () => ({
+    history: (await simpleDb.localHistory.getAllKeys()).toSorted(),
+    tokens: (await simpleDb.localTokens.getAllKeys()).toSorted(),
+    hidden: Object.keys((await simpleDb.customTokens.getRawData())?.hiddenMap ?? {}),
+    hiddenTokens: Object.keys((await simpleDb.customTokens.getRawData())?.tokens ?? {}).length,
+    values: await simpleDb.accountValue.getAllKeys(),
+    recipients: (await simpleDb.recentRecipients.getRecentRecipients({ networkId })).map(
+      ({ address }) => address,
+    ),
+  })
+  return { localDb, serviceAccount, accounts, listKept }
+}
+
+const keysOfShared = networkIds
+  .map((networkId) => buildAccountLocalAssetsKey({ networkId, accountAddress: shared }))
+  .toSorted()
+const keptOfShared = {
+  history: keysOfShared,
+  tokens: keysOfShared,
+  hidden: networkIds.map((networkId) => `${networkId}__account:${shared}`),
+  hiddenTokens: 2,
+  recipients: ['0xb', '0xa', `0x${shared}`],
+}
+
+it('forgets what it kept of a removed wallet, but for the address that is still watched', async () => {
+  const { localDb, serviceAccount, listKept } = await setUp()
+  expect((await listKept()).history).toHaveLength(4)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const removal = serviceAccount.removeWallet({ walletId: 'hd-1' })
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1500)
+    expect((await localDb.getAllWallets()).wallets).toHaveLength(3)
+  })
+  await vi.advanceTimersByTimeAsync(1500)
+  await removal
+  expect(await listKept()).toEqual({ ...keptOfShared, values: [] })
+
+  // The index of addresses goes last.
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000)
+    const { records } = await localDb.getAllRecords({ name: 'Address' })
+    expect(records.flatMap(({ wallets }) => Object.keys(wallets))).toEqual(['watching', 'watching'])
+  })
+})
+
+it('forgets what it kept of a removed account', async () => {
+  const { localDb, serviceAccount, accounts, listKept } = await setUp()
+  await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
+  expect(await listKept()).toEqual({ ...keptOfShared, values: [accounts[0].id] })
+})

@@ -1,0 +1,22 @@
+import type { TxObstacle, TxRefusal } from '@chains/base/types'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+
+/** What the journal asks of the network of a payment. It is handed in, so that a test can lose any answer. */
+export type PaymentChain = {
+  /** One attempt. Rejects unless the network says that it has the payment now. */
+  broadcast: (payment: KeptPayment, tx: AccountHistoryTx) => Promise<void>
+  readRefusal: (error: unknown) => TxRefusal | undefined
+  /** Whether the network has it, in a block or waiting for one. Undefined when nobody can tell. */
+  isKnown: (txid: string) => Promise<boolean | undefined>
+  /** The entry as its block has settled it. Nothing while there is none, or nobody can tell. */
+  readSettled: (tx: AccountHistoryTx) => Promise<AccountHistoryTx | undefined>
+  /** Whether the chain has taken the block of a settled transaction back. */
+  isUndone: (tx: AccountHistoryTx) => Promise<boolean>
+  /** Why a payment can't get into a block any more. Nothing while it may, or nobody can tell. */
+  findObstacle: (tx: AccountHistoryTx) => Promise<TxObstacle | undefined>
+  /** What a settled transaction has used up that only one can have. */
+  listClaims: (tx: AccountHistoryTx) => Promise<string[]>
+  /** Those of one account that an accelerator has taken up, marked so. */
+  findAccelerated: (txs: AccountHistoryTx[]) => Promise<AccountHistoryTx[]>
+}

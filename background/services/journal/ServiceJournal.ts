@@ -1,0 +1,109 @@
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { wait } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
+import { ServiceBase } from '../../api/ServiceBase'
+import type { ApiAccount } from '../account/queries/ApiAccount'
+import { getApiAccount } from '../account/queries/getApiAccount'
+import { createJournal } from './createJournal'
+import { createPaymentChain } from './createPaymentChain'
+import { createPolling } from './createPolling'
+import { enterSigned } from './enterSigned'
+import type { SignedPayment } from './enterSigned'
+import { findPayment } from './findPayment'
+import { findSameTransfer } from './findSameTransfer'
+import { fetchWaitingSpends } from './fetchWaitingSpends'
+
+type AccountOnNetwork = { accountId: string; networkId: string }
+
+/** The journal of what this device signed and sent. */
+@backgroundClass()
+export class ServiceJournal extends ServiceBase {
+  private readonly journal = createJournal({
+    store: this.backgroundApi.simpleDb.localHistory,
+    chainOf: (tx) => createPaymentChain({ backgroundApi: this.backgroundApi, tx }),
+    now: () => Date.now(),
+    wait,
+    onEnd: () => appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined),
+  })
+
+  private readonly polling = createPolling({
+    checkIsNeeded: async () => (await this.backgroundApi.simpleDb.localHistory.getMarkedRows()).size > 0,
+    run: () => runAndLogFailure('Waiting payments could not be checked', () => this.journal.look()),
+    intervalMs: POLLING_INTERVAL_FOR_HISTORY,
+  })
+
+  /** Follows also what was sent before the app was last closed. */
+  follow(): void {
+    this.polling.start()
+  }
+
+  /** Rejects only if the payment has failed for good. */
+  async pay(payment: SignedPayment): Promise<{ isAnswered: boolean }> {
+    const entry = await enterSigned({ ...payment, backgroundApi: this.backgroundApi })
+    try {
+      return await this.journal.pay(entry)
+    } finally {
+      this.follow()
+    }
+  }
+
+  /** An outside wallet sent it as it signed: it is only asked about, and nothing here makes it look failed. */
+  async keepSentElsewhere(payment: SignedPayment): Promise<{ isAnswered: boolean }> {
+    await runAndLogFailure('A transaction of an outside wallet could not be kept', async () => {
+      const entry = await enterSigned({ ...payment, backgroundApi: this.backgroundApi })
+      await this.journal.enter(entry)
+      this.follow()
+    })
+    return { isAnswered: true }
+  }
+
+  /** What this device has signed for the same step of a send, unless that has failed for good. */
+  findPayment = this.forServices(findPayment)
+
+  /** What waits, or has just gone in, and pays the same. */
+  findSameTransfer = this.forScreens(findSameTransfer)
+
+  /** By token, in token units: what the balance still has, but waiting payments have already spent. */
+  fetchWaitingSpends = this.forScreens(fetchWaitingSpends)
+
+  /** Asks the chain what has become of these accounts' payments. */
+  async look({ accounts, toldTxs }: { accounts: ApiAccount[]; toldTxs: AccountHistoryTx[] }): Promise<void> {
+    const byKey = new Map<string, AccountHistoryTx[]>()
+    for (const tx of toldTxs) {
+      const { networkId, owner: accountAddress, xpub } = tx.decodedTx
+      const key = buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
+      byKey.set(key, [...(byKey.get(key) ?? []), tx])
+    }
+    await this.journal.look({ keys: accounts.map(buildAccountLocalAssetsKey), toldTxs: byKey })
+  }
+
+  /** The same for blocks that the chain has taken back. */
+  async findUndone({
+    accounts,
+    toldTxs,
+  }: {
+    accounts: ApiAccount[]
+    toldTxs: AccountHistoryTx[]
+  }): Promise<void> {
+    await Promise.all(
+      accounts.map((account) =>
+        this.journal.findUndone({ key: buildAccountLocalAssetsKey(account), toldTxs }),
+      ),
+    )
+    this.follow()
+  }
+
+  /** The network hasn't had the payment for long, and the user still wants it. */
+  @backgroundMethod()
+  async sendAgain({ historyId, ...query }: AccountOnNetwork & { historyId: string }): Promise<void> {
+    const account = await getApiAccount({ ...query, backgroundApi: this.backgroundApi })
+    await this.journal.wake({ key: buildAccountLocalAssetsKey(account), id: historyId })
+    this.follow()
+  }
+}

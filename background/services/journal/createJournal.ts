@@ -1,0 +1,296 @@
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { emptyRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import { createDoubts } from './createDoubts'
+import { PaymentEnded } from './PaymentEnded'
+import { PaymentRefused } from './PaymentRefused'
+import type { PaymentChain } from './PaymentChain'
+import { createFamilies, omitReplacedTxs } from './paymentFamily'
+import { attempt, sendFirst } from './sendFirst'
+import type { SendOutcome } from './sendFirst'
+import { checkIsYoung, enterPayment, failPayment, reopenTxs, wakePayment } from './rowChanges'
+import { updateRow } from './updateRow'
+import type { PaymentNews, SettledTx } from './updateRow'
+
+type Rows = Map<string, LocalHistoryRow>
+
+/** Rows by account key. Changes of a row run one after another. */
+export type JournalStore = {
+  getRows: (keys: readonly string[]) => Promise<Rows>
+  /** Those in which a payment waits. */
+  getMarkedRows: () => Promise<Rows>
+  changeRow: (
+    key: string,
+    change: (row: LocalHistoryRow | undefined) => LocalHistoryRow | undefined,
+  ) => Promise<void>
+}
+
+/** A payment and the account that it leaves. */
+export type Entry = { key: string; tx: AccountHistoryTx; payment: KeptPayment }
+
+type Steps = {
+  store: JournalStore
+  chainOf: (tx: AccountHistoryTx) => Promise<PaymentChain>
+  now: () => number
+  wait: (ms: number) => Promise<unknown>
+  /** A payment has ended, one way or the other. */
+  onEnd: () => void
+}
+
+/** The user waits for a page to close, and not for a slow node. */
+const patienceMs = 5000
+
+/**
+ * What became of the payments that this device signed, and the only judge of it. Each is written down before it goes
+ * out, and its bytes go out until the network has them. It has failed only by proof: nothing left the device, the
+ * network refused the very first try, or it can never get into a block any more.
+ */
+export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
+  /** Those whose first try isn't over. Nobody else touches them meanwhile. */
+  const startingIds = new Set<string>()
+  const obstacles = createDoubts(now)
+  const undone = createDoubts(now)
+
+  async function keepOutcome({
+    key,
+    id,
+    outcome,
+    isPageGone,
+  }: {
+    key: string
+    id: string
+    outcome: SendOutcome
+    isPageGone: boolean
+  }): Promise<void> {
+    await store.changeRow(key, (row = emptyRow) => {
+      if (outcome.kind === 'failed') {
+        return failPayment({ row, id, refusal: outcome.refusal, isPageGone, now: now() })
+      }
+      const news = outcome.kind === 'taken' ? { isKnown: true } : { refusal: outcome.refusal }
+      return updateRow({ row, settled: [], news: new Map([[id, news]]), now: now() }).row
+    })
+    if (isPageGone) onEnd()
+  }
+
+  async function enter({ key, tx, payment }: Entry): Promise<void> {
+    let isTooLate = false
+    await store.changeRow(key, (row = emptyRow) => {
+      // In place of what has ended, it would be another payment.
+      isTooLate = tx.replacedId !== undefined && row.pendingTxs.every(({ id }) => id !== tx.replacedId)
+      return isTooLate ? undefined : enterPayment({ row, tx, payment })
+    })
+    if (isTooLate) throw new PaymentEnded()
+  }
+
+  /**
+   * Writes a payment down and sends it. Rejects only if it has failed for good. Without an answer within seconds the
+   * journal goes on by itself.
+   */
+  async function pay({ key, tx, payment }: Entry): Promise<{ isAnswered: boolean }> {
+    const { id } = tx
+    const chain = await chainOf(tx)
+    startingIds.add(id)
+    try {
+      await enter({ key, tx, payment })
+    } catch (error) {
+      startingIds.delete(id)
+      throw error
+    }
+    // Whichever comes first decides what the page says, and the history has to agree with that.
+    let first: 'answer' | 'patience' | undefined
+    const firstTry = sendFirst({ chain, payment, tx, wait })
+      .then(async (outcome) => {
+        first ??= 'answer'
+        await keepOutcome({ key, id, outcome, isPageGone: first === 'patience' })
+        return outcome
+      })
+      // What can't be written down must not look failed: the entry is there, and goes on.
+      .catch((): SendOutcome => ({ kind: 'unknown' }))
+      .finally(() => startingIds.delete(id))
+    const patience = new Promise<undefined>((resolve) => {
+      void wait(patienceMs).then(() => {
+        if (first !== undefined) return
+        first = 'patience'
+        resolve(undefined)
+      })
+    })
+    const outcome = await Promise.race([firstTry, patience])
+    if (outcome?.kind === 'failed') {
+      const { error: cause, refusal: message } = outcome
+      throw message ? new PaymentRefused({ message, cause }) : cause
+    }
+    return { isAnswered: outcome?.kind === 'taken' }
+  }
+
+  /** Asks what has become of all that waits, and sends again what the network doesn't have. */
+  async function look({
+    keys,
+    toldTxs = new Map(),
+  }: {
+    /** Missing: all accounts in which a payment waits. */
+    keys?: readonly string[]
+    /** What the chain has just told of settled transactions, by account key. */
+    toldTxs?: ReadonlyMap<string, AccountHistoryTx[]>
+  } = {}): Promise<void> {
+    const rows = keys
+      ? await store.getRows([...new Set([...keys, ...toldTxs.keys()])])
+      : await store.getMarkedRows()
+    const allKeys = new Set([...rows.keys(), ...toldTxs.keys()])
+    await Promise.all(
+      [...allKeys].map((key) =>
+        // The silent node of one network must not hide what others know.
+        runAndLogFailure('Payments could not be checked', () =>
+          lookAtAccount({ key, row: rows.get(key) ?? emptyRow, toldTxs: toldTxs.get(key) ?? [] }),
+        ),
+      ),
+    )
+  }
+
+  async function lookAtAccount({
+    key,
+    row,
+    toldTxs,
+  }: {
+    key: string
+    row: LocalHistoryRow
+    toldTxs: AccountHistoryTx[]
+  }): Promise<void> {
+    const toldIds = new Set(toldTxs.map(({ id }) => id))
+    const isOpen = ({ id }: AccountHistoryTx) => !startingIds.has(id) && !toldIds.has(id)
+    // What another one seemed to have overtaken may have won after all.
+    const endedTxs = [
+      ...row.confirmedTxs.filter((tx) => tx.replacedBy !== undefined),
+      ...createFamilies(row).overtakenTxs,
+    ].filter((tx) => checkIsYoung({ row, tx, now: now() }))
+    const settledTxs = await Promise.all(
+      [...row.pendingTxs, ...endedTxs].filter(isOpen).map(async (tx) => (await chainOf(tx)).readSettled(tx)),
+    )
+    const settled = await Promise.all(
+      [...settledTxs.filter((tx) => tx !== undefined), ...toldTxs].map(async (tx): Promise<SettledTx> => ({
+        tx,
+        claims: await (await chainOf(tx)).listClaims(tx),
+      })),
+    )
+    const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
+    if (settled.length + row.pendingTxs.length === 0) return
+    const openTxs = row.pendingTxs.filter((tx) => isOpen(tx) && !settledIds.has(tx.id))
+    const news = await askAboutWaiting({ key, row, txs: openTxs })
+
+    let hasEnded = false
+    await store.changeRow(key, (current = emptyRow) => {
+      const update = updateRow({ row: current, settled, news, now: now() })
+      hasEnded = update.hasEnded
+      return update.row
+    })
+    if (hasEnded) onEnd()
+  }
+
+  async function askAboutWaiting({
+    key,
+    row,
+    txs,
+  }: {
+    key: string
+    row: LocalHistoryRow
+    txs: AccountHistoryTx[]
+  }): Promise<Map<string, PaymentNews>> {
+    const [first] = txs
+    if (!first) return new Map()
+    const chain = await chainOf(first)
+    const newestIds = new Set(omitReplacedTxs(row.pendingTxs).map(({ id }) => id))
+    const orderOf = ({ id }: AccountHistoryTx) => row.payments[id]?.claims.order ?? 0
+    const [answers, accelerated] = await Promise.all([
+      Promise.all(txs.map(async (tx) => ({ tx, isKnown: await chain.isKnown(tx.decodedTx.txid) }))),
+      chain.findAccelerated(txs),
+    ])
+    const { rootOf } = createFamilies(row)
+    const ownTxids = new Set(row.pendingTxs.map(({ decodedTx }) => decodedTx.txid))
+    const news = new Map<string, PaymentNews>()
+    // In the order in which they can get into blocks.
+    for (const { tx, isKnown } of answers.toSorted((a, b) => orderOf(a.tx) - orderOf(b.tx))) {
+      const payment = row.payments[tx.id]
+      const claims = payment ? undefined : await chain.listClaims(tx)
+      const entry = accelerated.find(({ id }) => id === tx.id)
+      news.set(tx.id, { isKnown, claims, entry })
+      // A family has one fate, which its newest member hears of: any of them may have won.
+      const isLost = answers.every(
+        ({ tx: other, isKnown: has }) => has === false || rootOf(other) !== rootOf(tx),
+      )
+      if (!isLost || !newestIds.has(tx.id)) continue
+
+      const obstacle = await chain.findObstacle(tx)
+      const winner = obstacle?.by?.txid
+      const isOwnWinner = winner !== undefined && ownTxids.has(winner)
+      const isImpossible = obstacles.check({
+        id: tx.id,
+        isDoubtful: obstacle !== undefined && !isOwnWinner,
+        isProven: winner !== undefined,
+      })
+      if (isImpossible) news.set(tx.id, { isKnown, claims, entry, obstacle })
+      // What an outside wallet sent is only asked about.
+      else if (payment?.signedTx.rawTx && tx.sending !== ESendingState.Asleep && !isOwnWinner) {
+        news.set(tx.id, { entry, ...(await sendAgain({ key, chain, payment, tx })) })
+      }
+    }
+    return news
+  }
+
+  async function sendAgain({
+    key,
+    chain,
+    payment,
+    tx,
+  }: Entry & { chain: PaymentChain }): Promise<PaymentNews> {
+    // Since the rows were read, its first try may have failed, or the user may have cleared it. A first try that is over
+    // has been written down, so the order of these two questions counts.
+    if (startingIds.has(tx.id)) return {}
+    const row = (await store.getRows([key])).get(key)
+    if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
+    const result = await attempt({ chain, payment, tx })
+    if (result.kind === 'taken') return { isKnown: true }
+    return { isKnown: false, refusal: chain.readRefusal(result.error)?.message }
+  }
+
+  /** Lets what an account signed wait again when the chain has taken its block back. */
+  async function findUndone({
+    key,
+    toldTxs,
+  }: {
+    key: string
+    /** As the chain has just told them: there is no doubt about these. */
+    toldTxs: AccountHistoryTx[]
+  }): Promise<void> {
+    const row = (await store.getRows([key])).get(key) ?? emptyRow
+    const toldIds = new Set(toldTxs.map(({ id }) => id))
+    const checked = await Promise.all(
+      row.confirmedTxs
+        .filter(
+          (tx) =>
+            !toldIds.has(tx.id) &&
+            tx.decodedTx.status !== EDecodedTxStatus.Dropped &&
+            (undone.has(tx.id) || checkIsYoung({ row, tx, now: now() })),
+        )
+        .map(async (tx) => {
+          const isUndone = await (await chainOf(tx)).isUndone(tx)
+          return undone.check({ id: tx.id, isDoubtful: isUndone, isProven: false }) ? [tx] : []
+        }),
+    )
+    const undoneTxs = checked.flat()
+    if (undoneTxs.length === 0) return
+    await store.changeRow(key, (current) => current && reopenTxs({ row: current, undoneTxs, now: now() }))
+    onEnd()
+  }
+
+  async function wake({ key, id }: { key: string; id: string }): Promise<void> {
+    await store.changeRow(key, (row) => row && wakePayment({ row, id, now: now() }))
+    await look({ keys: [key] })
+  }
+
+  return { enter, pay, look, findUndone, wake }
+}
+
+export type Journal = ReturnType<typeof createJournal>

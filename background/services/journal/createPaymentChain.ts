@@ -1,0 +1,112 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
+import type { VaultBase } from '@chains/base/VaultBase'
+import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
+import { vaultFactory } from '@chains/vaultFactory'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { KelvraLocalError } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import type { PaymentChain } from './PaymentChain'
+import { settlePendingTx } from './settlePendingTx'
+
+const accountOf = ({ decodedTx: { networkId, owner: accountAddress, xpub } }: AccountHistoryTx) => ({
+  networkId,
+  accountAddress,
+  xpub,
+})
+
+/** Answers the journal from the vault of a payment's account and from the history's details. */
+export async function createPaymentChain({
+  backgroundApi,
+  tx: { decodedTx },
+}: {
+  backgroundApi: BackgroundApi
+  tx: AccountHistoryTx
+}): Promise<PaymentChain> {
+  const { accountId, networkId } = decodedTx
+  const vault = await vaultFactory.getVault({ accountId, networkId })
+  const settings = await vault.getVaultSettings()
+  const isKnown = (txid: string) => askWhetherKnown({ vault, txid })
+
+  const fetchDetails = (tx: AccountHistoryTx) => {
+    const { txid } = tx.decodedTx
+    return backgroundApi.serviceHistory.fetchHistoryTxDetails({ accountId, txid, ...accountOf(tx) })
+  }
+
+  return {
+    isKnown,
+    readRefusal: (error) => vault.readRefusal(error),
+    broadcast: (payment, tx) => broadcast({ vault, payment, tx }),
+    findAccelerated: (pendingTxs) => vault.getPendingTxsToUpdate({ pendingTxs }).catch(() => []),
+    listClaims: async (tx) => {
+      const claims = await vault.describeClaims(tx).catch(() => undefined)
+      return claims?.exclusive ?? []
+    },
+
+    async readSettled(tx) {
+      const details = await fetchDetails(tx)
+      if (!details) return undefined
+      const { useRemoteTxId } = settings
+      const settled = settlePendingTx({ pendingTx: tx, details: details.data, useRemoteTxId })
+      return settled === tx ? undefined : settled
+    },
+
+    async isUndone(tx) {
+      // Elsewhere, settled transactions may go by ids that the chain itself doesn't know.
+      if (settings.useRemoteTxId) return false
+      const details = await fetchDetails(tx)
+      return details !== null && getOnChainHistoryTxStatus(details.data.status) === EDecodedTxStatus.Pending
+    },
+
+    async findObstacle(tx) {
+      const obstacle = await vault.findObstacle(tx).catch(() => undefined)
+      if (!obstacle || obstacle.by) return obstacle
+      // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
+      const { createdAt = 0 } = tx.decodedTx
+      const { confirmedTxs } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
+      const witness = confirmedTxs.find(
+        (known) => !known.replacedBy && (known.decodedTx.updatedAt ?? createdAt) < createdAt,
+      )
+      return witness && (await isKnown(witness.decodedTx.txid)) ? obstacle : undefined
+    },
+  }
+}
+
+async function broadcast({
+  vault,
+  payment: { signedTx, claims: _claims, ...extras },
+  tx: { decodedTx },
+}: {
+  vault: VaultBase
+  payment: KeptPayment
+  tx: AccountHistoryTx
+}): Promise<void> {
+  const { accountId, networkId, owner: accountAddress } = decodedTx
+  const { signature, rawTxType, tronResourceRentalInfo } = extras
+  const { useRemoteTxId, withoutBroadcastTxId } = await vault.getVaultSettings()
+  const params = {
+    accountId,
+    networkId,
+    accountAddress,
+    signedTx,
+    signature,
+    rawTxType,
+    tronResourceRentalInfo,
+  }
+  const { txid } = await vault.broadcastTransaction(params)
+  // An answer about another transaction tells nothing of this one.
+  const isAnswer = Boolean(txid) && (useRemoteTxId || vault.verifyTxId({ txid, signedTx }))
+  if (!isAnswer && !withoutBroadcastTxId) throw new KelvraLocalError('Broadcast transaction failed.')
+}
+
+/** Undefined also when the answer doesn't come as soon as the user needs to know. */
+function askWhetherKnown({ vault, txid }: { vault: VaultBase; txid: string }): Promise<boolean | undefined> {
+  const ask = makeTimeoutPromise({
+    asyncFunc: () => vault.isTransactionKnown({ txid }),
+    timeout: getTimeDurationMs({ seconds: 5 }),
+    timeoutRejectError: new KelvraLocalError('The network does not answer'),
+  })
+  return ask(undefined).catch(() => undefined)
+}

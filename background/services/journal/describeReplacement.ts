@@ -1,0 +1,24 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
+import type { ApiAccount } from '../account/queries/ApiAccount'
+
+/** What the entry of a transaction has to say of the pending one that it was sent to replace. */
+export async function describeReplacement({
+  backgroundApi,
+  account,
+  replaceTxInfo: { replaceHistoryId, replaceType },
+}: {
+  backgroundApi: BackgroundApi
+  account: ApiAccount
+  replaceTxInfo: ReplaceTxInfo
+}): Promise<Partial<AccountHistoryTx>> {
+  const { localHistory } = backgroundApi.simpleDb
+  const replaced = await localHistory.getLocalHistoryTxById({ ...account, historyId: replaceHistoryId })
+  const replacement = { replacedId: replaceHistoryId, replacedMethod: EReplaceTxMethod.Normal }
+  if (replaceType === EReplaceTxType.Cancel) return { ...replacement, replacedType: replaceType }
+  // It does the same once more: a cancellation that is sped up is still one.
+  const { replacedType = replaceType, stakingInfo, swapInfo } = replaced ?? {}
+  return { ...replacement, replacedType, stakingInfo, swapInfo }
+}

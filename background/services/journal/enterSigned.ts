@@ -1,0 +1,55 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
+import type { SignedTx } from '@shared/types/signedTx'
+import { getApiAccount } from '../account/queries/getApiAccount'
+import type { Entry } from './createJournal'
+import { describeReplacement } from './describeReplacement'
+import { encryptEncodedTx } from './encryptEncodedTx'
+
+export type SignedPayment = Pick<KeptPayment, 'signature' | 'rawTxType' | 'tronResourceRentalInfo'> & {
+  accountId: string
+  networkId: string
+  signedTx: SignedTx
+  decodedTx: DecodedTx
+  replaceTxInfo?: ReplaceTxInfo
+}
+
+/** A signed transaction as the journal keeps it: its entry in the history, and what is needed to send it again. */
+export async function enterSigned({
+  backgroundApi,
+  accountId,
+  networkId,
+  signedTx,
+  decodedTx,
+  replaceTxInfo,
+  ...extras
+}: SignedPayment & { backgroundApi: BackgroundApi }): Promise<Entry> {
+  const [vault, account] = await Promise.all([
+    vaultFactory.getVault({ accountId, networkId }),
+    getApiAccount({ backgroundApi, accountId, networkId }),
+  ])
+  const [historyTx, encodedTxEncrypted, replacement] = await Promise.all([
+    vault.buildHistoryTx({ ...account, decodedTx, signedTx, isSigner: true, isLocalCreated: true }),
+    encryptEncodedTx({ backgroundApi, networkId, signedTx }),
+    replaceTxInfo && describeReplacement({ backgroundApi, account, replaceTxInfo }),
+  ])
+  const { stakingInfo = replacement?.stakingInfo, swapInfo = replacement?.swapInfo } = signedTx
+  const tx: AccountHistoryTx = {
+    ...historyTx,
+    ...replacement,
+    stakingInfo,
+    swapInfo,
+    decodedTx: { ...historyTx.decodedTx, encodedTxEncrypted },
+  }
+  const claims = await vault.describeClaims(tx)
+  return {
+    key: buildAccountLocalAssetsKey(account),
+    tx,
+    payment: { ...extras, signedTx, claims, signedAt: Date.now() },
+  }
+}

@@ -1,0 +1,38 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { isPendingTx } from '@chains/display/history/isPendingTx'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import { getApiAccount } from '../account/queries/getApiAccount'
+import { compareTransfers } from './compareTransfers'
+import { omitReplacedTxs } from './paymentFamily'
+
+/** For so long, who pays the same once more may not have noticed that it went through. */
+const recentMs = getTimeDurationMs({ minute: 10 })
+
+/** A payment of this device that waits, or has only just gone in, and pays the same recipient the same. */
+export async function findSameTransfer({
+  backgroundApi,
+  decodedTxs,
+  uuids,
+  ...query
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  decodedTxs: DecodedTx[]
+  /** Of the steps that are about to be sent: what they sent already is no other payment. */
+  uuids: string[]
+}): Promise<AccountHistoryTx | undefined> {
+  const account = await getApiAccount({ ...query, backgroundApi })
+  const { pendingTxs, confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const isRecent = ({ id, decodedTx: { status } }: AccountHistoryTx) =>
+    status === EDecodedTxStatus.Confirmed && Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs
+  return [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(
+    (tx) =>
+      !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
+      (isPendingTx(tx) || tx.isLocalCreated) &&
+      decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
+  )
+}

@@ -1,0 +1,170 @@
+import { addConfirmed } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { uniqueTxsById } from '@background/dbs/simple/uniqueTxsById'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import { createFamilies } from './paymentFamily'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+
+/** Only the newest blocks are ever taken back. */
+const reorgMs = getTimeDurationMs({ minute: 20 })
+/** Longer, since who looks away meanwhile learns of it later. */
+const keptMs = getTimeDurationMs({ hour: 1 })
+
+type EndedTx = { row: LocalHistoryRow; tx: AccountHistoryTx; now: number }
+
+/** Whether the chain may have thought better of how a transaction ended. A clock that was set back makes none new. */
+export const checkIsYoung = ({ row, tx, now }: EndedTx): boolean =>
+  row.payments[tx.id] !== undefined || Math.abs(now - (tx.decodedTx.updatedAt ?? 0)) < reorgMs
+
+/** Whether a payment ended so lately that the chain may still think better of it. */
+export const checkHasJustEnded = ({ row, tx, now }: EndedTx): boolean =>
+  Math.abs(now - (row.payments[tx.id]?.settledAt ?? 0)) < reorgMs
+
+/** Named, and not left out, so that they also end where entries are joined. */
+export const withoutSending = (tx: AccountHistoryTx): AccountHistoryTx => ({
+  ...tx,
+  sending: undefined,
+  refusal: undefined,
+  replacedBy: undefined,
+})
+
+export const endTx = (
+  tx: AccountHistoryTx,
+  { replacedBy, refusal }: Pick<AccountHistoryTx, 'replacedBy' | 'refusal'>,
+): AccountHistoryTx => ({
+  ...withoutSending(tx),
+  replacedBy,
+  refusal,
+  decodedTx: { ...tx.decodedTx, status: Dropped, isFinal: true },
+})
+
+export function dropOldPayments({
+  payments,
+  now,
+}: {
+  payments: Record<string, KeptPayment>
+  now: number
+}): Record<string, KeptPayment> {
+  const isNeeded = ({ settledAt }: KeptPayment) =>
+    settledAt === undefined || Math.abs(now - settledAt) < keptMs
+  return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
+}
+
+/** A payment is written down before it goes out. */
+export function enterPayment({
+  row,
+  tx,
+  payment,
+}: {
+  row: LocalHistoryRow
+  tx: AccountHistoryTx
+  payment: KeptPayment
+}): LocalHistoryRow {
+  const now = payment.signedAt
+  const decodedTx = { ...tx.decodedTx, createdAt: now, updatedAt: now }
+  return {
+    ...row,
+    pendingTxs: uniqueTxsById([{ ...tx, decodedTx }, ...row.pendingTxs]),
+    payments: { ...row.payments, [tx.id]: payment },
+  }
+}
+
+/**
+ * A payment has failed at its very first try. Its page says so or, once that is gone, the history; unless others of its
+ * family go on as if it had never been.
+ */
+export function failPayment({
+  row,
+  id,
+  refusal,
+  isPageGone,
+  now,
+}: {
+  row: LocalHistoryRow
+  id: string
+  refusal?: string
+  isPageGone: boolean
+  now: number
+}): LocalHistoryRow {
+  const tx = row.pendingTxs.find((candidate) => candidate.id === id)
+  if (!tx) return row
+  const { [id]: payment, ...payments } = row.payments
+  const pendingTxs = row.pendingTxs.filter((other) => other !== tx)
+  if (payment && pendingTxs.some(({ replacedId }) => replacedId === id)) {
+    return {
+      ...row,
+      pendingTxs,
+      payments: { ...payments, [id]: { ...payment, settledAt: now, overtaken: tx } },
+    }
+  }
+  const isToBeShown = isPageGone && !pendingTxs.some((other) => other.id === tx.replacedId)
+  return {
+    pendingTxs,
+    confirmedTxs: isToBeShown
+      ? addConfirmed({ known: row.confirmedTxs, added: [endTx(tx, { refusal })] })
+      : row.confirmedTxs,
+    payments,
+  }
+}
+
+/** The user wants a payment to go out again that the network hasn't had for long. */
+export function wakePayment({
+  row,
+  id,
+  now,
+}: {
+  row: LocalHistoryRow
+  id: string
+  now: number
+}): LocalHistoryRow {
+  const payment = row.payments[id]
+  if (!payment) return row
+  return {
+    ...row,
+    pendingTxs: row.pendingTxs.map((tx) => (tx.id === id ? { ...tx, sending: ESendingState.Lost } : tx)),
+    payments: { ...row.payments, [id]: { ...payment, wokenAt: now } },
+  }
+}
+
+/** The chain has taken blocks back: what this device sent waits again, the rest is forgotten until it is told anew. */
+export function reopenTxs({
+  row,
+  undoneTxs,
+  now,
+}: {
+  row: LocalHistoryRow
+  undoneTxs: AccountHistoryTx[]
+  now: number
+}): LocalHistoryRow {
+  const undoneIds = new Set(undoneTxs.map(({ id }) => id))
+  const reopened = row.confirmedTxs
+    .filter(({ id, isLocalCreated }) => isLocalCreated && undoneIds.has(id))
+    .map((tx) => ({
+      ...withoutSending(tx),
+      decodedTx: { ...tx.decodedTx, status: Pending, isFinal: undefined },
+    }))
+  // The rest of their families, too: only the newest is sent again.
+  const { rootOf } = createFamilies(row)
+  const roots = new Set(reopened.map(rootOf))
+  const siblings: AccountHistoryTx[] = []
+  const payments = { ...row.payments }
+  for (const [id, { overtaken, settledAt: _settledAt, ...payment }] of Object.entries(row.payments)) {
+    const isSibling = overtaken && roots.has(rootOf(overtaken))
+    if (isSibling) siblings.push(overtaken)
+    if (isSibling || undoneIds.has(id)) payments[id] = payment
+  }
+  // Who saw it fail may have paid anew: it is followed, but not sent again.
+  for (const { id, decodedTx } of row.confirmedTxs) {
+    if (undoneIds.has(id) && decodedTx.status !== Confirmed) delete payments[id]
+  }
+  return {
+    pendingTxs: uniqueTxsById([...reopened, ...siblings, ...row.pendingTxs]),
+    confirmedTxs: row.confirmedTxs.filter(({ id }) => !undoneIds.has(id)),
+    payments: dropOldPayments({ payments, now }),
+  }
+}

@@ -1,0 +1,65 @@
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import { checkNeverArrived } from '@shared/ipTable/mayRepeatRequest'
+import type { PaymentChain } from './PaymentChain'
+
+export type SendOutcome =
+  | { kind: 'taken' }
+  /** Proof that it will never get into a block: the same payment may be signed anew. */
+  | { kind: 'failed'; error: unknown; refusal?: string }
+  | { kind: 'unknown'; refusal?: string }
+
+/** What one attempt has shown. */
+export async function attempt({
+  chain,
+  payment,
+  tx,
+}: {
+  chain: PaymentChain
+  payment: KeptPayment
+  tx: AccountHistoryTx
+}): Promise<{ kind: 'taken' } | { kind: 'neverLeft' | 'refused' | 'unknown'; error: unknown }> {
+  try {
+    await chain.broadcast(payment, tx)
+    return { kind: 'taken' }
+  } catch (error) {
+    const refusal = chain.readRefusal(error)
+    if (refusal?.kind === 'known') return { kind: 'taken' }
+    if (checkNeverArrived(error)) return { kind: 'neverLeft', error }
+    // A refusal may be about the very payment, which is in a block already.
+    if (await chain.isKnown(payment.signedTx.txid)) return { kind: 'taken' }
+    return { kind: refusal?.kind === 'never' ? 'refused' : 'unknown', error }
+  }
+}
+
+/**
+ * The first minute of a payment. It has failed only if nothing ever left the device, or if the network refused the
+ * very first bytes that reached it. A lost answer, or a node that doesn't know the payment, proves nothing.
+ */
+export async function sendFirst({
+  chain,
+  payment,
+  tx,
+  wait,
+  retries = 3,
+  waitMs = 1500,
+}: {
+  chain: PaymentChain
+  payment: KeptPayment
+  tx: AccountHistoryTx
+  wait: (ms: number) => Promise<unknown>
+  retries?: number
+  waitMs?: number
+}): Promise<SendOutcome> {
+  for (let left = retries; ; left -= 1) {
+    const result = await attempt({ chain, payment, tx })
+    if (result.kind === 'taken') return result
+    const { kind, error } = result
+    const refusal = chain.readRefusal(error)?.message
+    if (kind === 'refused') return { kind: 'failed', error, refusal }
+    // From here on it may have arrived, and the journal goes on by itself.
+    if (kind === 'unknown') return { kind, refusal }
+    if (left === 0) return { kind: 'failed', error, refusal }
+    await wait(waitMs)
+  }
+}

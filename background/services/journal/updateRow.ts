@@ -1,0 +1,133 @@
+import { addLocalKnowledge } from '@background/dbs/simple/addLocalKnowledge'
+import { addConfirmed } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import type { TxObstacle } from '@chains/base/types'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import { compareTransfers } from './compareTransfers'
+import { createFamilies, omitReplacedTxs } from './paymentFamily'
+import { dropOldPayments, endTx, withoutSending } from './rowChanges'
+
+/** What one look at the network has shown of a payment that waits. */
+export type PaymentNews = {
+  /** Whether the network has it. Undefined when nobody could tell. */
+  isKnown?: boolean
+  /** It has looked impossible for so long that it is. */
+  obstacle?: TxObstacle
+  refusal?: string
+  /** The entry, if it has changed. */
+  entry?: AccountHistoryTx
+  /** What only one transaction can use up, for an entry whose signature isn't kept. */
+  claims?: string[]
+}
+
+export type SettledTx = { tx: AccountHistoryTx; claims: string[] }
+
+const sleepMs = getTimeDurationMs({ day: 1 })
+
+/**
+ * Moves the payments of an account on, by what has become known of them. What settled has the last word; then an
+ * obstacle ends a payment; and all others go on waiting.
+ */
+export function updateRow({
+  row,
+  settled,
+  news,
+  now,
+}: {
+  row: LocalHistoryRow
+  settled: SettledTx[]
+  /** By the id of the entry. What nobody asked about stays as it is. */
+  news: ReadonlyMap<string, PaymentNews>
+  now: number
+}): { row: LocalHistoryRow; hasEnded: boolean } {
+  const { pendingTxs } = row
+  const { rootOf, find } = createFamilies(row)
+  const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
+  const settledRoots = new Set(settled.map(({ tx }) => rootOf(tx)))
+  const winnerByClaim = new Map(
+    settled.flatMap(({ tx, claims }) => claims.map((claim) => [claim, tx] as const)),
+  )
+  const obstacleByRoot = new Map<string, TxObstacle>()
+  for (const tx of pendingTxs) {
+    const obstacle = news.get(tx.id)?.obstacle
+    if (obstacle) obstacleByRoot.set(rootOf(tx), obstacle)
+  }
+  const newestIds = new Set(omitReplacedTxs(pendingTxs).map(({ id }) => id))
+  const payments = { ...row.payments }
+  const waitingTxs: AccountHistoryTx[] = []
+  const endedTxs: AccountHistoryTx[] = []
+
+  for (const stored of pendingTxs) {
+    const { id } = stored
+    const { claims = [], entry: tx = stored, ...answer } = news.get(id) ?? {}
+    const payment = payments[id] && learn({ payment: payments[id], answer, now })
+    const rival = (payment?.claims.exclusive ?? claims).map((claim) => winnerByClaim.get(claim)).find(Boolean)
+    const obstacle = rival
+      ? { by: { txid: rival.decodedTx.txid, isSamePayment: compareTransfers(tx, rival) } }
+      : obstacleByRoot.get(rootOf(tx))
+    const isSettled = settledIds.has(id)
+    const isOver = isSettled || settledRoots.has(rootOf(tx)) || obstacle !== undefined
+    // Of a family that lost, the newest speaks for all. The others may have won after all.
+    const isShown = isSettled || (newestIds.has(id) && !settledRoots.has(rootOf(tx)))
+
+    if (payment) {
+      payments[id] = isOver ? { ...payment, settledAt: now, overtaken: isShown ? undefined : tx } : payment
+    }
+    if (!isOver) {
+      waitingTxs.push(news.has(id) ? describeWaiting({ tx, payment, isKnown: answer.isKnown, now }) : tx)
+    } else if (isShown && !isSettled) {
+      endedTxs.push(endTx(tx, { replacedBy: { ...obstacle?.by } }))
+    }
+  }
+
+  const completed = settled.map(({ tx }) => {
+    const known = find(tx)
+    return withoutSending(known ? addLocalKnowledge({ tx, known }) : tx)
+  })
+  // One that seemed to have lost has won, or another one of its family.
+  const stillTrue = row.confirmedTxs.filter(
+    (tx) => tx.decodedTx.status !== EDecodedTxStatus.Dropped || !settledRoots.has(rootOf(tx)),
+  )
+  return {
+    row: {
+      pendingTxs: waitingTxs,
+      confirmedTxs: addConfirmed({ known: stillTrue, added: [...endedTxs, ...completed] }),
+      payments: dropOldPayments({ payments, now }),
+    },
+    hasEnded: waitingTxs.length < pendingTxs.length,
+  }
+}
+
+const learn = ({
+  payment,
+  answer: { isKnown, refusal = payment.refusal },
+  now,
+}: {
+  payment: KeptPayment
+  answer: Pick<PaymentNews, 'isKnown' | 'refusal'>
+  now: number
+}): KeptPayment => (isKnown ? { ...payment, takenAt: now, refusal: undefined } : { ...payment, refusal })
+
+function describeWaiting({
+  tx,
+  payment,
+  isKnown,
+  now,
+}: {
+  tx: AccountHistoryTx
+  payment?: KeptPayment
+  isKnown?: boolean
+  now: number
+}): AccountHistoryTx {
+  if (!payment || isKnown) return withoutSending(tx)
+  // Who can't be asked has said nothing new.
+  if (isKnown === undefined && payment.takenAt !== undefined) return tx
+  const { signedAt, wokenAt = signedAt, takenAt, refusal } = payment
+  const isAsleep = now - Math.max(wokenAt, takenAt ?? 0) >= sleepMs
+  const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost
+  return { ...tx, sending: isAsleep ? ESendingState.Asleep : sending, refusal }
+}

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest'
+import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { encodeCall } from '../transactions/encodeCall'
+import { buildExplorerHistory } from './buildExplorerHistory'
+import type { ExplorerRow } from './buildExplorerHistory'
+
+const me = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'
+const friend = '0x2222222222222222222222222222222222222222'
+const lookAlike = '0x2222222222222222222222222222222222222229'
+const token = '0x3333333333333333333333333333333333333333'
+const input = encodeCall({ selector: '0xa9059cbb', types: ['address', 'uint256'], values: [friend, 10n] })
+
+const move = (hash: string, fields: ExplorerRow = {}): ExplorerRow => ({
+  hash,
+  from: me,
+  to: friend,
+  value: '10',
+  contractAddress: token,
+  tokenDecimal: '0',
+  timeStamp: '9',
+  ...fields,
+})
+const build = (transactions: ExplorerRow[], tokenMoves: ExplorerRow[]) => {
+  const network = presetNetworksMap.eth
+  const { data } = buildExplorerHistory({ network, accountAddress: me, transactions, tokenMoves })
+  return data.map(({ tx, label, from, to }) => [tx, label, from === me, to])
+}
+
+it('tells who was paid by what was signed', () => {
+  const transactions = [
+    { hash: '0x1', from: me, to: token, value: '0', input, timeStamp: '9' },
+    { hash: '0x2', from: me, to: token, value: '0', input: '0x12345678', timeStamp: '8' },
+  ]
+  const moves = [
+    move('0x1', { to: token, value: '1' }),
+    move('0x1', { value: '9' }),
+    move('0x2', { to: lookAlike }),
+    move('0x3', { to: lookAlike, timeStamp: '7' }),
+  ]
+  expect(build(transactions, moves)).toEqual([
+    ['0x1', 'Send', true, friend],
+    ['0x2', 'Contract Interaction', true, token],
+    ['0x3', 'Contract Interaction', false, lookAlike],
+  ])
+})
+
+it('calls nothing unsigned that is older than the known transactions', () => {
+  const transactions = Array.from({ length: HISTORY_PAGE_SIZE }, (_, index) => ({
+    hash: `0x${index}`,
+    from: me,
+    to: friend,
+    value: '1',
+    timeStamp: String(1000 - index),
+  }))
+  const old = [move('0xsent'), move('0xgot', { from: friend, to: me })]
+  const told = build(transactions, old).slice(HISTORY_PAGE_SIZE)
+  expect(told).toEqual([['0xgot', 'Receive', false, me]])
+})

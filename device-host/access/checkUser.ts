@@ -1,0 +1,18 @@
+import type { Socket } from 'node:net'
+import { HttpError } from '../HttpError'
+import { readSockets } from '../port/readSockets'
+
+/**
+ * All users of the machine can read the addresses that programs are started with, and the codes in them. The kernel
+ * tells who is at the other end; where it doesn't, the code has to do.
+ */
+export const checkUser = async ({ socket }: { socket: Socket }): Promise<void> => {
+  const callers = (await readSockets()).filter(
+    ({ port, peerPort }) => port === socket.remotePort && peerPort === socket.localPort,
+  )
+  // The administrator, who can read the key anyway, forwards ports for others.
+  const allowed = [process.getuid?.(), 0]
+  if (callers.some(({ user }) => !allowed.includes(user))) {
+    throw new HttpError({ status: 403, message: 'The wallet belongs to another user of this machine' })
+  }
+}

@@ -1,0 +1,35 @@
+import { useState } from 'react'
+import { readAmountText, type AmountText } from '@shared/numbers/readAmountText'
+
+/** What has no reading, or two, stays a text that `parseAmount` refuses. */
+const toAmount = ({ text, readings }: AmountText): string => (readings.length === 1 ? readings[0] : text)
+
+/** Lets a field show an amount as it was entered, while its owner holds the amount itself. */
+export function useAmountText({
+  value,
+  onChange,
+  decimals,
+}: {
+  value: string
+  onChange?: (amount: string) => void
+  decimals?: number
+}) {
+  const read = (text: string) => readAmountText({ text, decimals })
+  const [entered, setEntered] = useState<AmountText>()
+  // The owner may have set another amount meanwhile.
+  const isShown = entered !== undefined && toAmount(entered) === value
+  const { text, readings } = (isShown ? entered : read(value)) ?? { text: value, readings: [] }
+
+  return {
+    text,
+    /** To choose from, where the text can mean two amounts. */
+    choices: readings.length > 1 ? readings : [],
+    change: (next: string) => {
+      const entry = read(next)
+      if (!entry) return
+      setEntered(entry)
+      const amount = toAmount(entry)
+      if (amount !== value) onChange?.(amount)
+    },
+  }
+}

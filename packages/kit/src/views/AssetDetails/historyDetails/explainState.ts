@@ -1,0 +1,45 @@
+import type { IntlShape } from 'react-intl'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+
+const waitingTexts = {
+  [ESendingState.Unanswered]: ETranslations.send_waits_unanswered,
+  [ESendingState.Lost]: ETranslations.send_waits_lost,
+  [ESendingState.Asleep]: ETranslations.send_waits_asleep,
+}
+
+/** What holds a payment up or took its place, and what the user can do about it. Nothing while all is as it should be. */
+export function explainState({
+  historyTx: { sending, refusal, replacedBy, decodedTx },
+  canReplaceTx,
+  hasGap,
+  intl,
+}: {
+  historyTx: AccountHistoryTx
+  canReplaceTx: boolean
+  /** An earlier payment of the account is nowhere. */
+  hasGap: boolean
+  intl: IntlShape
+}): string[] {
+  const write = (id: ETranslations, values?: Record<string, string>) => intl.formatMessage({ id }, values)
+  if (decodedTx.status === EDecodedTxStatus.Dropped) {
+    if (!replacedBy) return refusal ? [refusal] : []
+    if (!replacedBy.txid) return [write(ETranslations.send_replaced_unknown)]
+    return [
+      write(replacedBy.isSamePayment ? ETranslations.send_replaced_same : ETranslations.send_replaced_other),
+    ]
+  }
+  if (decodedTx.status !== EDecodedTxStatus.Pending) return []
+
+  const gap = hasGap ? [write(ETranslations.send_waits_gap)] : []
+  if (!sending) return gap
+  const wayOut = canReplaceTx ? ETranslations.send_waits_way_out : ETranslations.send_waits_way_out_clear
+  return [
+    write(waitingTexts[sending]),
+    ...(refusal ? [write(ETranslations.send_waits_refused, { reason: refusal })] : []),
+    ...gap,
+    write(wayOut),
+  ]
+}

@@ -1,0 +1,55 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { askQuestion } from '@kit/utils/askQuestion'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { nameToken } from '@shared/tokens/nameToken'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { TransferPayload } from '@shared/types/transferPayload'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+const listAmounts = ({ decodedTx: { actions, networkId } }: AccountHistoryTx): string =>
+  actions
+    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    .map(({ amount, symbol, tokenIdOnNetwork: address, isNative }) =>
+      writeTokenAmount({ amount, symbol: nameToken({ networkId, address, symbol, isNative }) }),
+    )
+    .join(', ')
+
+/** Asks whoever has paid the same a moment ago, or pays it while that one waits. Saying yes pays twice. */
+export async function confirmSameTransfer({
+  unsignedTxs,
+  transferPayload,
+  repeatedIds,
+  ...account
+}: {
+  accountId: string
+  networkId: string
+  /** As they will be signed. */
+  unsignedTxs: UnsignedTx[]
+  transferPayload?: TransferPayload
+  /** The payments that the user has agreed to repeat: each is asked about once. */
+  repeatedIds: Set<string>
+}): Promise<boolean> {
+  const { serviceJournal, serviceSend } = backgroundApiProxy
+  const decodedTxs = await Promise.all(
+    unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx, transferPayload })),
+  )
+  const uuids = unsignedTxs.flatMap(({ uuid }) => uuid ?? [])
+  const earlierTx = await serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids })
+  if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
+
+  const { intl } = appLocale
+  const isWaiting = earlierTx.decodedTx.status === EDecodedTxStatus.Pending
+  const description = isWaiting ? ETranslations.send_same_waiting : ETranslations.send_same_done
+  const isWanted = await askQuestion({
+    icon: 'ErrorOutline',
+    tone: 'warning',
+    title: intl.formatMessage({ id: ETranslations.send_same_title }),
+    description: intl.formatMessage({ id: description }, { amount: listAmounts(earlierTx) }),
+    onConfirmText: intl.formatMessage({ id: ETranslations.send_again }),
+  })
+  if (isWanted) repeatedIds.add(earlierTx.id)
+  return isWanted
+}

@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react'
+import type { View } from 'react-native'
+
+/** A second tap on what leads there must not meet what appears in its place. */
+const tapMs = 600
+
+/** Whether a box has been in sight since what stands there is ready, as soon as that is known, and the way to it. */
+export function useSeen({ isReady }: { isReady: boolean }) {
+  const [box, setBox] = useState<View | null>(null)
+  const [isSeen, setIsSeen] = useState<boolean>()
+  const found: unknown = box
+  const element = found instanceof HTMLElement ? found : undefined
+
+  useEffect(() => {
+    if (!isReady || isSeen || !element) return undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const observer = new IntersectionObserver((entries) => {
+      const isInSight = entries.some(({ isIntersecting }) => isIntersecting)
+      if (isInSight && isSeen === false) timer = setTimeout(() => setIsSeen(true), tapMs)
+      else setIsSeen(isInSight)
+    })
+    observer.observe(element)
+    return () => {
+      clearTimeout(timer)
+      observer.disconnect()
+    }
+  }, [element, isReady, isSeen])
+
+  return { ref: setBox, isSeen, show: () => element?.scrollIntoView({ block: 'end' }) }
+}

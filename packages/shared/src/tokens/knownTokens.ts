@@ -1,0 +1,105 @@
+import { AGGREGATE_TOKEN_MOCK_NETWORK_ID } from '@shared/constants/aggregateToken'
+import { presetSwapTokens } from '@shared/constants/swapTokens'
+import {
+  BinanceSmartChainUSDT,
+  EthereumDAI,
+  EthereumUSDC,
+  EthereumUSDT,
+  EthereumWBTC,
+} from '@shared/constants/tokenAddresses'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
+import { foldLookalikes } from './foldLookalikes'
+
+/** What a token is, whatever it calls itself. */
+export type TokenIdentity = {
+  networkId?: string
+  /** Empty for a native coin, missing where it isn't known. */
+  address?: string
+  isNative?: boolean
+  symbol?: string
+}
+
+const { eth, bsc, polygon, arbitrum, optimism, base, avalanche } = presetNetworksMap
+
+/** By network id and symbol. */
+const contracts: Record<string, Record<string, string>> = {
+  [eth.id]: {
+    USDT: EthereumUSDT,
+    USDC: EthereumUSDC,
+    DAI: EthereumDAI,
+    WBTC: EthereumWBTC,
+    LINK: '0x514910771AF9Ca656af840dff83E8264EcF986CA',
+    UNI: '0x1f9840a85d5aF5bf1D1762F925BDADdC4201F984',
+    AAVE: '0x7Fc66500c84A76Ad7e9c93437bFc5Ac33E2DDaE9',
+  },
+  [bsc.id]: {
+    USDT: BinanceSmartChainUSDT,
+    USDC: '0x8AC76a51cc950d9822D68b83fE1Ad97B32Cd580d',
+    DAI: '0x1AF3F329e8BE154074D8769D1FFa4eE058B1DBc3',
+    ETH: '0x2170Ed0880ac9A755fd29B2688956BD959F933F8',
+  },
+  [polygon.id]: {
+    USDT: '0xc2132D05D31c914a87C6611C10748AEb04B58e8F',
+    DAI: '0x8f3Cf7ad23Cd3CaDbD9735AFf958023239c6A063',
+    WETH: '0x7ceB23fD6bC0adD59E62ac25578270cFf1b9f619',
+    WBTC: '0x1BFD67037B42Cf73acF2047067bd4F2C47D9BfD6',
+  },
+  [arbitrum.id]: {
+    USDT: '0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9',
+    DAI: '0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1',
+    WBTC: '0x2f2a2543B76A4166549F7aaB2e75Bef0aefC5B0f',
+    ARB: '0x912CE59144191C1204E64559FE8253a0e49E6548',
+  },
+  [optimism.id]: {
+    USDT: '0x94b008aA00579c1307B0EF2c499aD98a8ce58e58',
+    DAI: '0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1',
+    WBTC: '0x68f180fcCe6836688e9084f035309E29Bf0A2095',
+    OP: '0x4200000000000000000000000000000000000042',
+  },
+  [base.id]: { DAI: '0x50c5725949A6F0c72E6C4a641F24049A917DB0Cb' },
+  [avalanche.id]: { USDT: '0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7' },
+}
+
+const keyOf = ({ networkId = '', address = '' }: TokenIdentity) =>
+  `${networkId}_${foldEvmCase({ networkId, text: address })}`
+
+const symbols = new Map(
+  [
+    ...presetSwapTokens.map(({ networkId, contractAddress, symbol }) => ({
+      networkId,
+      address: contractAddress,
+      symbol,
+    })),
+    ...Object.entries(contracts).flatMap(([networkId, tokens]) =>
+      Object.entries(tokens).map(([symbol, address]) => ({ networkId, address, symbol })),
+    ),
+  ].map((token) => [keyOf(token), token.symbol]),
+)
+
+const wellKnownSymbols = new Set(
+  [...symbols.values(), ...getPresetNetworks().map(({ symbol }) => symbol)]
+    .filter(Boolean)
+    .map(foldLookalikes),
+)
+
+const isCoin = ({ address, isNative }: TokenIdentity) => isNative || address === ''
+
+/** The well-known coin or token that it really is. */
+export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: boolean } | undefined {
+  // The server says which tokens are the same one everywhere.
+  if (token.networkId === AGGREGATE_TOKEN_MOCK_NETWORK_ID)
+    return { symbol: token.symbol ?? '', isCoin: false }
+  const symbol = isCoin(token)
+    ? networkHelpers.getLocalNetworkInfo(token.networkId)?.symbol
+    : symbols.get(keyOf(token))
+  return symbol ? { symbol, isCoin: isCoin(token) === true } : undefined
+}
+
+/** Whether it goes by the name of a well-known coin or token, or of its network's own coin, without being that one. */
+export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coinSymbol?: string }): boolean {
+  if (!token.address || !token.symbol || isCoin(token) || findKnownToken(token)) return false
+  const name = foldLookalikes(token.symbol)
+  return name !== '' && (wellKnownSymbols.has(name) || name === foldLookalikes(coinSymbol))
+}

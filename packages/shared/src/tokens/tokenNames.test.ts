@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest'
+import { EthereumUSDC } from '@shared/constants/tokenAddresses'
+import { cleanTokenName, cleanTokenSymbol } from './cleanTokenText'
+import { isNamesake, type TokenIdentity } from './knownTokens'
+import { nameToken } from './nameToken'
+
+const somewhere = '0x5fbdb2315678afecb367f032d93f642f64180aa3'
+
+it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
+  ['the coin itself', { address: '', symbol: 'ETH' }, false],
+  ['a token with the coin’s symbol', { symbol: 'ETH' }, true],
+  ['in other letters', { symbol: '\u200bЕтн.' }, true],
+  ['with an accent', { symbol: 'ÉTH' }, true],
+  ['a dollar sign before it', { symbol: '$ETH' }, true],
+  ['a well-known token', { address: EthereumUSDC.toLowerCase(), symbol: 'USDC' }, false],
+  ['its namesake', { symbol: 'U5DC' }, true],
+  ['its contract on another network', { networkId: 'evm--56', address: EthereumUSDC, symbol: 'USDC' }, true],
+  ['a token with a name of its own', { symbol: 'USDX' }, false],
+  ['the symbol of a user’s network', { networkId: 'evm--999', symbol: 'MINE', coinSymbol: 'MINE' }, true],
+  ['a token without letters', { symbol: '***' }, false],
+])('tells %s from what it may be taken for', (_, token, expected) => {
+  expect(isNamesake({ networkId: 'evm--1', address: somewhere, ...token })).toBe(expected)
+})
+
+it('draws nothing of a name but its letters, and not too many of them', () => {
+  expect(cleanTokenSymbol(' E\u200bT\u202eH\u2066\u00ad\n')).toBe('ETH')
+  expect(cleanTokenName('Evil\n\n\u202enioc')).toBe('Evil nioc')
+  expect(cleanTokenSymbol('😀'.repeat(4000))).toBe(`${'😀'.repeat(23)}…`)
+  expect(cleanTokenName('Wrapped Ether')).toBe('Wrapped Ether')
+})
+
+it('names a namesake together with its contract', () => {
+  const token = { networkId: 'evm--1', address: somewhere }
+  expect(nameToken({ ...token, symbol: 'ETH' })).toBe('ETH (0x5FbD…0aa3)')
+  expect(nameToken({ ...token, symbol: 'USDX' })).toBe('USDX')
+})

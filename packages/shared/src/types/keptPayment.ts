@@ -1,0 +1,26 @@
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+
+/** A signature of this device, kept beside its history entry until no chain takes the entry's block back. */
+export type KeptPayment = {
+  /** Without bytes when an outside wallet sent it: then it is only asked about. */
+  signedTx: SignedTx
+  /** What the network gets beside the bytes. */
+  signature?: string
+  rawTxType?: string
+  tronResourceRentalInfo?: TronResourceRentalInfo
+  /** What it uses up. */
+  claims: { exclusive: string[]; order?: number; spends: Record<string, string> }
+  signedAt: number
+  /** When the user said that it shall go out again. */
+  wokenAt?: number
+  /** When the network last had it. */
+  takenAt?: number
+  /** Why the network last didn't take it. */
+  refusal?: string
+  /** When it got into a block, or another one of its family did. */
+  settledAt?: number
+  /** The entry of one that another of its family overtook, should the chain take that block back. */
+  overtaken?: AccountHistoryTx
+}

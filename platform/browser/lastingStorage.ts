@@ -1,0 +1,12 @@
+import type { LastingStorage } from '../ports/lastingStorage'
+
+/** Asks at once: else the browser may clear the wallet's data when the disk runs full. */
+export function createLastingStorage(): LastingStorage {
+  // Missing where the page comes from another machine without encryption.
+  const storage = 'storage' in navigator ? navigator.storage : undefined
+  const asked = storage?.persist().catch(() => false)
+  return {
+    // The browser may have been won over since.
+    isGranted: async () => (await asked) || ((await storage?.persisted().catch(() => false)) ?? false),
+  }
+}
