@@ -1,0 +1,265 @@
+import { describe, expect, it } from 'vitest'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
+import { SimulatedPaymentChain, SimulatedRefusal } from '@background/testing/SimulatedPaymentChain'
+import type { SimulatedTx } from '@background/testing/SimulatedPaymentChain'
+import { createHistoryTx } from '@chains/testing/testRecords'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { createJournal } from './createJournal'
+import { checkMayComeBack, findEntry } from './findPayment'
+import type { PaymentChain } from './PaymentChain'
+
+const { Confirmed, Pending } = EDecodedTxStatus
+const { Cancel, SpeedUp } = EReplaceTxType
+const minute = 60_000
+const key = 'evm--1_0xa'
+const account = { networkId: 'evm--1', accountAddress: '0xA' }
+
+/** The same runs each time. */
+function createChance(seed: number) {
+  let state = seed
+  const next = () => {
+    state = (Math.imul(state ^ (state >>> 15), 0x2c1b3c6d) + 0x9e3779b9) | 0
+    return ((state ^ (state >>> 13)) >>> 0) / 2 ** 32
+  }
+  return { next, pick: <Item>(items: readonly Item[]) => items[Math.floor(next() * items.length)] }
+}
+
+/** What the user wants once, however often it takes a press of Confirm. */
+type Wish = { uuid: string; txids: Set<string>; isPromised: boolean }
+
+function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
+  const chance = createChance(seed)
+  const chain = new SimulatedPaymentChain()
+  const { localHistory } = createSimpleDb({ appStorage: createMemoryKeyValueStorage() })
+  let clock = 1e12
+  let isCalm = false
+  let count = 0
+  const happens = (probability: number) => !isCalm && chance.next() < probability
+  const ask = () => chain.ask({ isLagging: happens(0.3) })
+  const asked = <Answer>(read: (view: ReturnType<typeof ask>) => Answer): Answer | undefined =>
+    happens(0.2) ? undefined : read(ask())
+  const signed = new Map<string, SimulatedTx>()
+  const txOf = ({ decodedTx: { txid } }: AccountHistoryTx) => signed.get(txid)
+
+  const port: PaymentChain = {
+    async broadcast({ signedTx }) {
+      const tx = signed.get(signedTx.txid)
+      if (!tx) throw new Error('Nobody signed this')
+      if (happens(0.15)) throw new Error('It was lost on its way')
+      chain.submit(tx)
+      if (happens(0.25)) throw new Error('The answer was lost')
+    },
+    readRefusal: (error) =>
+      error instanceof SimulatedRefusal
+        ? { kind: error.message === 'already known' ? 'known' : 'never', message: error.message }
+        : undefined,
+    isKnown: async (txid) => asked((view) => view.isKnown(txid)),
+    async readSettled(tx) {
+      const isSettled = asked((view) => view.isSettled(tx.decodedTx.txid))
+      if (!isSettled) return undefined
+      return { ...tx, originalId: tx.id, decodedTx: { ...tx.decodedTx, status: Confirmed, isFinal: true } }
+    },
+    isUndone: async (tx) => asked((view) => view.isSettled(tx.decodedTx.txid)) === false,
+    async findObstacle(tx) {
+      const { nonce, expiresAt } = txOf(tx) ?? {}
+      return asked((view) => {
+        if (expiresAt !== undefined) return view.height >= expiresAt ? {} : undefined
+        if (nonce === undefined || nonce >= view.nextNonce) return undefined
+        const winner = view.findByNonce(nonce)
+        if (winner?.txid === tx.decodedTx.txid) return undefined
+        return { by: winner && { txid: winner.txid, isSamePayment: false } }
+      })
+    },
+    listClaims: async (tx) => [claimOf(txOf(tx))],
+    findAccelerated: async () => [],
+  }
+  const claimOf = (tx?: SimulatedTx) => (tx?.nonce === undefined ? `id ${tx?.txid}` : `nonce ${tx.nonce}`)
+
+  /** Each start of the app has a journal that knows no more than what is stored. */
+  const open = () =>
+    createJournal({
+      store: localHistory,
+      chainOf: async () => port,
+      now: () => clock,
+      wait: (ms) => (ms >= 5000 && !happens(0.2) ? new Promise(() => undefined) : Promise.resolve()),
+      onEnd: () => undefined,
+    })
+  let journal = open()
+  const read = async (): Promise<LocalHistoryRow> => localHistory.getAccount(account)
+
+  async function getNonce(): Promise<number> {
+    const used = new Set((await read()).pendingTxs.map(({ decodedTx }) => decodedTx.nonce))
+    const { nextNonce, waitingNonce } = ask()
+    let nonce = Math.max(nextNonce, waitingNonce)
+    while (used.has(nonce)) nonce += 1
+    return nonce
+  }
+
+  async function pay({
+    wish,
+    replaced,
+    replacedType,
+  }: {
+    wish: Wish
+    replaced?: AccountHistoryTx
+    replacedType?: EReplaceTxType
+  }): Promise<void> {
+    const nonce = hasNonces ? (replaced?.decodedTx.nonce ?? (await getNonce())) : undefined
+    const txid = `tx${(count += 1)}`
+    const tx = { txid, nonce, fee: count, ...(!hasNonces && { expiresAt: chain.blocks.length + 5 }) }
+    signed.set(txid, tx)
+    wish.txids.add(txid)
+    const entry = {
+      ...createHistoryTx({ txid, nonce: nonce ?? Number.NaN, status: Pending }),
+      id: txid,
+      isLocalCreated: true,
+      replacedId: replaced?.id,
+      replacedType,
+    }
+    const claims = { exclusive: [claimOf(tx)], order: nonce, spends: {} }
+    const signedTx = { txid, rawTx: txid, encodedTx: {}, ...(!replaced && { uuid: wish.uuid }) }
+    await journal.pay({ key, tx: entry, payment: { signedTx, claims, signedAt: clock } })
+  }
+
+  /** As the service does it: what is signed for this wish already is the payment. */
+  async function confirm(wish: Wish): Promise<void> {
+    const row = await read()
+    const earlier = findEntry({ row, uuid: wish.uuid })
+    if (!earlier && checkMayComeBack({ row, uuid: wish.uuid, now: clock })) return
+    try {
+      if (!earlier) await pay({ wish })
+      wish.isPromised = true
+    } catch {
+      wish.isPromised = false
+    }
+  }
+
+  return {
+    chain,
+    chance,
+    confirm,
+    pay,
+    read,
+    getNonce,
+    getJournal: () => journal,
+    restart: () => void (journal = open()),
+    now: () => clock,
+    pass: (ms: number) => void (clock += ms),
+    calmDown: () => void (isCalm = true),
+  }
+}
+
+async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
+  const world = startWorld({ seed, hasNonces })
+  const { chain, chance, confirm, pay, read } = world
+  const wishes: Wish[] = []
+  const cancelled = new Set<Wish>()
+  const minedAt: number[] = []
+  const findWaiting = async () => chance.pick((await read()).pendingTxs)
+  const wishOf = (tx?: AccountHistoryTx) => wishes.find(({ txids }) => tx && txids.has(tx.decodedTx.txid))
+
+  const replace = async (isCancelled: boolean) => {
+    const waiting = await findWaiting()
+    const wish = wishOf(waiting)
+    if (!waiting || !wish) return
+    const isNewest = (await read()).pendingTxs.every(({ replacedId }) => replacedId !== waiting.id)
+    if (!isNewest) return
+    if (isCancelled) cancelled.add(wish)
+    await pay({ wish, replaced: waiting, replacedType: isCancelled ? Cancel : SpeedUp }).catch(
+      () => undefined,
+    )
+  }
+  const steps: Record<string, () => unknown> = {
+    wish: async () => {
+      const wish = { uuid: `wish${wishes.length}`, txids: new Set<string>(), isPromised: false }
+      wishes.push(wish)
+      await confirm(wish)
+    },
+    again: () => {
+      const wish = chance.pick(wishes)
+      return wish && !cancelled.has(wish) ? confirm(wish) : undefined
+    },
+    look: () => world.getJournal().look({ keys: [key] }),
+    lookForUndone: () => world.getJournal().findUndone({ key, toldTxs: [] }),
+    mine: () => {
+      chain.mine()
+      minedAt.push(world.now())
+    },
+    pass: () => {
+      world.pass(minute * 2)
+      // No machine lags for as long as the journal doubts.
+      chain.catchUp()
+    },
+    restart: world.restart,
+    forget: () => chain.forget(Math.floor(chance.next() * 9)),
+    ...(hasNonces && {
+      speedUp: () => replace(false),
+      cancel: () => replace(true),
+      takeBack: () => {
+        const isYoung = world.now() - (minedAt.pop() ?? 0) < 15 * minute
+        if (isYoung) chain.takeBack({ isForgotten: chance.next() < 0.5 })
+      },
+      otherDevice: () => {
+        const { waitingNonce } = chain.ask({ isLagging: false })
+        chain.submit({ txid: `other${chance.next()}`, nonce: waitingNonce, fee: 1 })
+      },
+    }),
+  }
+  const names = Object.keys(steps)
+  const trail: string[] = []
+  for (let step = 0; step < 40; step += 1) {
+    const name = chance.pick(names) ?? ''
+    trail.push(name)
+    await steps[name]?.()
+  }
+
+  world.calmDown()
+  const settle = async () => {
+    for (let round = 0; round < 8; round += 1) {
+      world.pass(minute * 6)
+      chain.catchUp()
+      await world.getJournal().look({ keys: [key] })
+      await world.getJournal().findUndone({ key, toldTxs: [] })
+      chain.mine()
+    }
+  }
+  await settle()
+  // What another device sent and the network lost leaves a gap, which the next payment fills.
+  for (let gaps = 0; gaps < 9 && (await read()).pendingTxs.length > 0; gaps += 1) {
+    await steps.wish?.()
+    await settle()
+  }
+  return { ...world, wishes, cancelled, trail, row: await read() }
+}
+
+describe.each([
+  { name: 'a chain with nonces', hasNonces: true, runs: 12000 },
+  { name: 'a chain without, whose payments run out', hasNonces: false, runs: 2000 },
+])('on $name', ({ hasNonces, runs }) => {
+  it('pays once for each wish, tells of all, and ends with nothing stuck', async () => {
+    for (let seed = 1; seed <= runs; seed += 1) {
+      const { chain, wishes, trail, row } = await run({ seed, hasNonces })
+      const settled = new Set(chain.settled.map(({ txid }) => txid))
+      const entries = [...row.pendingTxs, ...row.confirmedTxs]
+      const where = `seed ${seed}: ${trail.join(' ')}`
+      expect(
+        row.pendingTxs.map(({ id }) => id),
+        `stuck, ${where}`,
+      ).toEqual([])
+      for (const { txids, isPromised, uuid } of wishes) {
+        const paid = [...txids].filter((txid) => settled.has(txid))
+        expect(paid.length, `${uuid} was paid twice, ${where}`).toBeLessThan(2)
+        const told = entries.filter(({ decodedTx }) => txids.has(decodedTx.txid))
+        if (isPromised) expect(told.length, `${uuid} vanished, ${where}`).toBeGreaterThan(0)
+        const shown = told.filter(({ decodedTx }) => decodedTx.status === Confirmed)
+        expect(
+          shown.map(({ decodedTx }) => decodedTx.txid),
+          `${uuid}, ${where}`,
+        ).toEqual(paid)
+      }
+    }
+  })
+})
