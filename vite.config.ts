@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
+import { spawnSync } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type HtmlTagDescriptor, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
@@ -9,6 +10,14 @@ const within =
   (...paths: string[]) =>
   (module: string) =>
     paths.some((path) => module.startsWith(project + path))
+
+/** Empty outside of a repository, and where there is no git. */
+const readCommit = () =>
+  spawnSync('git', ['rev-parse', 'HEAD'], { cwd: project, encoding: 'utf8' }).stdout?.trim() ?? ''
+
+// By these a log tells which build wrote it. A deployment may set its own.
+process.env.VITE_BUILD_NUMBER ||= new Date().toISOString().replaceAll(/\D/g, '').slice(0, 12)
+process.env.VITE_COMMIT_HASH ||= readCommit()
 
 /** The start's code, in files that the browser reads side by side. Each uses only those before it. */
 const startFiles = [

@@ -11,8 +11,6 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     maxWorkers: 4,
-    // On a busy machine, a press was once seen to get no answer. What is broken fails twice.
-    retry: 1,
     expect: { poll: { timeout: 10_000 } },
   },
 })

@@ -12,6 +12,10 @@ export function NewBrowser() {
   useEffect(() => {
     // The printed address may open in another tab, which then needs them.
     void localDb.ready.then((wallets) => wallets.close()).catch(() => undefined)
+    // Opened in this one, it differs from the page's own by its end only, for which browsers load nothing.
+    const restart = () => platform.appRestart.restart()
+    window.addEventListener('hashchange', restart)
+    return () => window.removeEventListener('hashchange', restart)
   }, [])
   return (
     <GlobalJotaiReady>

@@ -9,6 +9,7 @@ import { promisify } from 'node:util'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { hostChallengeHeader, hostKeyPath, hostTokenHeader } from '@platform/ports/hostProtocol'
+import { createRequestsThroughHost } from '@platform/common/createRequestsThroughHost'
 import { createMemoryRequests } from '@platform/memory/requests'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startDeviceHost } from './startDeviceHost'
@@ -131,7 +132,11 @@ describe('the guard', () => {
         expect({ ...call, status: reply.status }).toEqual({ ...call, status: 403 })
       }
     }
-    const known = await ask({ at, path: '/wallet/v1/unknown', headers: { ...headers, [hostTokenHeader]: host.token } })
+    const known = await ask({
+      at,
+      path: '/wallet/v1/unknown',
+      headers: { ...headers, [hostTokenHeader]: host.token },
+    })
     expect(known.status).toBe(200)
   })
 
@@ -294,6 +299,25 @@ describe('the relay', () => {
       message: 'Not a host name or an address',
     })
   })
+})
+
+it('goes on with a page that was open while it began anew', async () => {
+  const stateDir = join(folder, 'again')
+  const options = { stateDir, pageDir: folder, nodeUrl: otherUrl }
+  const first = await startDeviceHost({ port: 0, ...options })
+  const key = await readFile(join(stateDir, 'key'))
+  const answer = (challenge: string) => createHmac('sha256', key).update(challenge).digest('hex')
+  const { lookup } = createRequestsThroughHost({
+    host: {
+      origin: first.url,
+      getToken: async ({ challenge }) => (challenge ? answer(challenge) : first.token),
+    },
+  })
+  await first.stop()
+  const second = await startDeviceHost({ port: first.port, ...options })
+  expect(second.token).not.toBe(first.token)
+  expect((await lookup({ hostname: 'localhost' })).addresses).toContain('127.0.0.1')
+  await second.stop()
 })
 
 it('says who holds a port, at whichever of the two addresses', async () => {

@@ -4,13 +4,6 @@ import { createDatabase } from './createDatabase'
 
 type Schema = DBSchema & { keys: { key: string; value: CryptoKey } }
 
-/** It is good for one browser, and no business of the pages or their history. */
-const takeCode = (): string => {
-  const code = location.hash.slice(1)
-  if (code) history.replaceState(history.state, '', location.pathname + location.search)
-  return code
-}
-
 /**
  * The key that lets this browser in at the device host. The page can use it and never read it: another program that
  * answers at this address while the host is away finds nothing to take along.
@@ -33,16 +26,20 @@ export const createHostKey = ({ name }: { name: string }) => {
     return key
   }
 
-  const find = async (code: string) => {
+  const find = async () => {
+    const code = location.hash.slice(1)
     const kept = await open()
       .then((database) => database.get('keys', name))
       .catch(() => undefined)
-    return kept ?? (code ? buy(code) : undefined)
+    const key = kept ?? (code ? await buy(code).catch(() => undefined) : undefined)
+    // The code is no business of the pages or their history.
+    if (code) history.replaceState(history.state, '', location.pathname + location.search)
+    return key
   }
 
   // A service worker is never the app's own, and would see what the key brings. The start removes it first.
   const isWatched = Boolean(navigator.serviceWorker?.controller)
-  const key = isWatched ? Promise.resolve(undefined) : find(takeCode())
+  const key = isWatched ? Promise.resolve(undefined) : find()
   return {
     storeAgain: async (): Promise<void> => {
       const found = await key

@@ -10,7 +10,7 @@ import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 8 })
-const app = await runApp({ nodeUrl: chain.url, pageDir: process.env.KX_PAGE })
+const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 

@@ -53,7 +53,7 @@ test('after a switch every tab shows the chosen account, and nothing of the othe
   const choose = async (current: string, next: string) => {
     await page.getByRole('button', { name: current }).first().click()
     await page.getByRole('heading', { name: 'Accounts' }).waitFor()
-    if (next === 'Account 2' && !(await page.getByText(next).count())) await press('Account')
+    if (next === 'Account 2' && !(await page.getByText(next).count())) await press('Add account')
     await page.getByRole('button', { name: new RegExp(`^${next}.*0x`) }).click()
     await page.getByRole('heading', { name: 'Accounts' }).waitFor({ state: 'detached' })
   }

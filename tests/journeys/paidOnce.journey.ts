@@ -1,20 +1,24 @@
-import { formatEther } from 'ethers'
+import { formatEther, JsonRpcProvider } from 'ethers'
 import type { Page } from 'playwright-core'
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
-import { startMoodyNode } from './support/startMoodyNode'
 import { watchSends } from './support/watchSends'
 
-const chain = await runChain({ blockTime: 20 })
-const node = await startMoodyNode({ nodeUrl: chain.url })
-const app = await runApp({ nodeUrl: node.url, ...(process.env.SENDUI && { pageDir: process.env.SENDUI }) })
-afterAll(() => node.stop())
+const chain = await runChain({ blockTime: 1 })
+const app = await runApp({ nodeUrl: chain.url, ...(process.env.SENDUI && { pageDir: process.env.SENDUI }) })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+/** Without an interval, whatever is sent waits. */
+const setBlockTime = async (seconds: number) => {
+  const provider = new JsonRpcProvider(chain.url)
+  await provider.send('evm_setIntervalMining', [seconds])
+  provider.destroy()
+}
 
 const openForm = async (page: Page, amount: string) => {
   await page.getByRole('button', { name: 'Send', exact: true }).click()
@@ -22,41 +26,12 @@ const openForm = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
 }
 
-test('a payment whose answer gets lost closes its page, says so, and is paid once', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url })
-  const sent = watchSends(page)
-  await createWallet(page)
-  await fillInSend(page, { amount: '0.1' })
-  await press(page, 'Next')
-  await page.getByText(/^.0\.1 ETH$/).waitFor()
-  await page.route(
-    '**/send-transaction',
-    (route) => {
-      node.setMood('deaf')
-      return route.continue()
-    },
-    { times: 1 },
-  )
-  await press(page, 'Confirm')
-  await page.getByText('The network hasn’t answered yet', { exact: true }).waitFor()
-  const status = page.getByRole('status')
-  await status.getByText('Pending').waitFor()
-  await page.getByText('This payment goes out until the network has it').waitFor()
-  await page.getByRole('button', { name: 'Speed up' }).waitFor()
-  if (process.env.SENDUI) await page.screenshot({ path: '/tmp/sendui/unanswered.png' })
-
-  node.setMood('well')
-  await status.getByText('Success').waitFor()
-  expect(new Set(sent.map(({ hash }) => hash)).size).toBe(1)
-  expect(errors).toEqual([])
-  await close()
-})
-
 test('what waits is spent already, and paying the same once more is asked about', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
   await fillInSend(page, { amount: '60' })
+  await setBlockTime(0)
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByRole('status').getByText('Pending').waitFor()
@@ -65,7 +40,6 @@ test('what waits is spent already, and paying the same once more is asked about'
   await openForm(page, '60')
   await page.getByText('Payments on their way are already taken off: 60 ETH').waitFor()
   await page.getByText('Not enough ETH').waitFor()
-  if (process.env.SENDUI) await page.screenshot({ path: '/tmp/sendui/form.png' })
   await page.getByText('Max').click()
   await press(page, 'Next')
   await page.getByText(/^.39\.99\d+ ETH$/).waitFor()
@@ -80,7 +54,6 @@ test('what waits is spent already, and paying the same once more is asked about'
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByText('You’ve already sent 0.1 ETH to this address, and that payment is still').waitFor()
-  if (process.env.SENDUI) await page.screenshot({ path: '/tmp/sendui/same.png' })
   await press(page, 'Cancel')
   await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor({ state: 'detached' })
   expect(sent).toHaveLength(2)

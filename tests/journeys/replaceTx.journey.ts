@@ -64,7 +64,7 @@ test('who cancels too late hears that the payment has gone through', async () =>
   await node.send('evm_mine', [])
   node.destroy()
   await press(page, 'Cancel transaction')
-  await page.getByText('The transaction has already gone through').waitFor()
+  await page.getByText('This payment isn’t waiting any more').waitFor()
   await page.getByRole('status').getByText('Success').waitFor()
   expect(sent).toHaveLength(2)
   expect(errors).toEqual([])

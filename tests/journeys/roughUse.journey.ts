@@ -23,7 +23,7 @@ afterAll(async () => {
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
-const unknownOutcome = 'it isn’t known yet whether this was sent'
+const unanswered = 'The network hasn’t answered yet'
 
 const withNode = async <Result>(url: string, ask: (provider: JsonRpcProvider) => Promise<Result>) => {
   const provider = new JsonRpcProvider(url, undefined, { cacheTimeout: -1 })
@@ -56,7 +56,7 @@ test('a node with moods holds a payment up, and never makes two of it', async ()
   await page.getByText('Max').waitFor()
   node.setMood('gone')
   await press(page, 'Next')
-  await page.getByText('The network does not answer. Try again in a moment.').waitFor()
+  await page.getByText('The server doesn’t respond. Try again later.').waitFor()
   node.setMood('well')
   await press(page, 'Next')
   await page.getByText('−0.1 ETH').waitFor()
@@ -68,10 +68,13 @@ test('a node with moods holds a payment up, and never makes two of it', async ()
   }
   await page.route('**/send-transaction', losePayment, { times: 1 })
   await press(page, 'Confirm')
-  await page.getByText(unknownOutcome).first().waitFor()
+  await page.getByText(unanswered, { exact: true }).waitFor()
+  const status = page.getByRole('status')
+  await status.getByText('Pending').waitFor()
+  await page.getByText('This payment goes out until the network has it').waitFor()
+  await page.getByRole('button', { name: 'Cancel', exact: true }).waitFor()
   node.setMood('well')
-  await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
+  await status.getByText('Success').waitFor()
   expect(await countPayments(sent[0].from)).toBe(1)
   expect(errors).toEqual([])
   await close()
@@ -88,7 +91,7 @@ test('what was paid while the host died is in the history of the tab that takes 
   }
   await page.route('**/send-transaction', dieAfterPayment, { times: 1 })
   await press(page, 'Confirm')
-  await page.getByText(unknownOutcome).first().waitFor()
+  await page.getByText(unanswered).first().waitFor()
 
   app = await startApp({ nodeUrl: node.url, port: app.port })
   const secondTab = await page.context().newPage()

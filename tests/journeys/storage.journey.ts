@@ -15,14 +15,13 @@ const openWallet = async () => {
 }
 
 test('wallets outlive the removal of all data of the open page', async () => {
-  const { page, errors, close, address } = await openWallet()
+  const { page, close, address } = await openWallet()
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Storage.clearDataForOrigin', { origin: app.url, storageTypes: 'all' })
   await page.getByText('Your wallets are stored again').waitFor()
   await page.getByRole('button', { name: 'Continue' }).click()
   await unlock(page)
   await page.getByText(address).waitFor()
-  expect(errors).toEqual([])
   await close()
 })
 

@@ -59,7 +59,7 @@ test('a token is listed by its contract address, followed on its own page and hi
 test('what is shown of a network is marked as old while its node is gone, and can be asked for again', async () => {
   const node = await startMoodyNode({ nodeUrl: otherChain.url })
   const { page, close } = await openPhone({ url: app.url })
-  const notice = page.getByText('No answer from Other chain')
+  const notice = page.getByText('Amounts on Other chain may be old')
   await createWallet(page)
   await press(page, 'Local test chain')
   await press(page, 'Add network')

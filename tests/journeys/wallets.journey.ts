@@ -34,7 +34,7 @@ test('accounts are renamed, added, ordered, switched and removed', async () => {
   await choose(page, 'Account 1', 'Rename')
   await page.getByRole('textbox').fill('Savings')
   await press(page, 'Confirm')
-  await press(page, 'Account')
+  await press(page, 'Add account')
   await expect.poll(names).toEqual(['Savings', 'Account 2'])
   await choose(page, 'Account 2', 'Rename')
   await page.getByRole('textbox').fill('Savings')

@@ -112,9 +112,11 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
       .catch((): SendOutcome => ({ kind: 'unknown' }))
       .finally(() => startingIds.delete(id))
     const patience = new Promise<undefined>((resolve) => {
-      void wait(patienceMs).then(() => {
+      void wait(patienceMs).then(async () => {
         if (first !== undefined) return
         first = 'patience'
+        const outcome = { kind: 'unknown' } as const
+        await keepOutcome({ key, id, outcome, isPageGone: false }).catch(() => undefined)
         resolve(undefined)
       })
     })

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
 import type { VaultBase } from '@chains/base/VaultBase'
+import { takeMovedAmounts } from '@chains/display'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -50,7 +51,9 @@ export async function createPaymentChain({
       if (!details) return undefined
       const { useRemoteTxId } = settings
       const settled = settlePendingTx({ pendingTx: tx, details: details.data, useRemoteTxId })
-      return settled === tx ? undefined : settled
+      if (settled === tx) return undefined
+      // A contract may have moved less than was asked of it, or nothing.
+      return { ...settled, decodedTx: takeMovedAmounts({ decodedTx: settled.decodedTx, details }) }
     },
 
     async isUndone(tx) {

@@ -1,5 +1,6 @@
 import { convertFeeEstimate } from '@chains/base/fees/convertFeeEstimate'
 import { vaultFactory } from '@chains/vaultFactory'
+import { KelvraError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import { backgroundClass } from '../../api/backgroundClass'
@@ -26,7 +27,13 @@ export class ServiceGas extends ServiceBase {
     ...request
   }: TransactionOfAccount & { accountAddress: string }): Promise<EstimateFeeResult> {
     const vault = await vaultFactory.getVault({ accountId, networkId })
-    const reply = await vault.estimateFee({ ...request, accountId, networkId })
-    return convertFeeEstimate(reply.data.data)
+    try {
+      const reply = await vault.estimateFee({ ...request, accountId, networkId })
+      return convertFeeEstimate(reply.data.data)
+    } catch (error) {
+      // A node refuses here what it would refuse to take, and says so in English.
+      const message = vault.readRefusal(error)?.message
+      throw message ? new KelvraError({ message }) : error
+    }
   }
 }

@@ -44,6 +44,8 @@ export const openPhone = async ({
   })
   page.on('pageerror', (error) => errors.push(String(error)))
   await page.goto(createFirstAddress(url))
+  // Another visit before the browser has its key would leave it without one.
+  await page.waitForURL((address) => !address.hash)
   return { page, errors, close: () => context.close() }
 }
 

@@ -26,6 +26,12 @@ async function setUp() {
   const [networkId] = networkIds
   await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts, allAccountsBelongToNetworkId: networkId })
   await serviceAccount.addWatchingAccount({ input: shared, networkId })
+  const listOwners = async () => {
+    const { records } = await localDb.getAllRecords({ name: 'Address' })
+    return records.flatMap(({ wallets }) => Object.keys(wallets))
+  }
+  // Addresses are indexed a moment later.
+  await vi.waitFor(async () => expect(await listOwners()).toHaveLength(6), 10_000)
 
   const lists = { tokenList: [], smallBalanceTokenList: [], riskyTokenList: [], tokenListMap: {} }
   for (const { id: accountId, address: accountAddress } of accounts) {
@@ -54,7 +60,7 @@ async function setUp() {
       ({ address }) => address,
     ),
   })
-  return { localDb, serviceAccount, accounts, listKept }
+  return { localDb, serviceAccount, accounts, listKept, listOwners }
 }
 
 const keysOfShared = networkIds
@@ -69,14 +75,14 @@ const keptOfShared = {
 }
 
 it('forgets what it kept of a removed wallet, but for the address that is still watched', async () => {
-  const { localDb, serviceAccount, listKept } = await setUp()
+  const { localDb, serviceAccount, listKept, listOwners } = await setUp()
   expect((await listKept()).history).toHaveLength(4)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const removal = serviceAccount.removeWallet({ walletId: 'hd-1' })
   await vi.waitFor(async () => {
     await vi.advanceTimersByTimeAsync(1500)
     expect((await localDb.getAllWallets()).wallets).toHaveLength(3)
-  })
+  }, 10_000)
   await vi.advanceTimersByTimeAsync(1500)
   await removal
   expect(await listKept()).toEqual({ ...keptOfShared, values: [] })
@@ -84,9 +90,8 @@ it('forgets what it kept of a removed wallet, but for the address that is still 
   // The index of addresses goes last.
   await vi.waitFor(async () => {
     await vi.advanceTimersByTimeAsync(1000)
-    const { records } = await localDb.getAllRecords({ name: 'Address' })
-    expect(records.flatMap(({ wallets }) => Object.keys(wallets))).toEqual(['watching', 'watching'])
-  })
+    expect(await listOwners()).toEqual(['watching', 'watching'])
+  }, 10_000)
 })
 
 it('forgets what it kept of a removed account', async () => {

@@ -36,7 +36,7 @@ const show = async (pages: ReactNode, linking?: ComponentProps<typeof Navigation
 const navigate = (name: string, params?: object) =>
   act(async () => appSingletons.$navigationRef?.current?.navigate(name, params))
 
-const goBack = () => act(async () => appSingletons.$navigationRef?.current?.goBack())
+const goBack = () => act(async () => appSingletons.$navigationRef?.current?.dispatch({ type: 'GO_BACK' }))
 
 /** What can be reached: the top of each stack. */
 const seen = () =>
@@ -269,7 +269,6 @@ test('Back leads to the tab one came from', async () => {
   }))
   await show(<TabStackNavigator config={config} />)
   for (const name of ['Third tab', 'Second tab']) await press(screen.getByTestId(`tab-${name}`))
-  const goBack = () => act(async () => appSingletons.$navigationRef?.current?.goBack())
   await goBack()
   expect(seen()).toEqual(['third'])
   await goBack()

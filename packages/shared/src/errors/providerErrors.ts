@@ -1,3 +1,4 @@
+import { ETranslations } from '@shared/locale/ETranslations'
 import { KelvraError } from './KelvraError'
 
 /** A failure as dapps know it: with a code of JSON-RPC. */
@@ -7,10 +8,10 @@ export class KelvraWeb3RpcError extends KelvraError {
   }
 }
 
-/** An answer that isn't JSON-RPC. It is kept in `data`. */
+/** An answer that isn't JSON-RPC. It is kept in `data`. Nodes speak English, so users read more than their words. */
 export class ResponseError extends KelvraError {
   constructor(message: string, response?: unknown) {
-    super({ message, data: response })
+    super({ key: ETranslations.send_engine_internal_error, appendedMessage: message, message, data: response })
   }
 }
 

@@ -46,6 +46,15 @@ export async function checkReply(response: AxiosResponse): Promise<AxiosResponse
   return response
 }
 
+/** In the user's language, where the server only passes on what went wrong behind it. */
+function describeFailure({ code = 0, message }: Partial<ServerApiEnvelope>): string | undefined {
+  const translate = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+  if (code === 429) return translate(ETranslations.global_request_limit)
+  if (code >= 502 && code <= 504) return translate(ETranslations.update_server_not_responding_try_later)
+  const isOfNode = code === 500 || code <= -32_000
+  return isOfNode && message ? `${translate(ETranslations.send_engine_internal_error)} (${message})` : message
+}
+
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /** What there is of an envelope in a reply's body. */
@@ -72,7 +81,7 @@ export function createServerError({
   return new KelvraServerApiError({
     autoToast: Boolean(message) && !disableAutoToast,
     disableFallbackMessage: true,
-    message: translatedMessage || message || 'KelvraServer Unknown Error',
+    message: translatedMessage || describeFailure(envelope) || 'KelvraServer Unknown Error',
     code,
     data: envelope,
     requestId,

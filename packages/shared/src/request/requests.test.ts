@@ -4,12 +4,15 @@ import { platform } from '@platform/index'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
 import { KelvraServerApiError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
+import de from '@shared/locale/translations/de.json'
 import axios from 'axios'
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { callServer, callServerRaw } from './callServer'
 import { getEndpointClient } from './getEndpointClient'
 import { HEADER_REQUEST_ID_KEY } from './requestHeaders'
-import { handleServerError } from './checkReply'
+import { createServerError, handleServerError } from './checkReply'
 import { httpClient } from './httpClient'
 import { ELocalSystemTimeStatus, localSystemTime } from './localSystemTime'
 import { RequestHelper, requestHelper } from './requestHelper'
@@ -105,6 +108,20 @@ describe('our own servers', () => {
     expect(data).toEqual(envelope)
     expect(() => handleServerError({ ...data, requestId })).toThrow(expect.objectContaining(expected))
     expect(() => handleServerError({ code: 0, message: '', data: 1, requestId })).not.toThrow()
+  })
+
+  it('say in the user’s language what they only pass on', () => {
+    appLocale.setLocale('de', de)
+    onTestFinished(() => appLocale.setLocale('en', en))
+    const texts = [502, 429, -32_000, 400].map(
+      (code) => createServerError({ envelope: { code, message: 'no gas' }, requestId: '' }).message,
+    )
+    expect(texts).toEqual([
+      'Der Server antwortet nicht. Versuche es später noch einmal.',
+      'Zu viele Anfragen. Warte kurz und versuche es noch einmal.',
+      'Etwas ist schiefgelaufen. Versuche es noch einmal. (no gas)',
+      'no gas',
+    ])
   })
 
   it('are called by name, and told the kind of wallet that it is about', async () => {

@@ -28,7 +28,13 @@ export function RecoveryPhraseWords({ readWords, onReveal }: RecoveryPhraseWords
   const takeFocus = useCallback((box: View | null) => box?.focus(), [])
   if (words) {
     return (
-      <Stack ref={takeFocus} tabIndex={-1} outlineStyle="none">
+      <Stack
+        ref={takeFocus}
+        role="group"
+        aria-label={intl.formatMessage({ id: ETranslations.onboarding_phrase_show_title })}
+        tabIndex={-1}
+        outlineStyle="none"
+      >
         <PhraseWordColumns words={words} />
       </Stack>
     )

@@ -27,9 +27,11 @@ const createToken = (symbol: string, name: string, networkId: string): AccountTo
 
 const creating = createToken('NEW', 'Not counted yet', eth.id)
 const tokens = [
-  createToken('ETH', 'Ether', eth.id),
+  { ...createToken('ETH', 'Ether', eth.id), address: '', isNative: true },
   createToken('USDX', 'Example Dollar', arbitrum.id),
   createToken('DUST', 'A token with a rather long name of its own', polygon.id),
+  // Only goes by the name of a well-known one.
+  { ...createToken('USDC', 'USD Coin', eth.id), address: '0x5fbdb2315678afecb367f032d93f642f64180aa3' },
   creating,
 ]
 const createValue = (balanceParsed: string, price: number, price24h: number): AccountTokenValue => ({

@@ -1,13 +1,13 @@
 import { useJotaiContextStoreMapAtom, type JotaiContextStoreData } from '@background/states/atoms'
 import { AccountSelectorRootProvider } from './contexts/accountSelector'
-import { findRootProvider } from './createContextStoreProviders'
+import { rootProviders } from './createContextStoreProviders'
 
 function RootProviderOf({ storeName, accountSelectorInfo }: JotaiContextStoreData) {
   if (accountSelectorInfo) {
     const { enabledNum, ...scene } = accountSelectorInfo
     return <AccountSelectorRootProvider {...scene} enabledNumStr={enabledNum.join(',')} />
   }
-  const RootProvider = findRootProvider(storeName)
+  const RootProvider = rootProviders[storeName]
   return RootProvider && <RootProvider />
 }
 

@@ -5,11 +5,8 @@ import { JotaiContextStoreMirrorTracker } from './JotaiContextStoreMirrorTracker
 import { useJotaiContextRootStore } from './useJotaiContextRootStore'
 import { useJotaiContextStore } from './useJotaiContextStore'
 
-const rootProviders = new Map<EJotaiContextStoreNames, ComponentType>()
-
-/** There for each store that a page can use, since both come from the function below. */
-export const findRootProvider = (storeName: EJotaiContextStoreNames): ComponentType | undefined =>
-  rootProviders.get(storeName)
+/** What owns each store that a page can use: the function below adds it before there is a way to the store. */
+export const rootProviders: Partial<Record<EJotaiContextStoreNames, ComponentType>> = {}
 
 /** For a store that exists once under its name: what owns it, and what hands it to pages. */
 export function createContextStoreProviders({
@@ -24,7 +21,7 @@ export function createContextStoreProviders({
 
   const RootProvider = memo(() => <Provider store={useJotaiContextRootStore(data)} />)
   RootProvider.displayName = `${storeName}RootProvider`
-  rootProviders.set(storeName, RootProvider)
+  rootProviders[storeName] = RootProvider
 
   const ProviderMirror = memo(({ children }: { children?: ReactNode }) => (
     <>

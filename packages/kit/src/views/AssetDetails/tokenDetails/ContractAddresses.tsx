@@ -11,6 +11,7 @@ import {
   YStack,
 } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
 import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -19,6 +20,7 @@ import type { TokenTab } from './TokenTab'
 function ContractRow({ name, networkId, token: { address } }: TokenTab) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
+  const shownAddress = useDisplayAddress({ networkId, address })
   const { closePopover } = usePopoverContext()
   const openExplorer = async () => {
     await closePopover?.()
@@ -33,7 +35,7 @@ function ContractRow({ name, networkId, token: { address } }: TokenTab) {
       {address && (
         <>
           <Button size="small" variant="tertiary" iconAfter="Copy3Outline" onPress={() => copyText(address)}>
-            {accountHelpers.shortenAddress({ address })}
+            {accountHelpers.shortenAddress({ address: shownAddress })}
           </Button>
           <IconButton
             icon="OpenOutline"

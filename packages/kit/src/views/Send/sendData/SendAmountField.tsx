@@ -6,7 +6,6 @@ import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwi
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { findNetworkPicture } from '@kit/pictures/findPicture'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { numberFormat } from '@shared/numbers/numberFormat'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { fiatDecimals } from '../amounts/AmountTerms'
 import { getLinkedAmount } from '../amounts/getLinkedAmount'
@@ -15,6 +14,7 @@ import { showBalanceDetailsDialog } from '../balance/showBalanceDetailsDialog'
 import type { AmountActions } from './useAmountActions'
 import { useAmountRule } from './useAmountRule'
 import type { SendForm } from './useSendForm'
+import { WaitingNotice } from './WaitingNotice'
 
 type SendAmountFieldProps = {
   send: SendForm
@@ -48,18 +48,7 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
         !isFiat && <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />
       }
       rules={{ validate }}
-      description={
-        details?.waiting &&
-        formatMessage(
-          { id: ETranslations.send_waiting_taken_off },
-          {
-            amount: numberFormat(details.waiting, {
-              formatter: 'balance',
-              formatterOptions: { tokenSymbol: symbol },
-            }),
-          },
-        )
-      }
+      description={details?.waiting && <WaitingNotice amount={details.waiting} symbol={symbol} />}
     >
       <AmountInput
         onChange={send.clearMax}

@@ -1,0 +1,68 @@
+import type { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
+
+// The body of a Bitcoin-family transaction. Amounts are in the smallest unit, as decimal texts.
+
+export type BtcTxInput = {
+  txid: string
+  vout: number
+  value: string
+  address: string
+  /** The address's full derivation path, or an empty text. */
+  path: string
+}
+
+export type BtcTxOutputPayload = {
+  isChange?: boolean
+  /** Where the change address stands. */
+  bip44Path?: string
+  /** A text to write into the chain. */
+  opReturn?: string
+}
+
+export type BtcTxOutput = {
+  /** Empty for a text. */
+  address: string
+  value: string
+  payload?: BtcTxOutputPayload
+}
+
+/** A coin that may be spent. */
+export type BtcInputForCoinSelect = {
+  txId: string
+  vout: number
+  amount: string
+  address: string
+  path: string
+}
+
+export type BtcOutputForCoinSelect = {
+  type: EOutputsTypeForCoinSelect
+  address: string
+  value: number
+  /** The text of an `OpReturn` output. */
+  script?: string
+}
+
+/** An input of a partially signed transaction that an account signs. */
+export type BtcInputToSign = {
+  index: number
+  publicKey: string
+  address: string
+  /** What the transaction asks the signature to cover, where it says so. */
+  sighashTypes?: number[]
+}
+
+export type BtcEncodedTx = {
+  inputs: BtcTxInput[]
+  outputs: BtcTxOutput[]
+  /** All coins that the inputs were chosen from. Empty for a transaction that came as a PSBT, as is the next one. */
+  inputsForCoinSelect: BtcInputForCoinSelect[]
+  outputsForCoinSelect: BtcOutputForCoinSelect[]
+  fee: string
+  /** Virtual bytes. */
+  txSize?: number
+  /** Both only for a transaction that came as a PSBT. */
+  psbtHex?: string
+  inputsToSign?: BtcInputToSign[]
+  disabledCoinSelect?: boolean
+}
