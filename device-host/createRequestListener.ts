@@ -4,28 +4,24 @@ import { checkCaller } from './access/checkCaller'
 import { checkToken } from './access/checkToken'
 import { checkUser } from './access/checkUser'
 import type { Access } from './access/createAccess'
-import { answerDeviceCall } from './answerDeviceCall'
-import { answerWalletCall, isWalletPath } from './answerWalletCall'
-import { isDevicePath } from './callDevice'
 import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
 import { serviceWorkerRemoval } from './page/serviceWorkerRemoval'
 import { readBody } from './readBody'
-import type { WalletServer } from './walletServer/createWalletServer'
+import { answerServerCall } from './services/answerServerCall'
+import type { RunningServices } from './services/startServices'
 
 /** Lets the wallet's own page in and nobody else, and hands each request to who answers it. */
 export const createRequestListener = ({
   origin,
   access,
   pageDir,
-  walletServer,
-  ca,
+  services,
 }: {
   origin: string
   access: Access
   pageDir: string
-  walletServer: Promise<WalletServer>
-  ca?: string
+  services: RunningServices
 }) => {
   const servePage = createPageServer({ pageDir, greeting: `${access.keyName} ${access.challenge}` })
   const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${new URL(origin).port}`)
@@ -63,14 +59,14 @@ export const createRequestListener = ({
       checkCaller({ headers, origin })
       return sellKey(request, response)
     }
-    if (isDevicePath(path)) {
+    const answerOwnPath = services.answers[path]
+    if (answerOwnPath) {
       checkPage(request, response)
-      if (request.method !== 'POST') throw new HttpError({ status: 405, message: 'Calls are posted' })
-      return answerDeviceCall({ path, request, response, ca })
+      return answerOwnPath({ request, response })
     }
-    if (isWalletPath(path)) {
+    if (services.isServerPath(path)) {
       checkPage(request, response)
-      return answerWalletCall({ url, request, response, walletServer: await walletServer })
+      return answerServerCall({ url, request, response, services })
     }
     // The browser keeps the wallet's data under one address, so there is only one.
     if (otherHosts.includes(headers.host ?? '') && request.method === 'GET') {

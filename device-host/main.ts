@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { localChains } from './chains/index'
 import { startDeviceHost } from './startDeviceHost'
 
 /** The built host lies in dist/host, two folders below the project. */
@@ -19,6 +20,7 @@ const start = async () => {
     port,
     stateDir: join(project, '.state', String(port)),
     pageDir: join(project, 'dist', 'page'),
+    chains: localChains,
   })
   const stop = () => {
     starting
@@ -28,7 +30,6 @@ const start = async () => {
   }
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, stop)
   const host = await starting
-  host.ready.catch(fail)
   const showAddress = (introduction: string) => {
     const address = host.createAddress({ onUsed: () => showAddress('To open it in another browser:') })
     console.log(`${introduction} ${address}`)

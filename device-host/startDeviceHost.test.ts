@@ -53,7 +53,6 @@ beforeAll(async () => {
     port: 0,
     stateDir: join(folder, 'state'),
     pageDir: join(folder, 'page'),
-    nodeUrl: otherUrl,
     ca: testCertificate.cert,
   })
 })
@@ -277,7 +276,6 @@ describe('the relay', () => {
       port: 0,
       stateDir: join(folder, 'second'),
       pageDir: folder,
-      nodeUrl: otherUrl,
     })
     const suspicious = createMemoryRequests({ host: { origin: unprepared.url, token: unprepared.token } })
     await expect(suspicious.send({ url: `https://wallet.example:${port}/`, ...at })).rejects.toMatchObject({
@@ -303,7 +301,7 @@ describe('the relay', () => {
 
 it('goes on with a page that was open while it began anew', async () => {
   const stateDir = join(folder, 'again')
-  const options = { stateDir, pageDir: folder, nodeUrl: otherUrl }
+  const options = { stateDir, pageDir: folder }
   const first = await startDeviceHost({ port: 0, ...options })
   const key = await readFile(join(stateDir, 'key'))
   const answer = (challenge: string) => createHmac('sha256', key).update(challenge).digest('hex')
@@ -328,7 +326,6 @@ it('says who holds a port, at whichever of the two addresses', async () => {
       port,
       stateDir: join(folder, 'second'),
       pageDir: folder,
-      nodeUrl: otherUrl,
     })
     await expect(second).rejects.toThrow(`Port ${port} is taken by process ${process.pid}`)
   }

@@ -15,6 +15,7 @@ import { ServiceExplorer } from './lookup/ServiceExplorer'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
 import { ServiceHistory } from './history/ServiceHistory'
+import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
 import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
@@ -49,6 +50,7 @@ export const services = {
   serviceFreshAddress: ServiceFreshAddress,
   serviceGas: ServiceGas,
   serviceHistory: ServiceHistory,
+  serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
   serviceJournal: ServiceJournal,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,

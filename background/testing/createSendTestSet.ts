@@ -10,50 +10,28 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { calculateFeeForSend } from '@chains/display'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
-import { platform } from '@platform/index'
-import type { Reply, RequestOptions } from '@platform/ports/requests'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { startChain } from '../../device-host/chain/startChain'
-import { createWalletServer } from '../../device-host/walletServer/createWalletServer'
+import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
+import { evmChain } from '../../device-host/chains/evm/evmChain'
+import { startServices } from '../../device-host/services/startServices'
+import { carryServerRequests } from './carryServerRequests'
 
 export const networkId = 'evm--31337'
 const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
-/** `call` is the last part of its path. */
-type CarriedRequest = { call: string; answer: () => Promise<Reply> }
-
 /** The real test chain, where blocks come when the test wants one, and the real wallet server before it. */
 export async function startSendTestChain() {
   const stateDir = await mkdtemp(join(tmpdir(), 'send-'))
-  const chain = await startChain({ stateDir, blockTime: 3600 })
-  const server = createWalletServer({ nodeUrl: chain.url })
+  const chain = await startAnvil({ stateDir, blockTime: 3600 })
+  const server = startServices({ chains: [evmChain({ nodeUrl: chain.url })], stateDir })
   const node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
-  const sendDirectly = platform.requests.send
-
-  const askServer = async ({ url, method = 'GET', body }: RequestOptions): Promise<Reply> => {
-    const { pathname: path, searchParams } = new URL(url)
-    const query = Object.fromEntries(searchParams)
-    const parsed: unknown = typeof body === 'string' ? JSON.parse(body) : undefined
-    const answer = await server.handle({ method, path, query, body: parsed })
-    return {
-      url,
-      status: answer?.status ?? 404,
-      headers: { 'content-type': 'application/json' },
-      body: new TextEncoder().encode(JSON.stringify(answer?.body)),
-    }
-  }
-
-  /** What becomes of the app's requests on their way to the wallet server and back. */
-  const carry = vi.fn<(request: CarriedRequest) => Promise<Reply>>(({ answer }) => answer())
-  vi.spyOn(platform.requests, 'send').mockImplementation((request) => {
-    if (!request.url.startsWith('https://')) return sendDirectly(request)
-    return carry({ call: request.url.split('/').at(-1) ?? '', answer: () => askServer(request) })
-  })
+  const carry = carryServerRequests(server)
 
   const stop = async () => {
     vi.restoreAllMocks()
     node.destroy()
+    await server.stop()
     await chain.stop()
     await rm(stateDir, { recursive: true })
   }

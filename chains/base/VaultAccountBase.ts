@@ -75,6 +75,11 @@ export class VaultAccountBase extends VaultContext {
     throw new NotImplemented()
   }
 
+  /** What the kind of an address is called, where the chain has several. */
+  async getAddressType(_params: { address: string }): Promise<{ type?: string }> {
+    return {}
+  }
+
   /** Bitcoin: the addresses of an account's extended public key, by full path. */
   async deriveAddressesByPaths(_params: {
     dbAccount: DBAccount

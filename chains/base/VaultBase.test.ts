@@ -82,7 +82,9 @@ it('shows what an earn order gives back', async () => {
 })
 
 it('broadcasts through the wallet, and knows an answer about its own transaction', async () => {
-  const services = { serviceSend: { broadcastTransaction: async () => '0x1' } }
+  const services = {
+    serviceSend: { ...createVaultBackground().serviceSend, broadcastTransaction: async () => '0x1' },
+  }
   const vault = createTestVault({ services })
   const signedTx = { txid: '', rawTx: '0x', encodedTx: {} }
   const sent = await vault.broadcastTransaction({ accountId: '', networkId, accountAddress: '', signedTx })

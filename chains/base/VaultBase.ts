@@ -1,5 +1,6 @@
 import type { DBWalletType } from '@shared/types/dbWallet'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
+import type { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
@@ -229,6 +230,19 @@ export abstract class VaultBase extends VaultDataBase {
       to: stakingToAddress,
       data: stakingData,
     })
+  }
+
+  /** Of a transaction that somebody else has put together for one of the app's own screens. */
+  async buildInternalDappEncodedTx(_params: {
+    internalDappTx: unknown
+    internalDappType: EInternalDappEnum
+  }): Promise<unknown> {
+    throw new NotImplemented()
+  }
+
+  /** Bitcoin family: raw transactions as hex, by id. */
+  async collectTxsByApi(_txids: string[]): Promise<Record<string, string>> {
+    throw new NotImplemented()
   }
 
   /** Bitcoin family: where the addresses that a signature is for stand in the account. */

@@ -19,6 +19,8 @@ export { calculateTotalFeeNative } from './fees/calculateTotalFeeNative'
 export { calculateTotalFeeRange } from './fees/calculateTotalFeeRange'
 export { getFeeLabel } from './fees/getFeeLabel'
 export { getFeePriceNumber } from './fees/getFeePriceNumber'
+export { getSpendableAmount } from './fees/getSpendableAmount'
+export { isCoinTx } from './coins/describeTxCost'
 
 export { buildAddressMapInfoKey } from './history/buildAddressMapInfoKey'
 export { checkIsLowValueReceiveTx } from './history/checkIsLowValueReceiveTx'

@@ -5,19 +5,19 @@ import { Wallet } from 'ethers'
 import type { TransactionRequest } from 'ethers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { JsonRPCResponseError, KelvraServerApiError, ResponseError } from '@shared/errors'
-import { startChain } from '../../device-host/chain/startChain'
-import type { RunningChain } from '../../device-host/chain/startChain'
+import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { ClientEvm } from './client/ClientEvm'
 import { readNodeRefusal } from './readNodeRefusal'
 
 describe('a real node', () => {
   let stateDir: string
-  let chain: RunningChain
+  let chain: RunningAnvil
   let client: ClientEvm
 
   beforeAll(async () => {
     stateDir = await mkdtemp(join(tmpdir(), 'refusal-'))
-    chain = await startChain({ stateDir, blockTime: 3600 })
+    chain = await startAnvil({ stateDir, blockTime: 3600 })
     client = new ClientEvm(chain.url)
   })
   afterAll(async () => {

@@ -80,7 +80,15 @@ const unexpected = async (): Promise<never> => {
 export const createVaultBackground = (services: Partial<VaultBackground> = {}): VaultBackground => ({
   callServer: unexpected,
   localDb: { getCredential: unexpected, getWallet: unexpected },
-  simpleDb: { localTokens: { getTokens: unexpected, getNetworkTokens: unexpected } },
+  simpleDb: {
+    localTokens: { getTokens: unexpected, getNetworkTokens: unexpected },
+    localHistory: { getAccount: unexpected },
+    btcFreshAddress: {
+      getBTCFreshAddresses: unexpected,
+      getBTCFreshAddressMap: unexpected,
+      markDerived: unexpected,
+    },
+  },
   serviceAccount: {
     getDBAccount: unexpected,
     getDBAccountSafe: unexpected,
@@ -89,6 +97,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   },
   serviceAccountProfile: {
     sendProxyRequest: unexpected,
+    fetchAccountDetails: unexpected,
   },
   serviceNetwork: {
     getNetwork: async () => presetNetworksMap.eth,
@@ -97,15 +106,22 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
       deriveType: 'default',
       deriveInfo: evm.accountDeriveInfo.default,
     }),
+    getDeriveInfoByAddressEncoding: unexpected,
   },
   serviceCustomRpc: {
     getCustomRpcForNetwork: unexpected,
     ensurePresetCustomNetworkNativeToken: unexpected,
   },
-  serviceSend: { broadcastTransaction: unexpected },
+  serviceSend: { broadcastTransaction: unexpected, getRawTransactions: unexpected },
   serviceToken: { getToken: unexpected },
   serviceNFT: { getNFT: unexpected },
-  serviceHistory: { getLocalHistoryMinPendingNonce: unexpected },
+  serviceHistory: { getLocalHistoryMinPendingNonce: unexpected, getReplaceInfoForBtc: unexpected },
+  serviceSetting: {
+    getEnableBTCFreshAddress: unexpected,
+    getSpendDustUTXO: unexpected,
+    getInscriptionProtection: unexpected,
+    checkInscriptionProtectionEnabled: unexpected,
+  },
   servicePassword: { decryptByInstanceId: unexpected },
   serviceHardware: { getSDKInstance: unexpected, getAirGapSdk: unexpected },
   serviceHardwareUI: { exchangeAirGapUR: unexpected },

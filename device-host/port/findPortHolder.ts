@@ -1,5 +1,5 @@
 import { readdir, readlink } from 'node:fs/promises'
-import { describeProcess } from '../chain/describeProcess'
+import { describeProcess } from '../programs/describeProcess'
 import { readSockets } from './readSockets'
 
 /** The process that listens on a port, where the system tells; of other users' processes it doesn't. */

@@ -17,6 +17,7 @@ export const findBrowser = () =>
 const programs = [
   { name: 'chromium', find: findBrowser, packages: ['chromium', 'fonts-noto-core'] },
   { name: 'unzip', find: () => findProgram('unzip'), packages: ['unzip'] },
+  { name: 'litecoind', find: () => findProgram('litecoind'), packages: ['litecoind'] },
 ]
 
 const findMissing = () => programs.filter(({ find }) => !find())

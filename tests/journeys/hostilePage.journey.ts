@@ -8,6 +8,7 @@ import { devicePaths, hostTokenHeader } from '@platform/ports/hostProtocol'
 import { chromium } from 'playwright-core'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { startDeviceHost } from '../../device-host/startDeviceHost'
 import type { RunningDeviceHost } from '../../device-host/startDeviceHost'
 
@@ -41,7 +42,8 @@ beforeAll(async () => {
     join(folder, 'index.html'),
     '<!doctype html><html><head><title>Wallet</title></head></html>',
   )
-  host = await startDeviceHost({ port: 0, stateDir: join(folder, 'state'), pageDir: folder, nodeUrl: spyUrl })
+  const chains = [evmChain({ nodeUrl: spyUrl })]
+  host = await startDeviceHost({ port: 0, stateDir: join(folder, 'state'), pageDir: folder, chains })
   browser = await chromium.launch({
     executablePath: process.env.CHROME ?? '/usr/bin/chromium',
     args: ['--no-sandbox', '--host-resolver-rules=MAP evil.example 127.0.0.1'],
@@ -152,7 +154,7 @@ it("ends the service worker that another program left at the wallet's address", 
   await new Promise((resolve) => left.close(resolve))
 
   const stateDir = join(folder, 'later')
-  const later = await startDeviceHost({ port, stateDir, pageDir: folder, nodeUrl: spyUrl })
+  const later = await startDeviceHost({ port, stateDir, pageDir: folder })
   await page.goto(later.url)
   expect(await page.textContent('body')).toBe('Mine')
   await expect.poll(() => page.title(), { timeout: 30_000 }).toBe('Wallet')

@@ -93,7 +93,8 @@ test('under a header that is gone each tab keeps its place', async () => {
     await page.getByRole('tab', { name }).click()
     await page.getByRole('tabpanel', { name }).waitFor()
   }
-  await scrollTabs(page, 2000)
+  // A list has its whole length a moment after its first rows.
+  await expect.poll(async () => scrollTabs(page, 2000 - ((await scrollTabs(page, 0)) ?? 0))).toBe(2000)
   await open('History')
   await expect.poll(() => page.getByText('Payment 1', { exact: true }).first().isVisible()).toBe(true)
   const collapsed = await scrollTabs(page, 300)

@@ -37,7 +37,7 @@ const openConfirmation = async (page: Page) => {
   await createWallet(page)
   await fillInSend(page, { amount: '0.1' })
   await press(page, 'Next')
-  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText('-0.1 ETH').waitFor()
 }
 
 test('a node with moods holds a payment up, and never makes two of it', async () => {
@@ -59,7 +59,7 @@ test('a node with moods holds a payment up, and never makes two of it', async ()
   await page.getByText('The server doesn’t respond. Try again later.').waitFor()
   node.setMood('well')
   await press(page, 'Next')
-  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText('-0.1 ETH').waitFor()
 
   // It takes the payment, and nobody hears of it any more.
   const losePayment = (route: Route) => {
@@ -155,7 +155,7 @@ test('without any server, a network added by its node’s address shows coins, s
   await unlock(page)
   await fillInSend(page, { amount: '0.1' })
   await press(page, 'Next')
-  await page.getByText('−0.1 COIN').waitFor()
+  await page.getByText('-0.1 COIN').waitFor()
   await press(page, 'Confirm')
   await page.getByRole('status').getByText('Success').waitFor()
   expect(await withNode(otherChain.url, (provider) => provider.getTransactionCount(address ?? ''))).toBe(1)

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { startChain } from '../../device-host/chain/startChain'
+import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
@@ -33,8 +33,30 @@ test('what is wrong with a send stands at its field, and the whole balance is se
   await press(page, 'Back')
   await page.getByRole('textbox', { name: 'Amount' }).fill('0.1')
   await press(page, 'Next')
-  await page.getByText('−0.1 ETH').waitFor()
+  await page.getByText('-0.1 ETH').waitFor()
   await page.getByText(friend).last().waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('what can be two amounts is asked about, and all digits can be seen, also at 200% zoom', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await fillInSend(page, { amount: '1,234' })
+  await page.getByText('Which amount do you mean?').waitFor()
+  expect(await isOff(page)).toBe('true')
+  await press(page, '1.234')
+  await expect.poll(() => isOff(page)).not.toBe('true')
+
+  const field = page.getByRole('textbox', { name: 'Amount' })
+  await field.fill('12.345678901234567891')
+  for (const [width, height] of [
+    [390, 844],
+    [195, 422],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await expect.poll(() => field.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
+  }
   expect(errors).toEqual([])
   await close()
 })
@@ -68,7 +90,7 @@ test('on a small phone with its keyboard open, the field and what is wrong with 
 
 test('a name counts only for the network on which it was found', async () => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-node-'))
-  const otherChain = await startChain({ stateDir, chainId: 900 })
+  const otherChain = await startAnvil({ stateDir, chainId: 900 })
   const { page, errors, close } = await openPhone({ url: app.url })
   await page.route('**/resolve-name*', (route) => {
     const names = route.request().url().includes('31337') ? [{ value: friend }] : []

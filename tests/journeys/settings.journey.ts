@@ -54,6 +54,24 @@ test('language, theme and currency are still chosen after a reload', async () =>
   await close()
 })
 
+test('in a wide window Back leads from section to section, and then out of the settings', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, viewport: { width: 1280, height: 800 } })
+  await createWallet(page, { isBackedUp: false })
+  const home = page.url()
+  const isShown = (section: string) =>
+    page.getByRole('heading', { name: section, exact: true }).waitFor({ state: 'visible' })
+  await press(page, 'Settings')
+  await isShown('Preferences')
+  await press(page, 'About')
+  await isShown('About')
+  await page.evaluate(() => history.back())
+  await isShown('Preferences')
+  await page.evaluate(() => history.back())
+  await page.waitForURL(home)
+  expect(errors).toEqual([])
+  await close()
+})
+
 test('only who knows the old passcode can change it', async () => {
   const { page, errors, close } = await openSettings('Security')
   const newPasscode = '246813'

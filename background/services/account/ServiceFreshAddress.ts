@@ -5,13 +5,15 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { getAccountNameFromFreshAddress } from './freshAddress/getAccountNameFromFreshAddress'
+import { getAddressesByPage } from './freshAddress/getAddressesByPage'
 import { getLocalUsedAddressFromLocalPendingTxs } from './freshAddress/getLocalUsedAddressFromLocalPendingTxs'
-import { getUsedAddressesByPage } from './freshAddress/getUsedAddressesByPage'
 import {
   startSyncByAccountId,
   startSyncByIndexedAccountId,
   syncFreshAddresses,
 } from './freshAddress/syncFreshAddresses'
+
+type AddressPageQuery = Omit<DelegatedArgs<typeof getAddressesByPage>, 'list'>
 
 /** Looks after the addresses of Bitcoin accounts that take a new one for each payment. */
 @backgroundClass()
@@ -35,7 +37,18 @@ export class ServiceFreshAddress extends ServiceBase {
   syncBTCFreshAddressByAccountId = this.forScreens(startSyncByAccountId)
   syncBTCFreshAddressByIndexedAccountId = this.forScreens(startSyncByIndexedAccountId)
   syncBTCFreshAddress = this.forScreens(syncFreshAddresses)
-  getBtcUsedAddressesByPage = this.forScreens(getUsedAddressesByPage)
+
+  /** Where the account was paid before. */
+  @backgroundMethod()
+  getBtcUsedAddressesByPage(page: AddressPageQuery) {
+    return getAddressesByPage({ ...page, list: 'used', backgroundApi: this.backgroundApi })
+  }
+
+  /** The next one first. */
+  @backgroundMethod()
+  getBtcUnusedAddressesByPage(page: AddressPageQuery) {
+    return getAddressesByPage({ ...page, list: 'unused', backgroundApi: this.backgroundApi })
+  }
 
   @backgroundMethod()
   getAccountNameFromFreshAddress(args: DelegatedArgs<typeof getAccountNameFromFreshAddress>) {

@@ -8,8 +8,8 @@ import { ENetworkStatus } from '@shared/enums/networkStatus'
 import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import { startChain } from '../../../device-host/chain/startChain'
-import type { RunningChain } from '../../../device-host/chain/startChain'
+import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { answerServerCalls } from '../../testing/answerServerCalls'
 import { createTestBackground } from '../../testing/createTestBackground'
@@ -45,10 +45,10 @@ const addNetwork = () =>
 
 describe('a network added by the address of a node', () => {
   let stateDir: string
-  let chain: RunningChain
+  let chain: RunningAnvil
   beforeAll(async () => {
     stateDir = await mkdtemp(join(tmpdir(), 'rpc-'))
-    chain = await startChain({ stateDir })
+    chain = await startAnvil({ stateDir })
   })
   afterAll(async () => {
     await chain.stop()

@@ -195,6 +195,11 @@ export class ServiceSetting extends ServiceBase {
   }
 
   @backgroundMethod()
+  async getSpendDustUTXO(): Promise<boolean> {
+    return (await settingsPersistAtom.get()).spendDustUTXO
+  }
+
+  @backgroundMethod()
   async setSpendDustUTXO(spendDustUTXO: boolean): Promise<void> {
     await this.change({ spendDustUTXO })
   }

@@ -1,9 +1,6 @@
+import { isTaprootAddress, isTaprootPath } from '@shared/accounts/taproot'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { BackgroundApi } from '../../api/BackgroundApi'
-
-const isTaprootPath = (path: string) => path.startsWith("m/86'/")
-/** Version 1 of the segregated witness, on the main network and on the test networks. */
-const isTaprootAddress = (address: string) => /^(bc|tb|bcrt)1p/i.test(address)
 
 /** Whether an account can hold inscriptions, which must not be spent as ordinary coins. */
 export async function checkInscriptionProtectionEnabled({

@@ -12,7 +12,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createWalletServer } from '../../../device-host/walletServer/createWalletServer'
+import { startServices } from '../../../device-host/services/startServices'
 import { filterNetworks } from '../network/networkList/filterNetworks'
 import { fetchReviewControl } from './fetchReviewControl'
 
@@ -35,12 +35,12 @@ afterEach(async () => {
 function setUp() {
   const { backgroundApi } = createTestBackground()
   const { serviceSetting } = backgroundApi
-  const walletServer = createWalletServer({ nodeUrl: 'http://127.0.0.1:1' })
-  const handle = vi.spyOn(walletServer, 'handle')
+  const server = startServices({ chains: [], stateDir: '' })
+  const answerCall = vi.spyOn(server, 'answerCall')
   vi.spyOn(backgroundApi, 'callServer').mockImplementation(
-    async (name) => (await walletServer.handle(serverCalls[name]))?.body.data,
+    async (name) => (await server.answerCall(serverCalls[name])).data,
   )
-  return { backgroundApi, serviceSetting, handle }
+  return { backgroundApi, serviceSetting, answerCall }
 }
 
 describe('clearing data', () => {
@@ -140,9 +140,9 @@ describe('the review by a store', () => {
   })
 
   it('is no matter of this build', async () => {
-    const { serviceSetting, handle } = setUp()
+    const { serviceSetting, answerCall } = setUp()
     await serviceSetting.fetchReviewControl()
-    expect(handle).not.toHaveBeenCalled()
+    expect(answerCall).not.toHaveBeenCalled()
     expect((await settingsPersistAtom.get()).reviewControl).toBeUndefined()
   })
 })
@@ -195,8 +195,8 @@ it.each([
 })
 
 it('asks for exchange rates once for all who need them, and again after a failure', async () => {
-  const { serviceSetting, handle } = setUp()
-  handle.mockRejectedValueOnce(new Error('offline'))
+  const { serviceSetting, answerCall } = setUp()
+  answerCall.mockRejectedValueOnce(new Error('offline'))
   await expect(serviceSetting.fetchCurrencyMap()).rejects.toThrow('offline')
   const [rates, sameRates] = await Promise.all([
     serviceSetting.fetchCurrencyMap(),
@@ -204,19 +204,19 @@ it('asks for exchange rates once for all who need them, and again after a failur
   ])
   expect(rates).toHaveProperty('usd', { id: 'usd', unit: '$', value: '1' })
   expect(sameRates).toEqual(rates)
-  expect(handle).toHaveBeenCalledTimes(2)
+  expect(answerCall).toHaveBeenCalledTimes(2)
   expect(await currencyPersistAtom.get()).toEqual({ currencyMap: rates })
 })
 
 it('keeps the known aggregate tokens when the server has none or is away', async () => {
-  const { backgroundApi, serviceSetting, handle } = setUp()
+  const { backgroundApi, serviceSetting, answerCall } = setUp()
   const { aggregateToken } = backgroundApi.simpleDb
   const aggregateTokenConfigMap = { 'evm--1_': { commonSymbol: 'ETH' } }
   const data = { aggregateTokenConfigMap, other: 1 }
-  handle.mockResolvedValueOnce({ status: 200, body: { code: 0, message: '', data } })
+  answerCall.mockResolvedValueOnce({ code: 0, message: '', data })
   await serviceSetting.syncWalletConfig()
   await serviceSetting.syncWalletConfig()
-  handle.mockRejectedValueOnce(new Error('offline'))
+  answerCall.mockRejectedValueOnce(new Error('offline'))
   expect(await serviceSetting.fetchWalletConfig()).toBe(null)
   expect(await aggregateToken.getRawData()).toEqual({ aggregateTokenConfigMap })
 })

@@ -22,5 +22,6 @@ export function convertFeeEstimate(estimate: ServerFeeEstimate): EstimateFeeResu
     ...(estimate.isEIP1559
       ? { gasEIP1559: estimate.gasEIP1559?.map(withLimit) }
       : { gas: estimate.gas?.map(withLimit) }),
+    feeUTXO: estimate.feeUTXO,
   }
 }

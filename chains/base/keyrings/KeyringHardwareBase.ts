@@ -1,11 +1,13 @@
 import { buildPathFromTemplate, slicePathTemplate } from '@shared/accounts/derivationPaths'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { KelvraInternalError } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { convertDeviceError } from '../hardware/convertDeviceError'
 import type {
   HardwareSdk,
   HardwareSdkResponse,
   HwAllNetworkAddress,
+  HwAllNetworkAddressPayload,
   HwAllNetworkAddressRequest,
   HwExtraInfo,
   PrepareHardwareAccountsParams,
@@ -33,6 +35,10 @@ export type DeviceBatch = {
 }
 
 type DeviceCall<Item> = (batch: DeviceBatch) => Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]>>
+
+type DeviceAccountsParams<Item> = BatchParams & {
+  readAccount: (account: { path: string; payload: HwAllNetworkAddressPayload }) => Item
+}
 
 type BatchParams = { params: PrepareHardwareAccountsParams; usedIndexes: number[] }
 
@@ -102,6 +108,64 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
       items.push({ ...buildResultAccount({ account, index }), __hwExtraInfo__ })
     }
     return { success: true, payload: items }
+  }
+
+  /**
+   * What the device has told already or, where it hasn't been asked for several chains at once, what it tells now:
+   * through `ask`, for a chain that has a question of its own.
+   */
+  async getDeviceAccounts<Item>({
+    request,
+    ask = (batch) => this.askForAllNetworks({ ...batch, ...accounts }),
+    ...accounts
+  }: DeviceAccountsParams<Item> & {
+    request: DeviceBatch
+    ask?: DeviceCall<Item>
+  }): Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]>> {
+    return (await this.readDeviceAccounts(accounts)) ?? ask(request)
+  }
+
+  private async readDeviceAccounts<Item>({
+    params,
+    usedIndexes,
+    readAccount,
+  }: DeviceAccountsParams<Item>): Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]> | undefined> {
+    const { template } = params.deriveInfo
+    return this.getAllNetworkPrepareAccounts({
+      params,
+      usedIndexes,
+      hwSdkNetwork: checkIsDefined(this.hwSdkNetwork),
+      buildPath: async ({ index }) =>
+        checkIsDefined(await this.buildHwAllNetworkPrepareAccountsParams({ template, index })).path,
+      buildResultAccount: ({ account }) =>
+        readAccount({ path: account.path, payload: (account.success !== false && account.payload) || {} }),
+    })
+  }
+
+  private async askForAllNetworks<Item>({
+    connectId,
+    deviceId,
+    showOnDevice,
+    params,
+    ...accounts
+  }: DeviceBatch & DeviceAccountsParams<Item>): Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]>> {
+    const { deviceParams, deriveInfo } = params
+    const sdk = await this.getHardwareSDKInstance({ connectId })
+    const bundle = await Promise.all(
+      accounts.usedIndexes.map(async (index, position) => {
+        const { template } = deriveInfo
+        const question = await this.buildHwAllNetworkPrepareAccountsParams({ template, index })
+        return { ...checkIsDefined(question), showOnKelvra: showOnDevice(position) }
+      }),
+    )
+    const answer = await sdk.allNetworkGetAddress(connectId, deviceId, {
+      ...deviceParams.deviceCommonParams,
+      bundle,
+    })
+    if (!answer.success) return answer
+    const told = { ...params, hwAllNetworkPrepareAccountsResponse: answer.payload }
+    const found = await this.readDeviceAccounts({ ...accounts, params: told })
+    return found ?? { success: true, payload: [] }
   }
 
   private async askDevice<Item>({

@@ -1,11 +1,17 @@
 import type { ENFTType } from '@shared/enums/nftType'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import type { EBtcF2poolReplaceState } from '@shared/enums/decodedTx'
 import type { callServer } from '@shared/request/callServer'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCredential } from '@shared/types/dbCredential'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -15,6 +21,7 @@ import type { HardwareSdk } from './hardwareSdk'
 import type { BroadcastTransactionParams, SignMessageParams, SignTransactionParams } from './signing'
 
 type AccountOnNetwork = { accountId: string; networkId: string; dbAccount?: DBAccount }
+type BtcAccountKey = { networkId: string; xpubSegwit: string }
 type OutsideAccount = { account: NetworkAccount; networkId: string }
 
 /**
@@ -33,6 +40,20 @@ export interface VaultBackground {
       /** By address. */
       getNetworkTokens(params: { networkId: string }): Promise<Record<string, TokenInfo>>
     }
+    readonly localHistory: {
+      /** What this device sent from an account, by address or extended public key. */
+      getAccount(params: { networkId: string; accountAddress?: string; xpub?: string }): Promise<{
+        pendingTxs: AccountHistoryTx[]
+        confirmedTxs: AccountHistoryTx[]
+        payments: Record<string, KeptPayment>
+      }>
+    }
+    readonly btcFreshAddress: {
+      getBTCFreshAddresses(params: BtcAccountKey): Promise<BtcFreshAddressRecord | undefined>
+      /** Paths by address. */
+      getBTCFreshAddressMap(params: BtcAccountKey): Promise<Record<string, { path: string; relPath: string }>>
+      markDerived(params: BtcAccountKey & { item: BtcFreshAddress; address: string }): Promise<void>
+    }
   }
   readonly serviceAccount: {
     getDBAccount(params: { accountId: string }): Promise<DBAccount>
@@ -42,7 +63,19 @@ export interface VaultBackground {
   }
   readonly serviceAccountProfile: {
     /** Has the wallet server ask a network's node. The answers come in the order of the requests. */
-    sendProxyRequest(params: { networkId: string; body: NodeProxyRequest[] }): Promise<unknown[]>
+    sendProxyRequest(params: {
+      networkId: string
+      body: NodeProxyRequest[]
+      /** When one fails, gives them as they came, and doesn't throw. */
+      returnRawData?: boolean
+    }): Promise<unknown[]>
+    fetchAccountDetails(params: {
+      accountId: string
+      networkId: string
+      withUTXOList?: boolean
+      withFrozenBalance?: boolean
+      withCheckInscription?: boolean
+    }): Promise<AccountDetails>
   }
   readonly serviceNetwork: {
     getNetwork(params: { networkId: string }): Promise<ServerNetwork>
@@ -52,6 +85,10 @@ export interface VaultBackground {
       networkId: string
       template: string | undefined
     }): Promise<{ deriveType: string; deriveInfo?: AccountDeriveInfo }>
+    getDeriveInfoByAddressEncoding(params: {
+      networkId: string
+      encoding: EAddressEncodings
+    }): Promise<AccountDeriveInfo | undefined>
   }
   readonly serviceCustomRpc: {
     getCustomRpcForNetwork(networkId: string): Promise<{ rpc: string; enabled?: boolean } | undefined>
@@ -65,6 +102,8 @@ export interface VaultBackground {
   readonly serviceSend: {
     /** Gives the transaction's id. */
     broadcastTransaction(params: BroadcastTransactionParams): Promise<string>
+    /** By id, in the server's form. */
+    getRawTransactions(params: { networkId: string; txids: string[] }): Promise<Record<string, unknown>>
   }
   readonly serviceToken: {
     /** Never fails. */
@@ -90,6 +129,19 @@ export interface VaultBackground {
       networkId: string
       accountAddress: string
     }): Promise<number | undefined>
+    /** Bitcoin: whether an accelerator has taken a pending transaction up. */
+    getReplaceInfoForBtc(params: {
+      accountId: string
+      networkId: string
+      txid: string
+    }): Promise<EBtcF2poolReplaceState>
+  }
+  readonly serviceSetting: {
+    getEnableBTCFreshAddress(): Promise<boolean>
+    getSpendDustUTXO(): Promise<boolean>
+    getInscriptionProtection(): Promise<boolean>
+    /** Whether the account can hold inscriptions at all. */
+    checkInscriptionProtectionEnabled(params: { networkId: string; accountId: string }): Promise<boolean>
   }
   readonly servicePassword: {
     /** Fails for what this installation hasn't encrypted. */

@@ -26,10 +26,51 @@ type EvmDeviceTransaction = {
   accessList?: { address: string; storageKeys: string[] }[]
 }
 
+type BtcDeviceInput = {
+  prev_index: number
+  prev_hash: string
+  amount: string
+  address_n: number[]
+  script_type: string
+}
+
+/** A text, a recipient, or change, which the device recognises by its path and doesn't show. */
+type BtcDeviceOutput = { script_type: string; amount: string } & (
+  | { op_return_data: string }
+  | { address: string }
+  | { address_n: number[] }
+)
+
+/** A transaction whose output is spent. By it, the device checks what the coin is worth. */
+export type BtcDeviceReferenceTx = {
+  hash: string
+  version: number
+  inputs: { prev_hash: string; prev_index: number; script_sig: string; sequence: number }[]
+  bin_outputs: { amount: string; script_pubkey: string }[]
+  lock_time: number
+}
+
+export type BtcDeviceTransaction = {
+  coin: string
+  inputs: BtcDeviceInput[]
+  outputs: BtcDeviceOutput[]
+  refTxs: BtcDeviceReferenceTx[]
+}
+
 /** What the keyrings call of the hardware SDK. A chain adds its methods here. */
 export interface HardwareSdk {
   /** In the order of the bundle. One address may fail alone. */
   allNetworkGetAddress: HardwareSdkMethod<{ bundle: HwAllNetworkAddressRequest[] }, HwAllNetworkAddress[]>
+  btcGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; coin: string; showOnKelvra?: boolean }[] },
+    { path?: string; address?: string }[]
+  >
+  btcSignTransaction: HardwareSdkMethod<BtcDeviceTransaction, { serializedTx: string }>
+  btcSignPsbt: HardwareSdkMethod<{ psbt: string; coin: string }, { psbt: string }>
+  btcSignMessage: HardwareSdkMethod<
+    { path: string; coin: string; messageHex: string; dAppSignType?: string; noScriptType?: boolean },
+    { address: string; signature: string }
+  >
   evmGetAddress: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean; chainId?: number }[] },
     { path: string; address: string }[]

@@ -24,21 +24,20 @@ export type HwExtraInfo = { rootFingerprint?: number }
 /** One address of a device that is asked for addresses of several chains at once. */
 export type HwAllNetworkAddressRequest = { network: string; path: string; showOnKelvra: boolean }
 
+export type HwAllNetworkAddressPayload = {
+  address?: string
+  publicKey?: string
+  xpub?: string
+  xpubSegwit?: string
+  node?: Record<string, unknown>
+  root_fingerprint?: number
+  [field: string]: unknown
+}
+
 /** One answer of a device that was asked for addresses of several chains at once. */
 export type HwAllNetworkAddress = { network: string; path: string } & (
   | { success: false; payload: HardwareErrorPayload }
-  | {
-      success?: true
-      payload?: {
-        address?: string
-        publicKey?: string
-        xpub?: string
-        xpubSegwit?: string
-        node?: Record<string, unknown>
-        root_fingerprint?: number
-        [field: string]: unknown
-      }
-    }
+  | { success?: true; payload?: HwAllNetworkAddressPayload }
 )
 
 /** Bitcoin: the address to receive at now. */

@@ -30,6 +30,8 @@ export type BtcForkNetwork = {
   bech32?: string
   /** Bitcoin Cash writes its addresses in a form of its own. */
   cashAddressPrefix?: string
+  /** Bitcoin Cash marks its signatures with this bit, and has them cover what the coins are worth. */
+  forkId?: number
   /** Stands before each text that gets signed. */
   messagePrefix: string
 }
@@ -94,6 +96,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
     scriptHash: 0x05,
     wif: 0x80,
     cashAddressPrefix: 'bitcoincash',
+    forkId: 0x40,
     messagePrefix: 'Bitcoin Signed Message:\n',
   },
   [IMPL_NEURAI]: {

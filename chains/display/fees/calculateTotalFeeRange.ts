@@ -1,7 +1,9 @@
 import type { BigNumber } from 'bignumber.js'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { FeeRange } from '@shared/types/sendSelectedFeeInfo'
+import { describeTxCost } from '../coins/describeTxCost'
 import { calculateGasFeeRange } from './calculateGasFeeRange'
 import { calculateNeoN3TotalFee } from './calculateNeoN3TotalFee'
 import { calculateSizeFee } from './calculateSizeFee'
@@ -14,15 +16,26 @@ export type FeeRangeParams = {
   /** In bytes. */
   txSize?: number
   estimateFeeParams?: EstimateFeeParams
+  /** Bitcoin family: its size, too, goes by the fee rate. */
+  coinTx?: BtcEncodedTx
 }
 
 /** What a fee comes to, whatever its chain charges for. */
-export function calculateTotalFeeRange({ feeInfo, txSize = 0, estimateFeeParams }: FeeRangeParams): FeeRange {
+export function calculateTotalFeeRange({
+  feeInfo,
+  txSize = 0,
+  estimateFeeParams,
+  coinTx,
+}: FeeRangeParams): FeeRange {
   const { common, feeAlgo, feeBudget, feeCkb, feeNeoN3, feeSol, feeTron, feeUTXO } = feeInfo
 
   // First, since a fee with a budget may carry a gas price too.
   if (feeBudget) return fixed(calculateSuiTotalFee({ feeInfo }).shiftedBy(-common.feeDecimals))
   if (feeNeoN3) return fixed(calculateNeoN3TotalFee({ feeInfo }))
+  if (feeUTXO && coinTx) {
+    const { fee } = describeTxCost({ encodedTx: coinTx, feeRate: feeUTXO.feeRate })
+    return fixed(readFee(fee.toString()).shiftedBy(-common.feeDecimals))
+  }
   if (feeUTXO || feeCkb) return fixed(calculateSizeFee({ feeInfo, txSize }))
 
   // The base fee is all of these, or a part that is counted in already.

@@ -6,8 +6,8 @@ import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
 import { Wallet } from 'ethers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
-import { startChain } from '../../../device-host/chain/startChain'
-import type { RunningChain } from '../../../device-host/chain/startChain'
+import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import { ClientEvm } from './ClientEvm'
 import { JsonRPCRequest } from './JsonRPCRequest'
 
@@ -17,12 +17,12 @@ const friend = '0x2222222222222222222222222222222222222222'
 
 describe('a real node', () => {
   let stateDir: string
-  let chain: RunningChain
+  let chain: RunningAnvil
   let client: ClientEvm
 
   beforeAll(async () => {
     stateDir = await mkdtemp(join(tmpdir(), 'client-'))
-    chain = await startChain({ stateDir })
+    chain = await startAnvil({ stateDir })
     client = new ClientEvm(chain.url)
   })
   afterAll(async () => {

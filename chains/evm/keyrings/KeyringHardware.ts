@@ -25,8 +25,13 @@ export class KeyringHardware extends KeyringHardwareBase {
         const batch = { params, usedIndexes }
         const found = await this.baseGetDeviceAccountAddresses({
           ...batch,
-          sdkGetAddressFn: async (request) =>
-            (await this.getKnownAddresses(batch)) ?? this.askForAddresses({ ...batch, request }),
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              ...batch,
+              request,
+              readAccount: ({ path, payload }) => ({ path, address: checkIsDefined(payload.address) }),
+              ask: () => this.askForAddresses({ ...batch, request }),
+            }),
         })
         return found.map(({ address, ...rest }) => ({
           ...rest,
@@ -66,19 +71,6 @@ export class KeyringHardware extends KeyringHardwareBase {
       this.getHardwareSDKInstance(deviceParams.dbDevice),
     ])
     return { path, signerAddress, chainId, sdk, deviceParams }
-  }
-
-  private getKnownAddresses(batch: Batch) {
-    const { template } = batch.params.deriveInfo
-    return this.getAllNetworkPrepareAccounts({
-      ...batch,
-      hwSdkNetwork: this.hwSdkNetwork,
-      buildPath: ({ index }) => accountHelpers.buildPathFromTemplate({ template, index }),
-      buildResultAccount: ({ account }) => ({
-        path: account.path,
-        address: checkIsDefined(account.success === false ? undefined : account.payload?.address),
-      }),
-    })
   }
 
   private async askForAddresses({

@@ -17,6 +17,7 @@ import type { DBDevice } from '@shared/types/dbDevice'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { HardwareSdk, VaultBackground } from '../../base/types'
 import { hashMessage } from '../core/hashMessage'
@@ -115,8 +116,7 @@ describe('a hardware device', () => {
       const { serialized } = key.sign(digest)
       return { success: true, payload: { address: '', signature: serialized.slice(2) } } as const
     }
-    return {
-      allNetworkGetAddress: unexpected,
+    return createHardwareSdk({
       evmGetAddress: async (_connectId, _deviceId, { bundle }) => ({
         success: true,
         payload: bundle.map((item) => ({ path: item.path, address: root.derivePath(item.path).address })),
@@ -132,7 +132,7 @@ describe('a hardware device', () => {
         answer(hashMessage({ messageType: EMessageTypesEth.PERSONAL_SIGN, message: `0x${messageHex}` })),
       evmSignTypedData: async (_connectId, _deviceId, { domainHash = '', messageHash = '' }) =>
         answer(keccak256(`0x1901${domainHash.slice(2)}${messageHash.slice(2)}`)),
-    }
+    })
   }
   const createDevice = (key: SigningKey, sdk = createSdk(key)) => {
     const getSDKInstance = async () => sdk
@@ -207,9 +207,10 @@ describe('an air-gap device', () => {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
       serviceHardware: {
         getSDKInstance: createVaultBackground().serviceHardware.getSDKInstance,
-        getAirGapSdk: async () => ({
-          eth: { generateSignRequest: (request) => write('request', request), parseSignature: read },
-        }),
+        getAirGapSdk: async () =>
+          createAirGapSdk({
+            eth: { generateSignRequest: (request) => write('request', request), parseSignature: read },
+          }),
       },
       serviceHardwareUI: {
         exchangeAirGapUR: async ({ ur }) => {

@@ -17,9 +17,10 @@ import { platform } from '@platform/index'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
-import { startChain } from '../../../device-host/chain/startChain'
-import type { RunningChain } from '../../../device-host/chain/startChain'
+import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import { convertFeeEstimate } from '../../base/fees/convertFeeEstimate'
+import { createVaultBackground } from '../../testing/testVault'
 import { JsonRPCRequest } from '../client/JsonRPCRequest'
 import type { JsonRpcCall } from '../client/JsonRPCRequest'
 import { oddTokens } from '../../../tests/support/oddTokens'
@@ -39,7 +40,7 @@ const broken = '0x8888888888888888888888888888888888888888'
 const transferData = new Interface(erc20.abi).encodeFunctionData('transfer', [friend, 1])
 
 let stateDir: string
-let chain: RunningChain
+let chain: RunningAnvil
 let node: JsonRpcProvider
 let signer: Signer
 let me: string
@@ -48,7 +49,7 @@ let stored: TokenInfo[]
 
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'provider-'))
-  chain = await startChain({ stateDir })
+  chain = await startAnvil({ stateDir })
   node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
   node.pollingInterval = 20
   signer = await node.getSigner(0)
@@ -76,6 +77,7 @@ const createProvider = (network: ServerNetwork = localtest) =>
     networkId: network.id,
     backgroundApi: {
       simpleDb: {
+        ...createVaultBackground().simpleDb,
         localTokens: {
           getTokens: async ({ tokenIdOnNetworkList }) =>
             stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),

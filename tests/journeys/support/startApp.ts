@@ -1,9 +1,10 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { evmChain } from '../../../device-host/chains/evm/evmChain'
 import { startDeviceHost } from '../../../device-host/startDeviceHost'
 
-type HostOptions = Parameters<typeof startDeviceHost>[0]
+type HostOptions = Parameters<typeof startDeviceHost>[0] & Parameters<typeof evmChain>[0]
 
 const running = new Map<string, Awaited<ReturnType<typeof startDeviceHost>>>()
 
@@ -14,10 +15,10 @@ export const createFirstAddress = (url: string): string => {
 }
 
 /** The built page on a host and a chain of its own, gone without a trace at the end. */
-export const startApp = async (options: Partial<HostOptions> = {}) => {
+export const startApp = async ({ nodeUrl, blockTime, ...options }: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
-  const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', ...options })
-  await host.ready
+  const chains = [evmChain({ nodeUrl, blockTime })]
+  const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', chains, ...options })
   running.set(host.url, host)
   return {
     ...host,

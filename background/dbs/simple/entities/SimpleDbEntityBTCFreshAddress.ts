@@ -30,6 +30,27 @@ export class SimpleDbEntityBTCFreshAddress extends SimpleDbEntityBase<{
     }))
   }
 
+  /** The app has derived an address itself. The lists may have been renewed meanwhile: only this entry changes. */
+  async markDerived({
+    item: { name, path },
+    address,
+    ...account
+  }: Account & { item: BtcFreshAddress; address: string }): Promise<void> {
+    const key = getBTCFreshAddressKey(account)
+    const mark = (item: BtcFreshAddress) =>
+      item.path === path && item.name === name ? { ...item, address, isDerivedByApp: true } : item
+    const markAll = ({ used, unused }: BtcFreshAddressRecord['fresh']) => ({
+      used: used.map(mark),
+      unused: unused.map(mark),
+    })
+    await this.setRawData((current) => {
+      const record = current?.data?.[key]
+      if (!record) return undefined
+      const marked = { ...record, fresh: markAll(record.fresh), change: markAll(record.change) }
+      return { data: { ...current.data, [key]: marked } }
+    })
+  }
+
   /** Paths by address. */
   async getBTCFreshAddressMap(account: Account): Promise<Record<string, { path: string; relPath: string }>> {
     const record = await this.getBTCFreshAddresses(account)

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { convertLtcXpub } from '@shared/accounts/extendedKeyVersions'
 import { IMPL_LTC } from '@shared/networks/chainImpls'
-import { convertLtcXpub } from './convertLtcXpub'
 
 /** Litecoin keys of hardware wallets were once stored in Bitcoin's form, which the servers don't find. */
 export async function migrateHardwareLtcXPub({

@@ -35,9 +35,10 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { startChain } from '../../../../device-host/chain/startChain'
-import type { RunningChain } from '../../../../device-host/chain/startChain'
-import { createWalletServer } from '../../../../device-host/walletServer/createWalletServer'
+import { startAnvil } from '../../../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../../../device-host/chains/evm/anvil/startAnvil'
+import { evmChain } from '../../../../device-host/chains/evm/evmChain'
+import { startServices } from '../../../../device-host/services/startServices'
 import { waitForReceipt } from '../../../../tests/support/waitForReceipt'
 
 const password = await encodeSensitiveTextAsync({ text: 'correct horse' })
@@ -47,12 +48,12 @@ const friend = '0x2222222222222222222222222222222222222222'
 const native: TokenInfo = { address: '', symbol: 'ETH', name: 'ETH', decimals: 18, isNative: true }
 
 let stateDir: string
-let chain: RunningChain
+let chain: RunningAnvil
 let node: JsonRpcProvider
 
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'send-'))
-  chain = await startChain({ stateDir })
+  chain = await startAnvil({ stateDir })
 })
 afterAll(async () => {
   await chain.stop()
@@ -61,14 +62,14 @@ afterAll(async () => {
 
 /** The local wallet server, without the way through the device host. */
 function createServer() {
-  const server = createWalletServer({ nodeUrl: chain.url })
+  const server = startServices({ chains: [evmChain({ nodeUrl: chain.url })], stateDir })
   return async (name: ServerCallName, request: object) => {
     const { method, path } = serverCalls[name]
     const query = Object.fromEntries(Object.entries(request).map(([key, value]) => [key, String(value)]))
     const sent = method === 'GET' ? { query } : { body: JSON.parse(JSON.stringify(request)) }
-    const answer = await server.handle({ method, path, ...sent })
-    if (answer?.body.code !== 0) throw new Error(answer?.body.message)
-    return answer.body.data
+    const answer = await server.answerCall({ method, path, ...sent })
+    if (answer.code !== 0) throw new Error(answer.message)
+    return answer.data
   }
 }
 

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { devSettingsPersistAtom } from '@background/states/atoms'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
@@ -14,7 +15,9 @@ export async function preCheckIsFeeInfoOverflow({
   try {
     if (await serviceNetwork.isCustomNetwork({ networkId })) return false
     if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return false
-    return !(await callServer('preSendTransaction', feeFacts)).success
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    const { encodedTx } = await vault.buildParseTransactionParams({ encodedTx: feeFacts.encodedTx })
+    return !(await callServer('preSendTransaction', { ...feeFacts, encodedTx })).success
   } catch {
     return true
   }

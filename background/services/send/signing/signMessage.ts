@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { SignMessageParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
@@ -10,11 +11,13 @@ export async function signMessage({
   accountId,
   networkId,
   unsignedMessage,
+  chainExtraParams,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
   networkId: string
   unsignedMessage?: UnsignedMessage
+  chainExtraParams?: SignMessageParams['chainExtraParams']
 }): Promise<string> {
   if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
     throw new KelvraLocalError('Invalid unsigned message')
@@ -25,7 +28,8 @@ export async function signMessage({
     reason: EReasonForNeedPassword.CreateTransaction,
   })
   const [signature] = await serviceHardwareUI.withHardwareProcessing(
-    () => vault.keyring.signMessage({ messages: [unsignedMessage], password, deviceParams }),
+    () =>
+      vault.keyring.signMessage({ messages: [unsignedMessage], password, deviceParams, chainExtraParams }),
     { deviceParams, debugMethodName: 'serviceSend.signMessage' },
   )
   if (!signature) throw new KelvraLocalError('The message was not signed')

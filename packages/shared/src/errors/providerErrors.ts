@@ -11,7 +11,12 @@ export class KelvraWeb3RpcError extends KelvraError {
 /** An answer that isn't JSON-RPC. It is kept in `data`. Nodes speak English, so users read more than their words. */
 export class ResponseError extends KelvraError {
   constructor(message: string, response?: unknown) {
-    super({ key: ETranslations.send_engine_internal_error, appendedMessage: message, message, data: response })
+    super({
+      key: ETranslations.send_engine_internal_error,
+      appendedMessage: message,
+      message,
+      data: response,
+    })
   }
 }
 

@@ -50,7 +50,6 @@ beforeAll(async () => {
     port: 0,
     stateDir: folder,
     pageDir: folder,
-    nodeUrl: byNameUrl,
     ca: testCertificate.cert,
   })
   const { send } = createMemoryRequests({ host: { origin: host.url, token: host.token } })

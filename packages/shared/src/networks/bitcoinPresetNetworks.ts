@@ -43,6 +43,17 @@ export const bitcoinPresetNetworks = {
     explorerURL: 'https://mempool.space/signet',
     isTestnet: true,
   }),
+  localbtc: createPresetNetwork({
+    impl: IMPL_TBTC,
+    chainId: 'regtest',
+    code: 'tbtc',
+    shortcode: 'localbtc',
+    name: 'Local test Bitcoin',
+    symbol: 'TBTC',
+    decimals: 8,
+    explorerURL: '',
+    isTestnet: true,
+  }),
   ltc: createPresetNetwork({
     impl: IMPL_LTC,
     chainId: '0',

@@ -11,8 +11,10 @@ import {
   IMPL_ALLNETWORKS,
   IMPL_BTC,
   IMPL_EVM,
+  IMPL_KASPA,
   IMPL_LIGHTNING,
   IMPL_LIGHTNING_TESTNET,
+  IMPL_LTC,
   IMPL_TBTC,
   IMPL_TRON,
 } from './chainImpls'
@@ -97,13 +99,10 @@ function isEnabledNetworksInAllNetworks({
   return isOffAtFirst ? Boolean(enabledNetworks[networkId]) : !disabledNetworks[networkId]
 }
 
-const defaultDeriveTypeVisibleNetworks = [
-  presetNetworksMap.btc.id,
-  presetNetworksMap.tbtc.id,
-  presetNetworksMap.sbtc.id,
-  presetNetworksMap.ltc.id,
-  presetNetworksMap.kaspa.id,
-]
+const implsWithDeriveTypes = [IMPL_BTC, IMPL_TBTC, IMPL_LTC, IMPL_KASPA]
+const defaultDeriveTypeVisibleNetworks = getPresetNetworks()
+  .filter(({ impl }) => implsWithDeriveTypes.includes(impl))
+  .map(({ id }) => id)
 
 /** Networks where one account has several kinds of address, so that the choice belongs beside it. */
 function getDefaultDeriveTypeVisibleNetworks(): string[] {

@@ -1,3 +1,4 @@
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 
 // The body of a Bitcoin-family transaction. Amounts are in the smallest unit, as decimal texts.
@@ -33,12 +34,23 @@ export type BtcInputForCoinSelect = {
   amount: string
   address: string
   path: string
+  encoding: EAddressEncodings
+  /** It waits for its block. */
+  isWaiting?: boolean
 }
 
-export type BtcOutputForCoinSelect = {
-  type: EOutputsTypeForCoinSelect
+/** How an address is paid. */
+type BtcOutputScript = {
   address: string
-  value: number
+  /** In bytes. */
+  scriptLength: number
+  /** The network takes no less. */
+  dustLimit: string
+}
+
+export type BtcOutputForCoinSelect = BtcOutputScript & {
+  type: EOutputsTypeForCoinSelect
+  value: string
   /** The text of an `OpReturn` output. */
   script?: string
 }
@@ -58,6 +70,8 @@ export type BtcEncodedTx = {
   /** All coins that the inputs were chosen from. Empty for a transaction that came as a PSBT, as is the next one. */
   inputsForCoinSelect: BtcInputForCoinSelect[]
   outputsForCoinSelect: BtcOutputForCoinSelect[]
+  /** Where the rest goes. Missing for a PSBT. */
+  changeForCoinSelect?: BtcOutputScript & { path: string }
   fee: string
   /** Virtual bytes. */
   txSize?: number

@@ -1,5 +1,18 @@
 import type { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
 
+/** A coin: an output that nobody has spent yet. */
+export type ServerUtxo = {
+  txid: string
+  vout: number
+  /** In the smallest unit, as decimal text. */
+  value: string
+  address?: string
+  /** The full derivation path of the address, where the server was asked by extended public key. */
+  path?: string
+  /** 0 while it waits for its block. */
+  confirmations?: number
+}
+
 /** Balances are whole numbers of the smallest unit; their `Parsed` twins count in coins. */
 export type AccountDetails = {
   address: string
@@ -13,6 +26,9 @@ export type AccountDetails = {
   /** The next nonce by the chain's confirmed transactions. */
   nonce?: number
   isContract?: boolean
+  utxoList?: ServerUtxo[]
+  /** Coins that carry an inscription. */
+  frozenUtxoList?: Pick<ServerUtxo, 'txid' | 'vout'>[]
 }
 
 export type ServerAddressBadge = { label: string; type?: string; tip?: string; icon?: string }

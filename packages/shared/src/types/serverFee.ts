@@ -13,7 +13,7 @@ export type FeeEstimateGasEIP1559 = Omit<FeeEstimateGas, 'gasPrice'> & {
   maxPriorityFeePerGas: string
 }
 
-/** Levels go from slow to fast; the second one is the normal one. */
+/** Levels go from slow to fast, except those of `feeUTXO`; the second one is the normal one. */
 export type ServerFeeEstimate = {
   nativeSymbol: string
   nativeDecimals: number
@@ -25,4 +25,6 @@ export type ServerFeeEstimate = {
   isEIP1559: boolean
   gas?: FeeEstimateGas[]
   gasEIP1559?: FeeEstimateGasEIP1559[]
+  /** Per virtual byte, in the coin's smallest unit. The fastest comes first. */
+  feeUTXO?: { feeRate: string }[]
 }

@@ -8,6 +8,8 @@ export type TransferInfo = {
   to: string
   /** In token units; satoshis on Lightning, the number of items for an NFT. */
   amount: string
+  /** All that the account has of the coin: the fee is taken off it. */
+  isMaxSend?: boolean
   tokenInfo?: TokenInfo
   nftInfo?: { nftId: string; nftAddress: string; nftType: ENFTType }
   memo?: string

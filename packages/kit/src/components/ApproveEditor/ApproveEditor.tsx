@@ -34,7 +34,8 @@ export function ApproveEditor(props: ApproveEditorProps) {
     change(choice.isUnlimited ? typed.replace(unlimited, '') : typed)
   }
   const isEmpty = !choice.isUnlimited && choice.allowance === ''
-  const problem = choice.isUnlimited || isEmpty ? undefined : findAmountProblem(choice.allowance, tokenDecimals)
+  const problem =
+    choice.isUnlimited || isEmpty ? undefined : findAmountProblem(choice.allowance, tokenDecimals)
   return (
     <YStack gap="$2">
       <Input

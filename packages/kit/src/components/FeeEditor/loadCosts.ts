@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { isCoinTx } from '@chains/display'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { listFeeLevels } from './listFeeLevels'
 import { loadBalances, type Balances } from './loadBalances'
@@ -17,7 +18,12 @@ export async function loadCosts({
   const estimate = async ({ encodedTx, txSize }: UnsignedTx): Promise<TxFeeEstimate> => {
     const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
     const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress })
-    return { levels: listFeeLevels(fees), txSize, estimateFeeParams: request.estimateFeeParams }
+    return {
+      levels: listFeeLevels(fees),
+      txSize,
+      estimateFeeParams: request.estimateFeeParams,
+      coinTx: isCoinTx(encodedTx) ? encodedTx : undefined,
+    }
   }
   const [estimates, balances] = await Promise.all([
     Promise.all(unsignedTxs.map(estimate)),

@@ -1,6 +1,7 @@
-import { calculateFeeForSend } from '@chains/display'
+import { calculateFeeForSend, getSpendableAmount } from '@chains/display'
 import { EFeeType } from '@shared/enums/fee'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -11,6 +12,8 @@ export type TxFeeEstimate = {
   levels: FeeInfoUnit[]
   txSize?: number
   estimateFeeParams?: EstimateFeeParams
+  /** Bitcoin family: each fee rate chooses other coins for it. */
+  coinTx?: BtcEncodedTx
 }
 
 const totals = [
@@ -23,7 +26,11 @@ const totals = [
 ] as const
 
 /** The fee of each transaction, and what all of them cost together. */
-export type SelectedFees = { feeInfos: SendSelectedFeeInfo[] } & Record<(typeof totals)[number], string>
+export type SelectedFees = {
+  feeInfos: SendSelectedFeeInfo[]
+  /** What amount and fee are paid with, where that isn't simply the balance. */
+  spendable?: string
+} & Record<(typeof totals)[number], string>
 
 /** A custom fee is typed for the first transaction. The others take its prices, and keep their own limits. */
 function priceLike({ level, customFee }: { level: FeeInfoUnit; customFee: FeeInfoUnit }): FeeInfoUnit {
@@ -55,11 +62,13 @@ export function selectFees({
     const nativeTokenPrice = feeInfo.common.nativeTokenPrice ?? 0
     return [{ feeInfo, ...calculateFeeForSend({ feeInfo, ...size, nativeTokenPrice }) }]
   })
-  if (feeInfos.length === 0 || feeInfos.length < estimates.length) return undefined
+  const [first] = feeInfos
+  if (!first || feeInfos.length < estimates.length) return undefined
   const add = (name: (typeof totals)[number]) =>
     feeInfos.reduce((sum, fee) => sum.plus(fee[name]), toDecimal(0)).toFixed()
   return {
     feeInfos,
+    spendable: getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
     totalNative: add('totalNative'),
     totalNativeForDisplay: add('totalNativeForDisplay'),
     totalNativeMinForDisplay: add('totalNativeMinForDisplay'),

@@ -10,6 +10,7 @@ import {
   isWalletNotBackedUp,
   NetworkSelectorTriggerHome,
 } from '../AccountSelector'
+import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
 import { HeaderTitle } from './HeaderTitle'
 import { SettingsButton } from './SettingsButton'
 
@@ -79,8 +80,17 @@ export function TabPageHeader(props: TabPageHeaderProps) {
         {customHeaderRightItems === undefined ? right : customHeaderRightItems}
       </XStack>
       {tabRoute === ETabRoutes.Home && (
-        <XStack justifyContent="center" px="$5" pb="$1" bg="$bgApp" $gtSm={{ justifyContent: 'flex-start' }}>
+        <XStack
+          alignItems="center"
+          justifyContent="center"
+          gap="$4"
+          px="$5"
+          pb="$1"
+          bg="$bgApp"
+          $gtSm={{ justifyContent: 'flex-start' }}
+        >
           <NetworkSelectorTriggerHome num={0} recordNetworkHistoryEnabled hideOnNoAccount />
+          <DeriveTypeSelectorTriggerForHome num={0} />
         </XStack>
       )}
     </AccountSelectorProviderMirror>

@@ -9,6 +9,7 @@ import { selectNetworkPages } from '@kit/views/SelectNetwork/pages'
 import { selectTokenPages } from '@kit/views/SelectToken/pages'
 import { sendPages } from '@kit/views/Send/pages'
 import { settingPages } from '@kit/views/Setting/pages'
+import { signAndVerifyPages } from '@kit/views/SignAndVerify/pages'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
@@ -33,4 +34,5 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
+  { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
 ]

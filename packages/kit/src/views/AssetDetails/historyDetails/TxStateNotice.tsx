@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert } from '@components/index'
+import { Alert, Button } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -39,20 +39,18 @@ export function TxStateNotice({ historyTx }: { historyTx: AccountHistoryTx }) {
   const isAsleep =
     historyTx.decodedTx.status === EDecodedTxStatus.Pending && historyTx.sending === ESendingState.Asleep
   return (
-    <Alert
-      alignSelf="stretch"
-      icon="InfoCircleOutline"
-      title={title}
-      description={others.length > 0 ? others.join(' ') : undefined}
-      action={
-        isAsleep
-          ? {
-              primary: intl.formatMessage({ id: ETranslations.send_again }),
-              onPrimaryPress: sendAgain,
-              loading: isSending,
-            }
-          : undefined
-      }
-    />
+    <>
+      <Alert
+        alignSelf="stretch"
+        icon="InfoCircleOutline"
+        title={title}
+        description={others.length > 0 ? others.join(' ') : undefined}
+      />
+      {isAsleep && (
+        <Button size="small" loading={isSending} onPress={sendAgain}>
+          {intl.formatMessage({ id: ETranslations.send_again })}
+        </Button>
+      )}
+    </>
   )
 }

@@ -1,8 +1,16 @@
 import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
-import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
+import {
+  createDecodedTx,
+  createHistoryTx,
+  createTransfer,
+  createTransferInfo,
+} from '@chains/testing/testRecords'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
 import { en } from '@shared/locale/en'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import {
@@ -11,6 +19,7 @@ import {
   listTronAttributes,
   listXrpAttributes,
 } from './chains/txAttributes'
+import { explainState } from './explainState'
 import { getTxParties } from './getTxParties'
 
 const intl = createIntl({ locale: 'en', messages: en })
@@ -62,4 +71,26 @@ it.each<[OnChainHistoryTx['receipt'], string]>([
     id: ETranslations.global_energy_bandwidth_num,
     values: { num_1: '5', num_2: bandwidth },
   })
+})
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const { Asleep, Unanswered } = ESendingState
+it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
+  ['waits as usual', Pending, {}, /^$/],
+  ['got no answer', Pending, { sending: Unanswered }, /hasn’t answered.*Speed it up or cancel/],
+  ['was refused for now', Pending, { sending: Asleep, refusal: 'Full' }, /for a day.*last said: Full/],
+  [
+    'was replaced by the same',
+    Dropped,
+    { replacedBy: { txid: '0x1', isSamePayment: true } },
+    /paid the same/,
+  ],
+  ['was replaced by another', Dropped, { replacedBy: { txid: '0x1' } }, /didn’t go through/],
+  ['lost its place to something unknown', Dropped, { replacedBy: {} }, /can’t go through any more/],
+  ['was refused for good', Dropped, { refusal: 'Too little' }, /^Too little$/],
+  ['went through after all', Confirmed, { sending: Unanswered, replacedBy: {} }, /^$/],
+])('says of a payment that %s what became of it and what to do', (_case, status, state, expected) => {
+  const historyTx = { ...createHistoryTx({ status }), ...state }
+  const lines = explainState({ historyTx, canReplaceTx: true, hasGap: false, intl })
+  expect(lines.join(' ')).toMatch(expected)
 })

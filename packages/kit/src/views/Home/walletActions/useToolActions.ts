@@ -3,16 +3,19 @@ import type { ActionListItemProps } from '@components/index'
 import { useAllNetworkCopyAddressHandler } from '@kit/components/AccountSelector'
 import { useCopyActiveAddress } from '@kit/components/AccountSelector/activeAccount/useCopyActiveAddress'
 import { useBlockExplorerNavigation } from '@kit/components/TxHistoryListView/useBlockExplorerNavigation'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalRoutes, EModalSignAndVerifyRoutes } from '@shared/routes'
 import { useLogAction } from './useLogAction'
 
-/** The account's address, and what the block explorer says of it. */
+/** The account's address, what the block explorer says of it, and what it can sign beside payments. */
 export function useToolActions(): ActionListItemProps[] {
   const intl = useIntl()
+  const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { activeAccount } = useActiveAccount({ num: 0 })
-  const { account, network, wallet, vaultSettings } = activeAccount
+  const { account, indexedAccount, isOthersWallet, network, wallet, vaultSettings } = activeAccount
   const copyAddress = useCopyActiveAddress({ activeAccount })
   const { isAllNetworkEnabled, handleAllNetworkCopyAddress } = useAllNetworkCopyAddressHandler({
     activeAccount,
@@ -38,5 +41,24 @@ export function useToolActions(): ActionListItemProps[] {
       return isAllNetworkEnabled ? handleAllNetworkCopyAddress(true) : copyAddress()
     },
   }
-  return [...(hasExplorer ? [explorer] : []), ...(vaultSettings?.copyAddressDisabled ? [] : [copy])]
+  const signAndVerify: ActionListItemProps = {
+    label: intl.formatMessage({ id: ETranslations.message_signing_tool }),
+    icon: 'SignatureOutline',
+    onPress: () =>
+      navigation.pushModal(EModalRoutes.SignAndVerifyModal, {
+        screen: EModalSignAndVerifyRoutes.SignAndVerifyMessage,
+        params: {
+          networkId: network.id,
+          accountId: account.id,
+          indexedAccountId: indexedAccount?.id,
+          walletId: wallet?.id,
+          isOthersWallet,
+        },
+      }),
+  }
+  return [
+    ...(hasExplorer ? [explorer] : []),
+    ...(vaultSettings?.copyAddressDisabled ? [] : [copy]),
+    ...(vaultSettings?.enabledInternalSignAndVerify ? [signAndVerify] : []),
+  ]
 }

@@ -1,27 +1,38 @@
 import { useIntl } from 'react-intl'
 import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
+import { AddressTypeSelector } from '@kit/components/AddressTypeSelector/AddressTypeSelector'
+import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
-import type { EModalReceiveRoutes, ModalReceiveParamList } from '@shared/routes'
+import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
 import { AddressQRCode } from '../receiveToken/AddressQRCode'
 import { EAddressState } from '../receiveToken/EAddressState'
 import { HiddenAddress } from '../receiveToken/HiddenAddress'
 import { useAddressVerification } from '../receiveToken/useAddressVerification'
+import { useReceiveAccount } from '../receiveToken/useReceiveAccount'
+
+const noteStyle = { size: '$bodyMd', color: '$textSubdued', textAlign: 'center', maxWidth: '$80' } as const
 
 /** The address of an account on one network. */
 export default function ReceiveToken() {
   const intl = useIntl()
   const { copyText } = useClipboard()
   const { params } = useAppRoute<ModalReceiveParamList, EModalReceiveRoutes.ReceiveToken>()
-  const { state, isRevealed, verify, skip } = useAddressVerification(params)
-  const { networkId, token, account } = params
+  const { walletId, networkId, token, disableSelector } = params
+  const navigation = useAppNavigation<ModalReceiveParamList>()
+  const { account, deriveType, deriveInfo, isFresh, choose } = useReceiveAccount(params)
+  const verification = useAddressVerification({ ...params, account, deriveType })
+  const { state, isRevealed, verify, skip } = verification
   const network = useNetwork({ networkId })
+  const { mergeDeriveAssetsEnabled } = useVaultSettings({ networkId }) ?? {}
   const { address } = account
 
   return (
@@ -34,6 +45,22 @@ export default function ReceiveToken() {
               {cleanTokenSymbol(token?.symbol ?? network?.symbol ?? '')}
             </SizableText>
             <Badge badgeSize="lg">{network?.name ?? ''}</Badge>
+            {mergeDeriveAssetsEnabled && (
+              <AddressTypeSelector
+                placement="top-start"
+                walletId={walletId}
+                networkId={networkId}
+                indexedAccountId={account.indexedAccountId ?? ''}
+                activeDeriveType={deriveType}
+                activeDeriveInfo={deriveInfo}
+                disableSelector={disableSelector}
+                showTriggerWhenDisabled
+                onSelect={(choice) => {
+                  verification.forget()
+                  choose(choice)
+                }}
+              />
+            )}
             {/* It may be somebody else's, also when a link opened it. */}
             {accountHelpers.isWatchingAccount({ accountId: account.id }) && (
               <Badge badgeType="warning" badgeSize="lg">
@@ -51,12 +78,27 @@ export default function ReceiveToken() {
             <>
               <AddressQRCode address={address} network={network} token={token} />
               <Address address={address} textAlign="center" maxWidth={264} testID="receive-address" />
-              <SizableText size="$bodyMd" color="$textSubdued" textAlign="center" maxWidth="$80">
-                {intl.formatMessage(
-                  { id: ETranslations.receive_send_asset_warning_message },
-                  { network: network?.name ?? '' },
-                )}
-              </SizableText>
+              {isFresh ? (
+                <HyperlinkText
+                  translationId={ETranslations.wallet_receive_note_fresh_address}
+                  {...noteStyle}
+                  onAction={() =>
+                    navigation.push(EModalReceiveRoutes.BtcAddresses, {
+                      walletId,
+                      networkId,
+                      accountId: account.id,
+                      deriveInfo,
+                    })
+                  }
+                />
+              ) : (
+                <SizableText {...noteStyle}>
+                  {intl.formatMessage(
+                    { id: ETranslations.receive_send_asset_warning_message },
+                    { network: network?.name ?? '' },
+                  )}
+                </SizableText>
+              )}
             </>
           ) : (
             <HiddenAddress

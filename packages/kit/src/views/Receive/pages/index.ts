@@ -4,6 +4,7 @@ import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
 export const receivePages = {
   [EModalReceiveRoutes.ReceiveToken]: page(() => import('./ReceiveToken')),
   [EModalReceiveRoutes.ReceiveSelector]: page(() => import('./ReceiveSelector')),
+  [EModalReceiveRoutes.BtcAddresses]: page(() => import('./BtcAddresses')),
   [EModalReceiveRoutes.ReceiveSelectToken]: page(
     () => import('@kit/views/SelectToken/pages/TokenSelectorModal'),
   ),

@@ -91,5 +91,11 @@ export function useAddressVerification({
       onConfirm: () => begin(ForceShow),
     })
 
-  return { state, isRevealed: !isOffered || state === Verified || state === ForceShow, verify, skip }
+  return {
+    state,
+    isRevealed: !isOffered || state === Verified || state === ForceShow,
+    verify,
+    skip,
+    forget: () => begin(Unverified),
+  }
 }

@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl'
 import { Form, Input } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { toDecimal } from '@shared/numbers/toDecimal'
+import { readAmountText } from '@shared/numbers/readAmountText'
 import type { NftDetails } from '@shared/types/nftDetails'
 import type { SendForm } from './useSendForm'
 
 const readCount = (text: string): string => {
-  const count = toDecimal(text).toFixed()
+  const [count = ''] = readAmountText({ text, decimals: 0 })?.readings ?? []
   return /^[1-9]\d*$/.test(count) ? count : ''
 }
 

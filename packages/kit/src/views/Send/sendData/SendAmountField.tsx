@@ -6,11 +6,13 @@ import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwi
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { findNetworkPicture } from '@kit/pictures/findPicture'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { SendDataInputParams } from '@shared/routes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { fiatDecimals } from '../amounts/AmountTerms'
 import { getLinkedAmount } from '../amounts/getLinkedAmount'
 import { decimalsOf, fromSats } from '../amounts/lightningUnits'
 import { showBalanceDetailsDialog } from '../balance/showBalanceDetailsDialog'
+import { SenderTypeSelector } from './SenderTypeSelector'
 import type { AmountActions } from './useAmountActions'
 import { useAmountRule } from './useAmountRule'
 import type { SendForm } from './useSendForm'
@@ -18,13 +20,20 @@ import { WaitingNotice } from './WaitingNotice'
 
 type SendAmountFieldProps = {
   send: SendForm
+  params: SendDataInputParams
   actions: AmountActions
   onSelectToken: () => void
   onFocusChange: (isFocused: boolean) => void
 }
 
 /** How much of which token is sent. */
-export function SendAmountField({ send, actions, onSelectToken, onFocusChange }: SendAmountFieldProps) {
+export function SendAmountField({
+  send,
+  params,
+  actions,
+  onSelectToken,
+  onFocusChange,
+}: SendAmountFieldProps) {
   const { values, token, details, hasFailed, vaultSettings, account, network, terms, hasPrice } = send
   const { isFiat, lightningUnit, tokenDetails } = terms
   const { accountId, networkId, amount, to } = values
@@ -44,8 +53,11 @@ export function SendAmountField({ send, actions, onSelectToken, onFocusChange }:
       name="amount"
       label={formatMessage({ id: ETranslations.send_nft_amount })}
       labelAddon={
-        lightningUnit &&
-        !isFiat && <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />
+        lightningUnit && !isFiat ? (
+          <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />
+        ) : (
+          <SenderTypeSelector send={send} params={params} />
+        )
       }
       rules={{ validate }}
       description={details?.waiting && <WaitingNotice amount={details.waiting} symbol={symbol} />}

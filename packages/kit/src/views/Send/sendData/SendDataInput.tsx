@@ -79,6 +79,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             <Stack ref={amountBox}>
               <SendAmountField
                 send={send}
+                params={params}
                 actions={actions}
                 onSelectToken={selectToken}
                 onFocusChange={setIsAmountFocused}

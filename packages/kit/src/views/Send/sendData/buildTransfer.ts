@@ -54,6 +54,7 @@ export function buildTransfer({ values, ...send }: Send & { values: { to: { reso
       from,
       to: to.resolved,
       amount,
+      isMaxSend: (isMaxSend && tokenInfo?.isNative) || undefined,
       ...extras,
       ...(nftDetails
         ? {

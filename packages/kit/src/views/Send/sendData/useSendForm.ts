@@ -72,6 +72,11 @@ export function useSendForm(params: SendDataInputParams) {
     setIsFiat(false)
     setIsMaxSend(false)
   }
+  /** The same token from another account. All of one balance isn't all of the other's. */
+  const setSender = (sender: string) => {
+    form.setValue('accountId', sender)
+    setIsMaxSend(false)
+  }
   return {
     form,
     values,
@@ -90,6 +95,7 @@ export function useSendForm(params: SendDataInputParams) {
     clearMax: () => setIsMaxSend(false),
     setTyping,
     setOrigin,
+    setSender,
   }
 }
 

@@ -5,6 +5,7 @@ import { EModalSettingRoutes, type ModalSettingParamList } from '@shared/routes'
 export const settingRowPages = {
   [EModalSettingRoutes.SettingCurrencyModal]: page(() => import('./SettingCurrencyModal')),
   [EModalSettingRoutes.SettingClearAppCache]: page(() => import('./SettingClearAppCache')),
+  [EModalSettingRoutes.SettingAccountDerivationModal]: page(() => import('./SettingAccountDerivationModal')),
   [EModalSettingRoutes.SettingAppAutoLockModal]: page(() => import('./SettingAppAutoLockModal')),
   [EModalSettingRoutes.SettingProtectModal]: page(() => import('./SettingProtectModal')),
   [EModalSettingRoutes.SettingSpendUTXOModal]: page(() => import('./SpendUTXO')),

@@ -17,7 +17,7 @@ import { ThemeListItem } from '../rows/ThemeListItem'
 import type { SettingsRowAction } from './SettingsSectionConfig'
 
 /** What some rows are of no use without. */
-export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin'
+export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes'
 
 type RowSource = SettingsRowAction & { title: ETranslations; icon: IconName; needs?: SettingsNeed }
 type SectionSource = { name: string; title: ETranslations; icon: IconName; rows: readonly RowSource[] }
@@ -83,6 +83,12 @@ export const settingsSections: readonly SectionSource[] = [
         title: ETranslations.settings_custom_rpc,
         icon: 'BezierNodesOutline',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingCustomRPC),
+      },
+      {
+        title: ETranslations.address_type_selector_title,
+        icon: 'QrCodeOutline',
+        needs: 'addressTypes',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingAccountDerivationModal),
       },
       {
         title: ETranslations.settings_fresh_address,

@@ -3,12 +3,14 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePasswordBiologyAuthInfoAtom, usePasswordPersistAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { IMPL_BTC } from '@shared/networks/chainImpls'
+import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
+import { findNetworksWithAddressTypes } from '../addressTypes/findNetworksWithAddressTypes'
 import { settingsSections, type SettingsNeed } from './settingsSections'
 import type { SettingsSectionConfig } from './SettingsSectionConfig'
 
 async function findBitcoin(): Promise<boolean> {
-  const { networks } = await backgroundApiProxy.serviceNetwork.getNetworksByImpls({ impls: [IMPL_BTC] })
+  const impls = [IMPL_BTC, IMPL_TBTC]
+  const { networks } = await backgroundApiProxy.serviceNetwork.getNetworksByImpls({ impls })
   return networks.length > 0
 }
 
@@ -18,12 +20,17 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
   const [{ isPasswordSet }] = usePasswordPersistAtom()
   const [{ isSupport }] = usePasswordBiologyAuthInfoAtom()
   const { result: hasBitcoin = false } = usePromiseResult(findBitcoin, [])
+  const { result: hasAddressTypes = false } = usePromiseResult(
+    async () => (await findNetworksWithAddressTypes()).length > 0,
+    [],
+  )
 
   return useMemo(() => {
     const has: Record<SettingsNeed, boolean> = {
       password: isPasswordSet,
       biometrics: isPasswordSet && isSupport,
       bitcoin: hasBitcoin,
+      addressTypes: hasAddressTypes,
     }
     return settingsSections.map(({ rows, ...section }) => ({
       ...section,
@@ -32,5 +39,5 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
         .filter(({ needs }) => !needs || has[needs])
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
-  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin])
+  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes])
 }

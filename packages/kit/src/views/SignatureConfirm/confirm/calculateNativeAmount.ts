@@ -35,7 +35,8 @@ export const isSingleNativeSend = (decodedTxs: DecodedTx[]): boolean => {
 
 export function calculateNativeAmount({
   decodedTxs,
-  balance,
+  balance: wholeBalance,
+  spendable,
   fee,
   transferPayload: { amountToSend, isMaxSend } = {},
   network: { decimals, feeMeta },
@@ -43,6 +44,8 @@ export function calculateNativeAmount({
 }: {
   decodedTxs: DecodedTx[]
   balance: string
+  /** The coins that the payment was built with. A whole balance is all of these, and their fee is exact. */
+  spendable?: string
   fee: string
   transferPayload?: TransferPayload
   network: Pick<ServerNetwork, 'decimals' | 'feeMeta'>
@@ -50,7 +53,9 @@ export function calculateNativeAmount({
 }): NativeAmount {
   const isSingle = isSingleNativeSend(decodedTxs) && !ignoreUpdateNativeAmount
   const moved = sumNativeAmounts(decodedTxs)
-  const amount = isSingle && !maxSendCanNotSentFullAmount && amountToSend ? toDecimal(amountToSend) : moved
+  const balance = spendable ?? wholeBalance
+  const wanted = isMaxSend && spendable ? spendable : amountToSend
+  const amount = isSingle && !maxSendCanNotSentFullAmount && wanted ? toDecimal(wanted) : moved
   const unchanged = {
     amount: amount.toFixed(),
     toUpdate: { isMaxSend: false, amountToUpdate: amount.toFixed() },
@@ -58,7 +63,7 @@ export function calculateNativeAmount({
   if (!isSingle || !isMaxSend || amount.plus(fee).lt(balance)) return unchanged
 
   const left = BigNumber.min(balance, amount)
-    .minus(toDecimal(fee).times(feeMeta.maxSendFeeUpRatio ?? 1))
+    .minus(toDecimal(fee).times((!spendable && feeMeta.maxSendFeeUpRatio) || 1))
     .decimalPlaces(decimals, BigNumber.ROUND_DOWN)
   // With nothing left to send, the amount stays, and the balance is short of it.
   if (!left.gt(0)) return unchanged

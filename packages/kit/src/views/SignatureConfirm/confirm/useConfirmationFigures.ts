@@ -49,8 +49,10 @@ export function useConfirmationFigures({
       actions.updateSendSelectedFeeInfo(undefined)
       return
     }
-    const { estimates, balance, waiting, logoURI, missingToken } = costs
+    const { estimates, waiting, logoURI, missingToken } = costs
     const fees = selectFees({ estimates, choice, customFee })
+    const { spendable } = fees ?? {}
+    const balance = spendable ?? costs.balance
     actions.updateNativeTokenInfo({ isLoading: false, balance, waiting, logoURI })
     actions.updateIsSinglePreset(estimates[0]?.levels.length === 1)
     actions.updateSendSelectedFeeInfo(fees)
@@ -60,6 +62,7 @@ export function useConfirmationFigures({
     const { amount, toUpdate: nativeAmount } = calculateNativeAmount({
       decodedTxs,
       balance,
+      spendable,
       fee,
       transferPayload,
       network,

@@ -1,6 +1,8 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page, useClipboard } from '@components/index'
+import { useCreateAddress } from '@kit/components/AccountSelector/useCreateAddress'
+import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -10,7 +12,6 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalWalletAddressRoutes, ModalWalletAddressParamList } from '@shared/routes'
 import type { DerivedAccount } from '@shared/types/derivedAccount'
 import { AddressRow } from '../AddressRow'
-import { useCreateAddress } from '../useCreateAddress'
 
 type Route = EModalWalletAddressRoutes.DeriveTypesAddress
 
@@ -45,8 +46,6 @@ export function DeriveTypesAddress() {
     if (!account) return create({ walletId, indexedAccountId, networkId, deriveType })
     return isForSelection ? onSelected?.(item) : copyText(account.address)
   }
-  const nameOf = ({ deriveInfo: { label, labelKey } }: DerivedAccount) =>
-    labelKey ? intl.formatMessage({ id: labelKey }) : (label ?? '')
 
   return (
     <Page onUnmounted={() => onUnmounted?.({ isAccountCreated: isAccountCreated.current })}>
@@ -59,7 +58,7 @@ export function DeriveTypesAddress() {
           keyExtractor={({ deriveType }) => deriveType}
           renderItem={({ item }) => (
             <AddressRow
-              title={nameOf(item)}
+              title={toAddressTypeLabel(item.deriveInfo, intl)}
               address={item.account?.address}
               icon={isForSelection ? 'ChevronRightSmallOutline' : 'Copy3Outline'}
               isCreating={isCreating({ networkId, deriveType: item.deriveType })}

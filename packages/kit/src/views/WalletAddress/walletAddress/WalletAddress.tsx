@@ -1,6 +1,8 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page, SectionHeader, SectionList, Spinner, useClipboard } from '@components/index'
+import { useCreateAddress } from '@kit/components/AccountSelector/useCreateAddress'
+import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -12,7 +14,6 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalWalletAddressRoutes, type ModalWalletAddressParamList } from '@shared/routes'
 import { AddressRow } from '../AddressRow'
-import { useCreateAddress } from '../useCreateAddress'
 import { loadWalletAddresses, type WalletAddressItem } from './loadWalletAddresses'
 
 const { WalletAddress: thisPage, DeriveTypesAddress } = EModalWalletAddressRoutes
@@ -22,15 +23,11 @@ export function WalletAddress() {
   const { copyText } = useClipboard()
   const navigation = useAppNavigation<ModalWalletAddressParamList>()
   const { params } = useAppRoute<ModalWalletAddressParamList, typeof thisPage>()
-  const { title, walletId, accountId, indexedAccountId, excludeTestNetwork, actionType } = params
+  const { title, indexedAccountId, actionType, walletId } = params
   const isForExplorer = actionType === EWalletAddressActionType.ViewInExplorer
   const hasCreated = useRef(false)
 
-  const { result, run } = usePromiseResult(
-    () =>
-      loadWalletAddresses({ walletId, accountId, indexedAccountId, excludeTestNetwork }).catch(() => null),
-    [walletId, accountId, indexedAccountId, excludeTestNetwork],
-  )
+  const { result, run } = usePromiseResult(() => loadWalletAddresses(params).catch(() => null), [params])
   const reload = () => run({ alwaysSetState: true })
   const { create, isCreating } = useCreateAddress({
     onCreated: () => {
@@ -57,6 +54,8 @@ export function WalletAddress() {
     return create({ walletId, indexedAccountId, networkId, deriveType })
   }
 
+  const nameOf = ({ network, otherType }: WalletAddressItem) =>
+    otherType ? `${network.name} · ${toAddressTypeLabel(otherType, intl)}` : network.name
   const isOffered = ({ network, address }: WalletAddressItem) =>
     !isForExplorer || Boolean(address && network.explorerURL)
   const sections = [
@@ -87,14 +86,14 @@ export function WalletAddress() {
         <SectionList
           flex={1}
           sections={sections}
-          keyExtractor={({ network }) => network.id}
+          keyExtractor={({ network, deriveType }) => `${network.id} ${deriveType}`}
           ListEmptyComponent={renderEmpty()}
           renderSectionHeader={({ section }) => (
             <SectionHeader title={intl.formatMessage({ id: section.titleId })} />
           )}
           renderItem={({ item }) => (
             <AddressRow
-              title={item.network.name}
+              title={nameOf(item)}
               address={item.address}
               icon={isForExplorer ? 'OpenOutline' : 'Copy3Outline'}
               avatar={<NetworkAvatar networkId={item.network.id} size="$10" />}

@@ -1,5 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
 export type WalletAddressItem = {
@@ -9,17 +11,62 @@ export type WalletAddressItem = {
   address?: string
   /** The network shows the addresses of all types as one. */
   hasSeveralTypes: boolean
+  /** Tells the row from that of the type in use. */
+  otherType?: AccountDeriveInfo
 }
 
-type Query = { walletId: string; accountId?: string; indexedAccountId: string; excludeTestNetwork?: boolean }
+type Query = {
+  walletId: string
+  accountId?: string
+  indexedAccountId: string
+  excludeTestNetwork?: boolean
+  /** Lists also what has another type than the one in use on its network. */
+  includingNotEqualGlobalDeriveTypeAccount?: boolean
+  /** The same, only where the type is chosen beside the address. */
+  includingDeriveTypeMismatchInDefaultVisibleNetworks?: boolean
+}
 
 const { serviceAccount, serviceAllNetwork, serviceNetwork } = backgroundApiProxy
 
+/** The addresses of an account that have another type than the given one. */
+async function listOtherTypes({
+  network,
+  deriveType,
+  indexedAccountId,
+}: {
+  network: ServerNetwork
+  deriveType: string
+  indexedAccountId: string
+}): Promise<WalletAddressItem[]> {
+  const query = { networkId: network.id, indexedAccountId, excludeEmptyAccount: true }
+  const { networkAccounts } =
+    await serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes(query)
+  return networkAccounts
+    .filter((item) => item.deriveType !== deriveType)
+    .map(({ account, deriveInfo, ...item }) => ({
+      ...item,
+      network,
+      address: account?.address,
+      hasSeveralTypes: false,
+      otherType: deriveInfo,
+    }))
+}
+
 /** The account's address on each network: first where it is used most, test networks last. */
-export async function loadWalletAddresses({ walletId, accountId = '', excludeTestNetwork, ...query }: Query) {
+export async function loadWalletAddresses({
+  walletId,
+  accountId = '',
+  excludeTestNetwork,
+  includingNotEqualGlobalDeriveTypeAccount,
+  includingDeriveTypeMismatchInDefaultVisibleNetworks,
+  indexedAccountId,
+}: Query) {
+  const networksOfAllTypes = includingDeriveTypeMismatchInDefaultVisibleNetworks
+    ? networkHelpers.getDefaultDeriveTypeVisibleNetworks()
+    : []
   const [{ accountsInfo }, { frequentlyUsedItems, mainnetItems, testnetItems }] = await Promise.all([
     serviceAllNetwork.getAllNetworkAccounts({
-      ...query,
+      indexedAccountId,
       accountId,
       networkId: presetNetworksMap.zodoradaz.id,
     }),
@@ -36,12 +83,17 @@ export async function loadWalletAddresses({ walletId, accountId = '', excludeTes
           ? await serviceAccount.getAccount({ accountId: account.accountId, networkId })
           : {}
         const { mergeDeriveAssetsEnabled } = await serviceNetwork.getVaultSettings({ networkId })
-        return {
-          network,
-          deriveType: account.deriveType,
-          address,
-          hasSeveralTypes: Boolean(mergeDeriveAssetsEnabled && query.indexedAccountId),
-        }
+        const { deriveType } = account
+        const hasSeveralTypes = Boolean(mergeDeriveAssetsEnabled && indexedAccountId)
+        const item = { network, deriveType, address, hasSeveralTypes }
+        // Where a row stands for several types, it leads to all of them.
+        const wantsOthers =
+          !hasSeveralTypes &&
+          indexedAccountId &&
+          (includingNotEqualGlobalDeriveTypeAccount || networksOfAllTypes.includes(networkId))
+        return wantsOthers
+          ? [item, ...(await listOtherTypes({ network, deriveType, indexedAccountId }))]
+          : [item]
       }),
     )
     return items.flat()

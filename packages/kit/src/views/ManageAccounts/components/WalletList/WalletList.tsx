@@ -13,13 +13,7 @@ export function WalletList({ wallets, focusedWallet }: WalletListProps) {
   const actions = useAccountSelectorActions()
   const { xs } = useMedia()
   return (
-    <ScrollView
-      horizontal={xs}
-      width={xs ? undefined : 88}
-      flexGrow={0}
-      flexShrink={0}
-      bg="$bgSubdued"
-    >
+    <ScrollView horizontal={xs} width={xs ? undefined : 88} flexGrow={0} flexShrink={0} bg="$bgSubdued">
       <Stack flexDirection={xs ? 'row' : 'column'} gap="$1" p="$1.5">
         {wallets.map((wallet) => (
           <WalletListItem

@@ -1,0 +1,43 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EMessageTypesBtc, EMessageTypesEth, EMessageTypesSolana } from '@shared/enums/messageTypes'
+import { NotImplemented } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { IMPL_BTC, IMPL_EVM, IMPL_SOL } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { normalizeElectrumToBip137 } from './normalizeElectrumToBip137'
+
+type Params = { backgroundApi: BackgroundApi; accountId: string; networkId: string; message: string }
+
+/** Gives the signature in the form in which other wallets of the chain verify it. */
+export async function signInternalMessage(params: Params): Promise<string> {
+  const { accountId, networkId, message, backgroundApi } = params
+  const sign = (type: string) =>
+    backgroundApi.serviceSend.signMessage({ accountId, networkId, unsignedMessage: { type, message } })
+  switch (networkHelpers.getNetworkImpl({ networkId })) {
+    case IMPL_BTC:
+      return signWithBitcoin(params)
+    case IMPL_EVM:
+      return sign(EMessageTypesEth.PERSONAL_SIGN)
+    case IMPL_SOL:
+      return sign(EMessageTypesSolana.SIGN_MESSAGE)
+    default:
+      throw new NotImplemented()
+  }
+}
+
+async function signWithBitcoin({ backgroundApi, message, ...query }: Params): Promise<string> {
+  const vault = await vaultFactory.getVault(query)
+  const { address, addressDetail } = await vault.getAccount()
+  // Only the newer form can be verified for a taproot address, and only some read it for the others.
+  const isTaproot = (await vault.validateAddress(address)).encoding === EAddressEncodings.P2TR
+  const signature = await backgroundApi.serviceSend.signMessage({
+    ...query,
+    unsignedMessage: { type: isTaproot ? EMessageTypesBtc.BIP322 : EMessageTypesBtc.ECDSA, message },
+    chainExtraParams: { receiveAddressPath: addressDetail.receiveAddressPath },
+  })
+  const isHex = /^([0-9a-f]{2})+$/i.test(signature)
+  const text = isHex ? bytesHelpers.bytesToText(bytesHelpers.hexToBytes(signature), 'base64') : signature
+  return isTaproot ? text : normalizeElectrumToBip137(text, address)
+}

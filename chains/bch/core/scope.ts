@@ -1,0 +1,8 @@
+import { IMPL_BCH } from '@shared/networks/chainImpls'
+import { CoreChainScopeBase } from '../../base/core/CoreChainScopeBase'
+import type { BtcCoreChainApi } from '../../btc/core/types'
+
+export const scope = new CoreChainScopeBase<BtcCoreChainApi>({
+  impl: IMPL_BCH,
+  load: async () => (await import('../../btc/core/CoreChainSoftware')).CoreChainSoftware,
+})

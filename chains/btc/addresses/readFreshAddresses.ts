@@ -1,0 +1,29 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
+
+type Entry = BtcFreshAddress & { branch: string; index: number; isUsed: boolean }
+
+/** The lists of an account's addresses, from what an indexer tells of its extended public key. */
+export function readFreshAddresses(answer: Record<string, unknown>): BtcFreshAddressRecord {
+  const { tokens } = answer
+  if (!Array.isArray(tokens)) throw new KelvraLocalError('The indexer told no addresses of the account')
+  const entries = tokens.flatMap(readEntry).toSorted((a, b) => a.index - b.index)
+  const list = (wantedBranch: string, isWanted: (entry: Entry) => boolean): BtcFreshAddress[] =>
+    entries
+      .filter((entry) => entry.branch === wantedBranch && isWanted(entry))
+      .map(({ name, path, relPath }) => ({ name, path, relPath }))
+  const listBranch = (branch: string) => ({
+    used: list(branch, ({ isUsed }) => isUsed),
+    unused: list(branch, ({ isUsed }) => !isUsed),
+  })
+  return { fresh: listBranch('0'), change: listBranch('1') }
+}
+
+function readEntry(token: unknown): Entry[] {
+  if (!isPlainObject(token) || typeof token.name !== 'string' || typeof token.path !== 'string') return []
+  const { name, path } = token
+  const [branch = '', index = ''] = path.split('/').slice(-2)
+  const isUsed = Number(token.transfers ?? 0) > 0
+  return [{ name, path, relPath: `${branch}/${index}`, branch, index: Number(index), isUsed }]
+}

@@ -1,0 +1,91 @@
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { BtcInputForCoinSelect } from '@shared/types/btcEncodedTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
+import type { ServerUtxo } from '@shared/types/serverAccount'
+import { readEncodedTx } from '../transactions/readEncodedTx'
+import { describeCoin } from './describeCoin'
+
+/** What this device sent from the account. */
+export type SentTxs = {
+  pendingTxs: AccountHistoryTx[]
+  confirmedTxs: AccountHistoryTx[]
+  payments: Record<string, KeptPayment>
+}
+
+/**
+ * The coins that payments of this device have taken, whether or not a server knows of it yet. What another one has
+ * overtaken has taken nothing.
+ */
+export function listTakenCoins({
+  sent: { pendingTxs, confirmedTxs, payments },
+  exceptUuid,
+}: {
+  sent: SentTxs
+  /** Of a step that is about to be sent: what it has taken is its own. */
+  exceptUuid?: string
+}): Set<string> {
+  const settled = confirmedTxs.filter(({ decodedTx }) => decodedTx.status !== EDecodedTxStatus.Dropped)
+  return new Set(
+    [...pendingTxs, ...settled].flatMap(({ id }) => {
+      const { signedTx, claims } = payments[id] ?? {}
+      return !claims || (exceptUuid && signedTx?.uuid === exceptUuid) ? [] : claims.exclusive
+    }),
+  )
+}
+
+/** The change of waiting payments, once a node has taken them: only then can it be spent. */
+function listOwnChange({ pendingTxs, payments }: SentTxs): (ServerUtxo & { address: string })[] {
+  return pendingTxs.flatMap(({ id }) => {
+    const { signedTx, takenAt } = payments[id] ?? {}
+    if (!signedTx || takenAt === undefined) return []
+    const { txid, encodedTx } = signedTx
+    return readEncodedTx(encodedTx).outputs.flatMap(({ address, value, payload }, vout) =>
+      payload?.isChange && payload.bip44Path
+        ? [{ txid, vout, value, address, path: payload.bip44Path, confirmations: 0 }]
+        : [],
+    )
+  })
+}
+
+/** What an account may spend now. Others' payments to it count once they are in a block: until then they may vanish. */
+export function listCoins({
+  utxos,
+  frozenUtxos,
+  sent,
+  address: accountAddress,
+  encoding,
+  dustAmount,
+}: {
+  utxos: readonly ServerUtxo[]
+  frozenUtxos: readonly Pick<ServerUtxo, 'txid' | 'vout'>[]
+  sent: SentTxs
+  /** Of coins that come without one. */
+  address: string
+  encoding: EAddressEncodings
+  /** Coins of no more than this stay where they are. */
+  dustAmount: bigint
+}): BtcInputForCoinSelect[] {
+  const ownChange = listOwnChange(sent)
+  const ownChangeIds = new Set(ownChange.map(describeCoin))
+  const excluded = new Set([...listTakenCoins({ sent }), ...frozenUtxos.map(describeCoin)])
+  const isTrusted = (utxo: ServerUtxo) =>
+    utxo.confirmations !== 0 || ownChangeIds.has(describeCoin(utxo)) || utxo.path?.split('/').at(-2) === '1'
+  const byId = new Map([...ownChange, ...utxos.filter(isTrusted)].map((utxo) => [describeCoin(utxo), utxo]))
+  return Array.from(byId).flatMap(([id, { txid, vout, value, address, path, confirmations }]) =>
+    excluded.has(id) || BigInt(value) <= dustAmount
+      ? []
+      : [
+          {
+            txId: txid,
+            vout,
+            amount: value,
+            address: address || accountAddress,
+            path: path ?? '',
+            encoding,
+            ...(confirmations === 0 && { isWaiting: true }),
+          },
+        ],
+  )
+}

@@ -1,0 +1,35 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+
+export type IndexedOutput = {
+  /** Hex. */
+  script: string
+  value: string
+  isSpent: boolean
+  /** Not every indexer keeps it. */
+  spentBy?: string
+}
+
+export type IndexedTx = { txid: string; isInBlock: boolean; outputs: IndexedOutput[] }
+
+const readText = (value: unknown) => (typeof value === 'string' ? value : '')
+
+/** A transaction as indexers tell it. Whoever asks for one that isn't there gets nothing. */
+export function readIndexedTx(answer: Record<string, unknown>): IndexedTx | undefined {
+  const { txid, confirmations, vout, error } = answer
+  if (/not found|no such/i.test(readText(error))) return undefined
+  if (typeof txid !== 'string' || !Array.isArray(vout)) {
+    throw new KelvraLocalError(readText(error) || 'The indexer told no transaction')
+  }
+  const outputs = vout.filter(isPlainObject).toSorted((a, b) => Number(a.n) - Number(b.n))
+  return {
+    txid,
+    isInBlock: Number(confirmations ?? 0) > 0,
+    outputs: outputs.map(({ hex, value, spent, spentTxId }) => ({
+      script: readText(hex).toLowerCase(),
+      value: readText(value),
+      isSpent: spent === true,
+      spentBy: readText(spentTxId) || undefined,
+    })),
+  }
+}

@@ -1,0 +1,162 @@
+import {
+  buildPathFromTemplate,
+  buildUtxoAddressRelPath,
+  removePathLastSegment,
+} from '@shared/accounts/derivationPaths'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import {
+  KelvraErrorAirGapAccountNotFound,
+  KelvraErrorAirGapInvalidQrCode,
+  KelvraLocalError,
+} from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
+import type { AddressInfo } from '../../base/keyrings/AddressInfo'
+import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
+import type {
+  PreparedAccount,
+  PrepareQrAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { scope } from '../core/scope'
+import type { BtcCoreChainApi } from '../core/types'
+import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
+import { convertBtcForkXpub } from '../sdk/extendedKeys'
+import { readEncodedTx } from '../transactions/readEncodedTx'
+import { buildAirGapPsbt } from './buildAirGapPsbt'
+import { finishPsbt } from './finishPsbt'
+
+/** How the published format marks a text. */
+const MESSAGE = 1
+
+const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
+
+export class KeyringQr extends KeyringQrBase {
+  override readonly coreApi: BtcCoreChainApi = scope.hd
+
+  /** Devices export the account's key. */
+  override normalizeGetMultiAccountsPath({ path }: { path: string }): string {
+    return removePathLastSegment({ path, removeCount: 2 })
+  }
+
+  override async getChildPathTemplates(): Promise<{ childPathTemplates: string[] }> {
+    return { childPathTemplates: [buildUtxoAddressRelPath()] }
+  }
+
+  override async prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareHdUtxoAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        if (params.isVerifyAddressAction) {
+          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
+        }
+        const wallet = await this.backgroundApi.localDb.getWallet({ walletId: this.walletId })
+        return Promise.all(usedIndexes.map((index) => this.deriveAccount({ params, wallet, index })))
+      },
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx,
+    signOnly,
+  }: SignTransactionParams): Promise<SignedTx<BtcEncodedTx>> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const network = getBtcForkNetwork(await this.getNetworkImpl())
+    const [{ account, btcExtraInfo }, { btc }] = await Promise.all([
+      this.vault.prepareBtcSignExtraInfo({ unsignedTx }),
+      this.backgroundApi.serviceHardware.getAirGapSdk(),
+    ])
+    const { encoding } = await this.vault.validateAddress(account.address)
+    let unsignedPsbt = ''
+    return this.baseSignByQrcode({
+      signRequestUrBuilder: async ({ xfp }) => {
+        const { nonWitnessPrevTxs: previousTxs } = btcExtraInfo
+        const xpub = checkIsDefined(account.xpub)
+        unsignedPsbt =
+          encodedTx.psbtHex ?? buildAirGapPsbt({ network, encodedTx, previousTxs, xpub, xfp, encoding })
+        return btc.generatePSBT(hexToBytes(unsignedPsbt))
+      },
+      // The answer has no number: what it signs shows which request it belongs to.
+      signedResultBuilder: async ({ signatureUr }) => {
+        const signedPsbt = readAnswer(() => btc.parsePSBT(signatureUr))
+        return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, signOnly })
+      },
+    })
+  }
+
+  override async signMessage({ messages }: SignMessageParams): Promise<string[]> {
+    const signatures: string[] = []
+    for (const unsignedMsg of messages) signatures.push(await this.signText(unsignedMsg))
+    return signatures
+  }
+
+  private async signText({ message }: UnsignedMessage): Promise<string> {
+    const { btc } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    return this.baseSignByQrcode({
+      signRequestUrBuilder: async ({ requestId, xfp, account: { address, path, addressDetail } }) => {
+        const ownPath = `${path}/${buildUtxoAddressRelPath()}`
+        return btc.generateSignRequest({
+          requestId,
+          signData: bytesToHex(utf8ToBytes(message)),
+          dataType: MESSAGE,
+          accounts: [{ path: addressDetail.receiveAddressPath ?? ownPath, xfp, address }],
+          origin: UR_DEFAULT_ORIGIN,
+        })
+      },
+      signedResultBuilder: async ({ signatureUr, requestId }) => {
+        const answer = readAnswer(() => btc.parseSignature(signatureUr))
+        if (answer.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
+        return answer.signature
+      },
+    })
+  }
+
+  private async deriveAccount({
+    params,
+    wallet,
+    index,
+  }: {
+    params: PrepareQrAccountsParams
+    wallet: RefilledWallet
+    index: number
+  }): Promise<AddressInfo> {
+    const { airGapAccount, childPathTemplate } = await this.findAirGapAccountInPrepareAccounts(params, {
+      index,
+      wallet,
+    })
+    if (!airGapAccount) throw new KelvraErrorAirGapAccountNotFound()
+    const { extendedPublicKey, path } = airGapAccount
+    if (!childPathTemplate) throw new KelvraLocalError('addressRelPath not found')
+    const relPath = buildPathFromTemplate({ template: childPathTemplate, index })
+    const btcForkNetwork = getBtcForkNetwork(await this.getNetworkImpl())
+    const addressEncoding: EAddressEncodings | undefined = params.deriveInfo.addressEncoding
+    const xpub = convertBtcForkXpub({
+      btcForkNetwork,
+      xpub: checkIsDefined(extendedPublicKey, 'xpub not found'),
+      addressEncoding,
+    })
+    const { addresses, publicKeys, xpubSegwit } = await this.coreApi.getAddressFromXpub({
+      network: btcForkNetwork,
+      xpub,
+      relativePaths: [relPath],
+      addressEncoding,
+    })
+    const { [relPath]: address = '' } = addresses
+    const { [relPath]: publicKey = '' } = publicKeys
+    return { address, publicKey, path, relPath, xpub, xpubSegwit, addresses }
+  }
+}
+
+/** What can't be read is some other QR code. */
+function readAnswer<Answer>(read: () => Answer): Answer {
+  try {
+    return read()
+  } catch {
+    throw new KelvraErrorAirGapInvalidQrCode()
+  }
+}

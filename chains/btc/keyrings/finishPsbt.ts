@@ -1,0 +1,26 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { parsePsbt } from '../sdk/psbt'
+import { verifyBtcSignedPsbtMatched } from './verifyBtcSignedPsbtMatched'
+
+/** Takes the signatures out of a device's answer, and nothing else. */
+export function finishPsbt({
+  unsignedPsbt,
+  signedPsbt,
+  encodedTx,
+  signOnly,
+}: {
+  unsignedPsbt: string
+  signedPsbt: string
+  encodedTx: BtcEncodedTx
+  /** Others may still have to sign. */
+  signOnly?: boolean
+}): SignedTx<BtcEncodedTx> {
+  verifyBtcSignedPsbtMatched({ unsignedPsbt, signedPsbt })
+  const transaction = parsePsbt(unsignedPsbt).combine(parsePsbt(signedPsbt))
+  const psbtHex = bytesHelpers.bytesToHex(transaction.toPSBT())
+  if (signOnly) return { txid: '', rawTx: '', encodedTx, psbtHex }
+  transaction.finalize()
+  return { txid: transaction.id, rawTx: transaction.hex, encodedTx, psbtHex }
+}

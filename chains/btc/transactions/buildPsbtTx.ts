@@ -1,0 +1,37 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
+import { decodedPsbt, formatPsbtHex, getInputsToSignFromPsbt, parsePsbt } from '../sdk/psbt'
+
+/** A transaction that somebody else has put together. Its coins and its fee stay as they are. */
+export function buildPsbtTx({
+  psbtHex,
+  network: psbtNetwork,
+  account,
+}: {
+  psbtHex: string
+  network: BtcForkNetwork
+  account: Pick<DBAccount, 'address' | 'path' | 'pub'>
+}): BtcEncodedTx {
+  const psbt = parsePsbt(formatPsbtHex(psbtHex))
+  // Writes into the PSBT what signing needs.
+  const inputsToSign = getInputsToSignFromPsbt({ psbt, psbtNetwork, account, isBtcWalletProvider: true })
+  const { inputInfos, outputInfos, fee } = decodedPsbt({ psbt, psbtNetwork })
+  const isOwn = ({ address }: { address: string }) => address === account.address
+  const hasChange = outputInfos.length > 1 && !outputInfos.every(isOwn)
+  return {
+    inputs: inputInfos.map(({ value = 0n, ...input }) => ({ ...input, value: value.toString(), path: '' })),
+    outputs: outputInfos.map((output) => ({
+      address: output.address,
+      value: output.value.toString(),
+      ...(hasChange && { payload: { isChange: isOwn(output) } }),
+    })),
+    inputsForCoinSelect: [],
+    outputsForCoinSelect: [],
+    fee: String(fee),
+    inputsToSign,
+    psbtHex: bytesHelpers.bytesToHex(psbt.toPSBT()),
+    disabledCoinSelect: true,
+  }
+}

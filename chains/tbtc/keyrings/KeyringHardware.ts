@@ -1,0 +1,5 @@
+import { KeyringHardware as KeyringHardwareBtc } from '../../btc/keyrings/KeyringHardware'
+
+export class KeyringHardware extends KeyringHardwareBtc {
+  override readonly hwSdkNetwork = 'tbtc'
+}

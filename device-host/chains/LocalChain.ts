@@ -1,0 +1,73 @@
+import type { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import type { JsonRpcAnswer } from '@shared/types/nodeProxy'
+import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
+import type { ParsedTransaction } from '@shared/types/parsedTransaction'
+import type { AccountDetails } from '@shared/types/serverAccount'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenDetail } from '@shared/types/serverToken'
+
+/** The address is as the chain's `readAddress` gave it. */
+export type ChainAccount = {
+  address: string
+  /** What the wallet knows an account with many addresses by. */
+  xpub?: string
+}
+
+export type ChainHistory = Omit<OnChainHistoryList, 'addressMap'>
+
+/** What the wallet server asks of a chain. */
+export type RunningChain = {
+  /** Gives a new account its first coins; once, however many ask. */
+  giveFirstCoins: (account: ChainAccount) => Promise<void>
+  readAccount: (params: {
+    account: ChainAccount
+    /** Each by itself, where a chain has such. */
+    withCoins: boolean
+  }) => Promise<AccountDetails>
+  /** The tokens that an account may hold, by contract. Missing where the chain has only its coin. */
+  findTokens?: (account: ChainAccount) => Promise<string[]>
+  /** Those of the contracts that are tokens, with what the account has of them. The empty one is the chain's coin. */
+  readTokens: (params: { contracts: string[]; account?: ChainAccount }) => Promise<TokenDetail[]>
+  /** The newest first. */
+  readHistory: (params: {
+    account: ChainAccount
+    /** Only what moves this token; empty for the chain's coin. */
+    tokenAddress?: string
+    limit: number
+  }) => Promise<ChainHistory>
+  readTransaction: (params: { txid: string; account?: ChainAccount }) => Promise<OnChainHistoryTxDetail>
+  /** As hex, by id. Missing where nobody needs them. */
+  readRawTransactions?: (txids: string[]) => Promise<Record<string, string>>
+  /** Prices alone, where there is no transaction yet. */
+  estimateFee: (params: {
+    encodedTx: unknown
+  }) => Promise<Pick<ServerFeeEstimate, 'gas' | 'gasEIP1559' | 'feeUTXO'>>
+  /** Whether the transaction pays about what others do. */
+  isUsualFee: (params: { encodedTx: unknown; /** In coins. */ fee: number }) => Promise<boolean>
+  /** What only the chain knows of a transaction. */
+  parseTransaction?: (encodedTx: unknown) => Promise<ParsedTransaction['parsedTx']>
+  /** Gives the id. Sent once more, a transaction is no failure: the first answer may have got lost. */
+  send: (params: { tx: string; /** It is on its way already. */ isSent: boolean }) => Promise<string>
+  /** Whether `from` has paid the address before. */
+  describeRecipient: (params: {
+    from?: string
+    to: string
+  }) => Promise<{ isContract: boolean; interacted: EServerInteractedStatus }>
+  /** Hands a request to the node, if anyone may make it. */
+  callNode: (request: Record<string, unknown>) => Promise<JsonRpcAnswer>
+  /** Makes the next block now. */
+  mine: () => Promise<void>
+  stop: () => Promise<void>
+}
+
+/** A row of `localChains`. Its code is loaded with the first call about it. */
+export type LocalChain = {
+  network: ServerNetwork
+  /** False where a program is missing that the user has to install. */
+  isInstalled: () => boolean
+  /** Nothing for what is no address there. Needs no running chain. */
+  readAddress: (text: string) => Promise<{ address: string; displayAddress: string } | undefined>
+  /** With the coins and the history that the port's folder holds. */
+  start: (home: { stateDir: string }) => Promise<RunningChain>
+}

@@ -1,0 +1,72 @@
+import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
+import { assetKey } from '../assetKey'
+import type { ChainAccount } from '../LocalChain'
+import { nativeTokenOf } from '../nativeTokenOf'
+import type { EvmNetwork } from './createEvmNetwork'
+import { describeTransaction } from './describeTransaction'
+import { readApprovals } from './readApprovals'
+import type { AssetMove } from './readAssetMoves'
+import { readContractValue } from './readContractValue'
+import { readTokens } from './readTokens'
+import type { MinedTransaction } from './readTransaction'
+
+const readNfts = async ({
+  network: { id: networkId, node },
+  moves,
+}: {
+  network: EvmNetwork
+  moves: AssetMove[]
+}): Promise<OnChainHistoryNfts> => {
+  const entries = moves.map(async ({ contract, nft }) => {
+    if (!nft) return []
+    const [name, symbol] = await Promise.all([
+      readContractValue({ node, contract, name: 'name' }),
+      readContractValue({ node, contract, name: 'symbol' }),
+    ])
+    const { tokenId, type } = nft
+    const item = {
+      collectionAddress: contract,
+      collectionName: typeof name === 'string' ? name : undefined,
+      collectionSymbol: typeof symbol === 'string' ? symbol : undefined,
+      collectionType: type,
+      itemId: tokenId,
+    }
+    return [[assetKey({ networkId, contract, tokenId }), item] as const]
+  })
+  return Object.fromEntries((await Promise.all(entries)).flat())
+}
+
+/** The transactions as the account sees them, with the assets that they name. */
+export const describeTransactions = async ({
+  network,
+  account,
+  mined,
+}: {
+  network: EvmNetwork
+  account: ChainAccount
+  mined: MinedTransaction[]
+}): Promise<{ data: OnChainHistoryTx[]; tokens: OnChainHistoryTokens; nfts: OnChainHistoryNfts }> => {
+  const { address } = account
+  const own = mined.flatMap(({ moves }) => moves).filter(({ from, to }) => from === address || to === address)
+  const approved = mined.flatMap(({ receipt }) => readApprovals(receipt.logs))
+  const contracts = [...own.filter(({ nft, contract }) => !nft && contract), ...approved].map(
+    ({ contract }) => contract,
+  )
+  const [tokens, nfts] = await Promise.all([
+    readTokens({ network, contracts: [...new Set(contracts)] }),
+    readNfts({ network, moves: own }),
+  ])
+  const byAddress = new Map([nativeTokenOf(network), ...tokens].map((token) => [token.address, token]))
+  return {
+    data: mined.map((transaction) =>
+      describeTransaction({ mined: transaction, networkId: network.id, account, tokens: byAddress }),
+    ),
+    tokens: Object.fromEntries(
+      [...byAddress].map(([contract, info]) => [
+        assetKey({ networkId: network.id, contract }),
+        { info, price: '0', price24h: 0 },
+      ]),
+    ),
+    nfts,
+  }
+}

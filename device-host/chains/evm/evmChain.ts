@@ -1,0 +1,30 @@
+import { describeTestNetwork } from '../describeTestNetwork'
+import type { LocalChain } from '../LocalChain'
+
+/** By default it runs a node of its own. */
+export const evmChain = ({
+  nodeUrl,
+  blockTime,
+}: {
+  nodeUrl?: string
+  /** Seconds between blocks; without it each transaction gets its own at once. */
+  blockTime?: number
+} = {}): LocalChain => {
+  const network = describeTestNetwork({
+    impl: 'evm',
+    chainId: '31337',
+    name: 'Local test chain',
+    symbol: 'ETH',
+    decimals: 18,
+    feeMeta: { decimals: 9, symbol: 'Gwei', isEIP1559FeeEnabled: true, isWithL1BaseFee: false },
+  })
+  return {
+    network,
+    isInstalled: () => true,
+    readAddress: async (text) => (await import('./readAddress')).readAddress(text),
+    start: async ({ stateDir }) => {
+      const { runEvmChain } = await import('./runEvmChain')
+      return runEvmChain({ network, stateDir, nodeUrl, blockTime })
+    },
+  }
+}

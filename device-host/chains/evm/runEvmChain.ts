@@ -1,0 +1,71 @@
+import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { formatAmount } from '../formatAmount'
+import type { RunningChain } from '../LocalChain'
+import { startAnvil } from './anvil/startAnvil'
+import { callPublicly } from './callPublicly'
+import { createEvmNetwork } from './createEvmNetwork'
+import { estimateFee } from './estimateFee'
+import { findReceivedContracts } from './findReceivedContracts'
+import { fundNewAddress } from './fundNewAddress'
+import { isContract } from './isContract'
+import { isUsualFee } from './isUsualFee'
+import { parseTransaction } from './parseTransaction'
+import { readHistory } from './readHistory'
+import { readInteraction } from './readInteraction'
+import { readTokenDetails } from './readTokenDetails'
+import { readTransactionDetail } from './readTransactionDetail'
+import { sendTransaction } from './sendTransaction'
+
+export const runEvmChain = async ({
+  network: listedNetwork,
+  stateDir,
+  nodeUrl: givenUrl,
+  blockTime,
+}: {
+  network: ServerNetwork
+  stateDir: string
+  nodeUrl?: string
+  blockTime?: number
+}): Promise<RunningChain> => {
+  const anvil = givenUrl === undefined ? await startAnvil({ stateDir, blockTime }) : undefined
+  const nodeUrl = anvil?.url ?? givenUrl ?? ''
+  const network = createEvmNetwork({ network: listedNetwork, nodeUrl })
+  const { node } = network
+
+  return {
+    giveFirstCoins: ({ address }) => fundNewAddress({ node, address }),
+    readAccount: async ({ account: { address } }) => {
+      const [balance, nonce] = await Promise.all([
+        node.getBalance(address),
+        node.getTransactionCount(address, 'latest'),
+      ])
+      const balanceParsed = formatAmount({ amount: balance, decimals: network.decimals })
+      return { address, balance: balance.toString(), balanceParsed, nonce }
+    },
+    findTokens: ({ address }) => findReceivedContracts({ network, address }),
+    readTokens: ({ contracts, account }) => readTokenDetails({ network, contracts, account }),
+    readHistory: (params) => readHistory({ network, ...params }),
+    readTransaction: (params) => readTransactionDetail({ network, ...params }),
+    estimateFee: ({ encodedTx }) => estimateFee({ node, encodedTx }),
+    isUsualFee: (params) => isUsualFee({ node, ...params }),
+    parseTransaction: async (encodedTx) => {
+      const to = parseTransaction(encodedTx)?.to
+      return { to: { isContract: to !== undefined && (await isContract({ node, address: to })) } }
+    },
+    send: (params) => sendTransaction({ network, ...params }),
+    describeRecipient: async ({ from, to }) => {
+      const [isToContract, interacted] = await Promise.all([
+        isContract({ node, address: to }),
+        from ? readInteraction({ node, from, to }) : EServerInteractedStatus.UNKNOWN,
+      ])
+      return { isContract: isToContract, interacted }
+    },
+    callNode: (request) => callPublicly({ nodeUrl, request }),
+    mine: async () => void (await node.send('evm_mine', [])),
+    stop: async () => {
+      node.destroy()
+      await anvil?.stop()
+    },
+  }
+}

@@ -1,0 +1,6 @@
+import { evmChain } from './evm/evmChain'
+import type { LocalChain } from './LocalChain'
+import { tbtcChain } from './tbtc/tbtcChain'
+
+/** Each is a folder and a row, and starts with the first call about it. */
+export const localChains: readonly LocalChain[] = [evmChain(), tbtcChain()]

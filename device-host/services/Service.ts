@@ -1,0 +1,29 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { ServerCallName, ServerReply } from '@shared/endpoints/serverCalls'
+import type { ServedChains } from '../chains/gatherChains'
+
+/** What the host gives its services. */
+export type Home = {
+  chains: ServedChains['list']
+  /** Trusted in place of the system's authorities where the address of a server is chosen. */
+  ca?: string
+}
+
+/** Answers a call of our servers. `input` is query and body in one, as they came. */
+export type Call<Name extends ServerCallName> = (
+  context: Home & { input: Record<string, unknown> },
+) => Promise<ServerReply<Name>>
+
+/** Answers a request of another form, which the guard has let in. */
+export type Answer = (exchange: { request: IncomingMessage; response: ServerResponse }) => Promise<void>
+
+export type Service = {
+  /** By their names in `serverCalls`. */
+  calls?: { [Name in ServerCallName]?: Call<Name> }
+  /** By path. */
+  answers?: Record<string, Answer>
+  stop?: () => Promise<void>
+}
+
+/** Costs nothing: what takes time begins with the first call. */
+export type StartService = (home: Home) => Service

@@ -1,0 +1,35 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { HttpError } from '../HttpError'
+import { readBody } from '../readBody'
+import type { RunningServices } from './startServices'
+
+const parseBody = (bytes: Uint8Array): unknown => {
+  if (bytes.length === 0) return undefined
+  try {
+    return JSON.parse(new TextDecoder().decode(bytes))
+  } catch {
+    throw new HttpError({ status: 400, message: 'The body must be JSON' })
+  }
+}
+
+export const answerServerCall = async ({
+  url,
+  request,
+  response,
+  services,
+}: {
+  url: URL
+  request: IncomingMessage
+  response: ServerResponse
+  services: RunningServices
+}): Promise<void> => {
+  const answer = await services.answerCall({
+    method: request.method ?? 'GET',
+    path: url.pathname,
+    query: Object.fromEntries(url.searchParams),
+    body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
+  })
+  response
+    .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })
+    .end(JSON.stringify(answer))
+}

@@ -1,0 +1,9 @@
+import { startRelay } from './relay/startRelay'
+import type { StartService } from './Service'
+import { startWallet } from './wallet/startWallet'
+
+/** What the host stands in for: each is a folder and a row. */
+export const services = {
+  relay: startRelay,
+  wallet: startWallet,
+} satisfies Record<string, StartService>

@@ -1,0 +1,82 @@
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+import { gatherChains } from '../chains/gatherChains'
+import type { LocalChain } from '../chains/LocalChain'
+import { describeFailure } from './describeFailure'
+import { services } from './index'
+import type { Answer, Home } from './Service'
+
+export type ServerRequest = {
+  method: string
+  path: string
+  query?: Record<string, string>
+  /** Parsed JSON. */
+  body?: unknown
+}
+
+export type RunningServices = {
+  /** Whether it belongs to one of our servers, also to one that nothing here stands in for. */
+  isServerPath: (path: string) => boolean
+  answerCall: (request: ServerRequest) => Promise<ServerApiEnvelope>
+  /** For requests of another form, by path. */
+  answers: Partial<Record<string, Answer>>
+  stop: () => Promise<void>
+}
+
+const families = new Set<string>(Object.values(EServiceEndpointEnum))
+
+const isServerPath = (path: string) => {
+  const [, family = ''] = /^\/([a-z]+)\/v\d+\//i.exec(path) ?? []
+  return families.has(family)
+}
+
+const findCallName = ({ method, path }: ServerRequest) =>
+  Object.entries(serverCalls).find(([, call]) => call.method === method && call.path === path)?.[0]
+
+/** Shares the page's requests out among the services. */
+export const startServices = ({
+  chains,
+  stateDir,
+  ca,
+}: {
+  chains: readonly LocalChain[]
+  /** Holds what the chains keep. */
+  stateDir: string
+  ca?: string
+}): RunningServices => {
+  const served = gatherChains({ chains, stateDir })
+  const home: Home = { chains: served.list, ca }
+  const running = Object.values(services).map((start) => start(home))
+  const calls: Record<
+    string,
+    ((context: Home & { input: Record<string, unknown> }) => Promise<unknown>) | undefined
+  > = Object.assign({}, ...running.map((service) => service.calls))
+
+  const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
+    const { method, path, query, body } = request
+    const name = findCallName(request)
+    const call = name && calls[name]
+    if (!call) {
+      const message = `The local server has no answer to ${method} ${path}`
+      return { code: 404, message, disableAutoToast: true, data: null }
+    }
+    const fields = typeof body === 'object' ? body : {}
+    try {
+      return { code: 0, message: 'success', data: await call({ ...home, input: { ...query, ...fields } }) }
+    } catch (error) {
+      // Reads come again by themselves; what the user sent must not fail in silence.
+      return { ...describeFailure(error), disableAutoToast: name !== 'sendTransaction', data: null }
+    }
+  }
+
+  return {
+    isServerPath,
+    answerCall,
+    answers: Object.assign({}, ...running.map(({ answers }) => answers)),
+    stop: async () => {
+      await Promise.all(running.map((service) => service.stop?.()))
+      await served.stop()
+    },
+  }
+}

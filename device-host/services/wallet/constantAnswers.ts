@@ -1,0 +1,22 @@
+import { ServerError } from '../ServerError'
+
+const answerNothing = async () => ({})
+
+/** What this server has nothing of: its only sources are the chains. */
+export const constantAnswers = {
+  checkHealth: answerNothing,
+  fetchAppUpdate: answerNothing,
+  fetchVersionInfo: answerNothing,
+  fetchSetting: answerNothing,
+  fetchWalletConfig: answerNothing,
+  fetchDefiList: answerNothing,
+  fetchExchangeRates: async () => ({
+    usd: { id: 'usd', unit: '$', value: '1' },
+    eur: { id: 'eur', unit: '€', value: '0.9' },
+  }),
+  registerNotifications: async () => ({ badges: 0 }),
+  resolveName: async () => {
+    throw new ServerError({ code: 501, message: 'Names are not available' })
+  },
+  parseSignature: async () => null,
+}

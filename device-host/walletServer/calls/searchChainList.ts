@@ -1,8 +1,0 @@
-import type { Call } from '../Call'
-import { fetchNetworks } from './fetchNetworks'
-
-export const searchChainList: Call<'searchChainList'> = async (context) => {
-  const wanted = String(context.input.keywords ?? '').toLowerCase()
-  const networks = await fetchNetworks(context)
-  return networks.filter(({ chainId, name }) => chainId === wanted || name.toLowerCase().includes(wanted))
-}

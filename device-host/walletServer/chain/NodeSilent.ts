@@ -1,8 +1,0 @@
-import { WalletServerError } from '../WalletServerError'
-
-/** Nobody knows what became of a call: it may have reached the node. */
-export class NodeSilent extends WalletServerError {
-  constructor() {
-    super({ code: 502, message: 'The network does not answer. Try again in a moment.' })
-  }
-}

@@ -1,0 +1,87 @@
+import { useState, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { SignAccount } from '@background/services/signAndVerify/SignAccount'
+import { Alert, Form, Page, Select, TextArea, type FormInstance } from '@components/index'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { listSignerSections } from './listSignerSections'
+
+export type SignFormValues = { address: string; message: string }
+
+type SignFormProps = {
+  form: FormInstance<SignFormValues>
+  /** Missing while they load. */
+  signers?: readonly SignAccount[]
+  children: ReactNode
+}
+
+export function SignForm({ form, signers, children }: SignFormProps) {
+  const { formatMessage } = useIntl()
+  const { address, message } = form.watch()
+  const [signed, setSigned] = useState<SignFormValues & { signature: string }>()
+  const signer = signers?.find(({ account }) => account.address === address)
+  const isWatching = accountHelpers.isWatchingAccount({ accountId: signer?.account.id ?? '' })
+  const isCurrent = signed?.address === address && signed.message === message
+
+  const sign = async () => {
+    if (!signer) return
+    await tryWithToast(async () => {
+      const signature = await backgroundApiProxy.serviceInternalSignAndVerify.signInternalMessage({
+        accountId: signer.account.id,
+        networkId: signer.network.id,
+        message,
+      })
+      setSigned({ address, message, signature })
+    })
+  }
+  return (
+    <>
+      <Page.Body px="$5" pb="$5">
+        {children}
+        <Form form={form}>
+          {signers?.length === 0 && (
+            <Alert
+              type="info"
+              icon="InfoCircleOutline"
+              title={formatMessage({ id: ETranslations.message_signing_no_address })}
+            />
+          )}
+          {isWatching && (
+            <Alert
+              type="warning"
+              icon="EyeOutline"
+              title={formatMessage({ id: ETranslations.message_signing_no_address })}
+            />
+          )}
+          <Form.Field name="address" label={formatMessage({ id: ETranslations.global_address })}>
+            <Select
+              title={formatMessage({ id: ETranslations.global_address })}
+              sections={listSignerSections(signers ?? [])}
+              disabled={!signers?.length}
+            />
+          </Form.Field>
+          <Form.Field name="message" label={formatMessage({ id: ETranslations.message_signing_message })}>
+            <TextArea size="large" numberOfLines={5} />
+          </Form.Field>
+          {isCurrent && (
+            <InfoItem
+              label={formatMessage({ id: ETranslations.message_signing_signature })}
+              renderContent={signed.signature}
+              showCopy
+              aria-live="polite"
+              testID="message-signature"
+            />
+          )}
+        </Form>
+      </Page.Body>
+      <Page.Footer
+        onConfirm={sign}
+        onConfirmText={formatMessage({ id: ETranslations.message_signing_sign })}
+        confirmButtonProps={{ disabled: !signer || isWatching || message === '' }}
+      />
+    </>
+  )
+}
