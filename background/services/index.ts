@@ -17,6 +17,7 @@ import { ServiceGas } from './send/ServiceGas'
 import { ServiceHistory } from './history/ServiceHistory'
 import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
 import { ServiceJournal } from './journal/ServiceJournal'
+import { ServiceLightning } from './lightning/ServiceLightning'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
@@ -52,6 +53,7 @@ export const services = {
   serviceHistory: ServiceHistory,
   serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
   serviceJournal: ServiceJournal,
+  serviceLightning: ServiceLightning,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
   serviceOnboarding: ServiceOnboarding,

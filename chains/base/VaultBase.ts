@@ -6,6 +6,8 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { LightningInvoiceRecord } from '@shared/types/lightning'
+import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -247,6 +249,21 @@ export abstract class VaultBase extends VaultDataBase {
 
   /** Bitcoin family: where the addresses that a signature is for stand in the account. */
   async prepareBtcSignExtraInfo(_params: BtcSignContextParams): Promise<BtcSignContext> {
+    throw new NotImplemented()
+  }
+
+  /** Lightning: an invoice that others can pay. The amount is in satoshis. */
+  async createInvoice(_params: { amount: string; description?: string }): Promise<LightningInvoiceRecord> {
+    throw new NotImplemented()
+  }
+
+  /** Lightning: what has become of an invoice. */
+  async fetchInvoice(_params: { paymentHash: string }): Promise<LightningInvoiceRecord> {
+    throw new NotImplemented()
+  }
+
+  /** Lightning: the address that logs the account in at a service. */
+  async lnurlAuth(_params: { lnurlDetail: LnurlDetails }): Promise<string> {
     throw new NotImplemented()
   }
 

@@ -1,5 +1,7 @@
 import type { ServerReply } from '@shared/endpoints/serverCalls'
-import { NotImplemented } from '@shared/errors'
+import { KelvraError, NotImplemented } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
@@ -20,6 +22,12 @@ type TokenListAnswer = ServerAnswer<ServerReply<'fetchTokenList'>>
 type TokenDetailsAnswer = ServerAnswer<TokenDetail[]>
 type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
 type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
+
+/** Some nodes know blocks and transactions, but no accounts. */
+const createUnknownBalance = () =>
+  new KelvraError({
+    message: appLocale.intl.formatMessage({ id: ETranslations.send_node_tells_no_balance }),
+  })
 
 /**
  * Balances, tokens and transactions, from the wallet server or, on a network that it doesn't serve, from the network's
@@ -105,25 +113,25 @@ export class VaultDataBase extends VaultHistoryBase {
   }
 
   async fetchAccountDetailsByRpc(_params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
-    throw new NotImplemented()
+    throw createUnknownBalance()
   }
 
   async fetchTokenListByRpc(_params: FetchTokenListParams): Promise<TokenListAnswer> {
-    throw new NotImplemented()
+    throw createUnknownBalance()
   }
 
   async fetchTokenDetailsByRpc(_params: FetchTokenDetailsParams): Promise<TokenDetailsAnswer> {
-    throw new NotImplemented()
+    throw createUnknownBalance()
   }
 
   async fetchAccountHistoryDetailByRpc(
     _params: FetchAccountHistoryDetailParams,
   ): Promise<HistoryDetailAnswer> {
-    throw new NotImplemented()
+    throw createUnknownBalance()
   }
 
   async estimateFeeByRpc(_params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    throw new NotImplemented()
+    throw createUnknownBalance()
   }
 
   async fillAccountDetails({ accountDetails }: { accountDetails: AccountDetails }): Promise<AccountDetails> {

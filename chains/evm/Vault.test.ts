@@ -239,7 +239,10 @@ it('speeds up only what was really sent, and cancels in any case', async () => {
   }
   const replace = (replaceType: EReplaceTxType, stored: object, pending = decodedTx) =>
     createVault({
-      servicePassword: { decryptByInstanceId: async () => JSON.stringify(stored) },
+      servicePassword: {
+        ...createVaultBackground().servicePassword,
+        decryptByInstanceId: async () => JSON.stringify(stored),
+      },
     }).buildReplaceEncodedTx({ decodedTx: pending, replaceType })
   const { SpeedUp, Cancel } = EReplaceTxType
 

@@ -14,6 +14,7 @@ export const createHardwareSdk = (answers: Partial<HardwareSdk>): HardwareSdk =>
   btcSignTransaction: unexpected,
   btcSignPsbt: unexpected,
   btcSignMessage: unexpected,
+  lnurlAuth: unexpected,
   evmGetAddress: unexpected,
   evmSignTransaction: unexpected,
   evmSignMessage: unexpected,

@@ -83,6 +83,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   simpleDb: {
     localTokens: { getTokens: unexpected, getNetworkTokens: unexpected },
     localHistory: { getAccount: unexpected },
+    lightning: { getCredential: unexpected, updateCredential: unexpected },
     btcFreshAddress: {
       getBTCFreshAddresses: unexpected,
       getBTCFreshAddressMap: unexpected,
@@ -122,7 +123,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
     getInscriptionProtection: unexpected,
     checkInscriptionProtectionEnabled: unexpected,
   },
-  servicePassword: { decryptByInstanceId: unexpected },
+  servicePassword: { decryptByInstanceId: unexpected, promptPasswordVerifyByWallet: unexpected },
   serviceHardware: { getSDKInstance: unexpected, getAirGapSdk: unexpected },
   serviceHardwareUI: { exchangeAirGapUR: unexpected },
   serviceDappSide: { signMessage: unexpected, sendTransaction: unexpected },

@@ -58,6 +58,8 @@ export type RunningChain = {
   callNode: (request: Record<string, unknown>) => Promise<JsonRpcAnswer>
   /** Makes the next block now. */
   mine: () => Promise<void>
+  /** Its program, if it runs one, has ended, however that was. */
+  ended?: Promise<void>
   stop: () => Promise<void>
 }
 

@@ -15,15 +15,30 @@ export const gatherChains = ({
   const running = new Map<LocalChain, Promise<RunningChain>>()
   let isStopped = false
 
+  /** Whatever ended it or stood in its way may be gone by the next call. */
+  const restartWhenEnded = async ({
+    chain,
+    starting,
+  }: {
+    chain: LocalChain
+    starting: Promise<RunningChain>
+  }) => {
+    try {
+      const { ended = new Promise(() => undefined), stop } = await starting
+      await ended
+      if (isStopped) return
+      await stop()
+    } catch (error) {
+      console.error(`${chain.network.name}:`, error instanceof Error ? error.message : error)
+    }
+    running.delete(chain)
+  }
+
   const start = (chain: LocalChain): Promise<RunningChain> => {
     if (isStopped) return Promise.reject(new Error('The host is ending'))
     const starting = chain.start({ stateDir })
     running.set(chain, starting)
-    starting.catch((error: unknown) => {
-      console.error(`${chain.network.name}:`, error instanceof Error ? error.message : error)
-      // What stands in its way may be gone by the next call.
-      running.delete(chain)
-    })
+    void restartWhenEnded({ chain, starting })
     return starting
   }
 

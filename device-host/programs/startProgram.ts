@@ -10,6 +10,13 @@ import { ProgramInUse } from './ProgramInUse'
 
 type KnownProgram = { home: string; pid: number }
 
+export type RunningProgram = {
+  /** However it ends. */
+  ended: Promise<void>
+  /** Gives it the time to write down what it keeps. */
+  stop: () => Promise<void>
+}
+
 const patienceMs = 10_000
 
 const recordFileOf = (home: string) => `${home}.pid`
@@ -96,14 +103,16 @@ export const startProgram = async ({
   prepare?: () => Promise<void>
   /** What it says once it can be used. */
   readyWords: RegExp
-}): Promise<{ words: RegExpExecArray; stop: () => Promise<void> }> => {
+}): Promise<RunningProgram & { words: RegExpExecArray }> => {
   await endAbandoned({ home })
   await prepare?.()
   const child = spawn(file, args, { stdio: ['ignore', 'pipe', 'pipe'] })
   const { pid } = child
   if (pid) record({ home, pid })
   endWithHost(child)
+  const ended = new Promise<void>((resolve) => child.once('exit', () => resolve()))
   return {
+    ended,
     words: await waitForWords({ child, words: readyWords }),
     stop: async () => {
       if (pid) await end({ home, pid })

@@ -1,10 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { ServerCallName, ServerReply } from '@shared/endpoints/serverCalls'
 import type { ServedChains } from '../chains/gatherChains'
+import type { Store } from '../store/createStore'
 
 /** What the host gives its services. */
 export type Home = {
   chains: ServedChains['list']
+  /** Holds what a service has to keep. */
+  openStore: Store['open']
   /** Trusted in place of the system's authorities where the address of a server is chosen. */
   ca?: string
 }

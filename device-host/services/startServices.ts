@@ -3,6 +3,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { gatherChains } from '../chains/gatherChains'
 import type { LocalChain } from '../chains/LocalChain'
+import { createStore } from '../store/createStore'
 import { describeFailure } from './describeFailure'
 import { services } from './index'
 import type { Answer, Home } from './Service'
@@ -41,12 +42,13 @@ export const startServices = ({
   ca,
 }: {
   chains: readonly LocalChain[]
-  /** Holds what the chains keep. */
+  /** Holds what they keep. */
   stateDir: string
   ca?: string
 }): RunningServices => {
   const served = gatherChains({ chains, stateDir })
-  const home: Home = { chains: served.list, ca }
+  const store = createStore({ stateDir })
+  const home: Home = { chains: served.list, openStore: store.open, ca }
   const running = Object.values(services).map((start) => start(home))
   const calls: Record<
     string,
@@ -75,8 +77,8 @@ export const startServices = ({
     answerCall,
     answers: Object.assign({}, ...running.map(({ answers }) => answers)),
     stop: async () => {
-      await Promise.all(running.map((service) => service.stop?.()))
-      await served.stop()
+      await Promise.all([...running.map((service) => service.stop?.()), served.stop()])
+      await store.stop()
     },
   }
 }

@@ -14,6 +14,9 @@ const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
+/** What a node says when another device has used the nonce. */
+const refusal = { code: 500, message: 'nonce too low' }
+
 /** What the transaction may cost, with the digits that people see. */
 const readFee = ({ gasLimit, maxFeePerGas }: Transaction) =>
   Number(Number(formatEther(gasLimit * (maxFeePerGas ?? 0n))).toPrecision(4))
@@ -74,10 +77,9 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   await press(page, 'Next')
   await page.getByText(/^-99\.99\d+ ETH$/).waitFor()
 
-  const refusal = { code: 500, message: 'The node is full' }
   await page.route('**/send-transaction', (route) => route.fulfill({ json: refusal }), { times: 1 })
   await page.getByRole('button', { name: 'Confirm' }).dblclick()
-  await page.getByText('The node is full').waitFor()
+  await page.getByText('Press Confirm again').waitFor()
   expect(sent).toHaveLength(1)
 
   const shownAmount = (await page.getByText(/^-99\.99\d+ ETH$/).textContent())?.slice(1, -4)
@@ -100,13 +102,13 @@ test('who has left the page still hears that the payment failed', async () => {
   await amount.waitFor()
   await page.route('**/send-transaction', async (route) => {
     await amount.waitFor({ state: 'detached' })
-    await route.fulfill({ json: { code: 500, message: 'The node is full' } })
+    await route.fulfill({ json: refusal })
   })
   const sending = page.waitForRequest('**/send-transaction')
   await press(page, 'Confirm')
   await sending
   await press(page, 'Back')
-  await page.getByText('The node is full').waitFor()
+  await page.getByText('Press Confirm again').waitFor()
   expect(errors).toEqual([])
   await close()
 })

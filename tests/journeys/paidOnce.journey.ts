@@ -9,7 +9,7 @@ import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
-const app = await runApp({ nodeUrl: chain.url, ...(process.env.SENDUI && { pageDir: process.env.SENDUI }) })
+const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 

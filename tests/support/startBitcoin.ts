@@ -11,10 +11,13 @@ import { startServices } from '../../device-host/services/startServices'
  * The local Bitcoin chain, where blocks come when the test wants one. `server` answers as the wallet server does,
  * `indexerUrl` as an indexer of the user's own, and `call` reaches the node.
  */
-export const startBitcoin = async ({ stateDir: keptDir }: { stateDir?: string } = {}) => {
+export const startBitcoin = async ({
+  stateDir: keptDir,
+  blockTime = 3600,
+}: { stateDir?: string; blockTime?: number } = {}) => {
   const stateDir = keptDir ?? (await mkdtemp(join(tmpdir(), 'bitcoin-')))
   const row = tbtcChain()
-  const chain = await runBitcoinChain({ network: row.network, stateDir, blockTime: 3600 })
+  const chain = await runBitcoinChain({ network: row.network, stateDir, blockTime })
   const server = startServices({ chains: [{ ...row, start: async () => chain }], stateDir })
 
   const indexer = createServer(async (request, response) => {

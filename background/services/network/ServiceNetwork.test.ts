@@ -4,7 +4,7 @@ import { createTestBackground } from '../../testing/createTestBackground'
 import { detectNetworks } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
 
-const { zodoradaz, eth, bsc, btc, kaspa, localtest } = presetNetworksMap
+const { zodoradaz, eth, bsc, btc, kaspa, scdo, localtest } = presetNetworksMap
 
 /** Whose server has nothing to add. */
 const createService = () => {
@@ -28,13 +28,13 @@ describe('networks', () => {
 
   it('that the wallet can not work with are in no list', async () => {
     const service = createService()
-    expect(await service.containsNetwork({ networkId: btc.id })).toBe(false)
-    expect((await service.getNetworksByIds({ networkIds: [btc.id, bsc.id, eth.id] })).networks).toEqual([
+    expect(await service.containsNetwork({ networkId: scdo.id })).toBe(false)
+    expect((await service.getNetworksByIds({ networkIds: [scdo.id, bsc.id, eth.id] })).networks).toEqual([
       eth,
       bsc,
     ])
     const { networkIdsCompatible } = await service.getNetworkIdsCompatibleWithWalletId({})
-    expect(networkIdsCompatible).not.toContain(btc.id)
+    expect(networkIdsCompatible).not.toContain(scdo.id)
     expect(networkIdsCompatible).not.toContain(zodoradaz.id)
   })
 
@@ -46,7 +46,7 @@ describe('networks', () => {
     const groups = await service.getChainSelectorNetworksCompatibleWithAccountId({ walletId: 'hd-1' })
     expect(groups).toMatchObject({
       frequentlyUsedItems: [bsc, eth],
-      testnetItems: [localtest],
+      testnetItems: expect.arrayContaining([localtest]),
       unavailableItems: [],
     })
   })

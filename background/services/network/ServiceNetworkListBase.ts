@@ -100,7 +100,7 @@ export class ServiceNetworkListBase extends ServiceBase {
   @backgroundMethod()
   async isCustomNetwork({ networkId }: OfNetwork): Promise<boolean> {
     const network = await this.getNetworkSafe({ networkId })
-    return Boolean(network?.isCustomNetwork) || builtInRpcs.has(networkId)
+    return Boolean(network?.isCustomNetwork) || network?.backendIndex === false || builtInRpcs.has(networkId)
   }
 
   @backgroundMethod()

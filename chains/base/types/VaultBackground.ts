@@ -1,12 +1,14 @@
 import type { ENFTType } from '@shared/enums/nftType'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { EBtcF2poolReplaceState } from '@shared/enums/decodedTx'
+import type { EReasonForNeedPassword } from '@shared/enums/password'
 import type { callServer } from '@shared/request/callServer'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCredential } from '@shared/types/dbCredential'
+import type { DeviceParams } from '@shared/types/deviceParams'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { NodeProxyRequest } from '@shared/types/nodeProxy'
@@ -47,6 +49,11 @@ export interface VaultBackground {
         confirmedTxs: AccountHistoryTx[]
         payments: Record<string, KeptPayment>
       }>
+    }
+    /** What proves Lightning accounts to their service, by address. */
+    readonly lightning: {
+      getCredential(params: { address: string }): Promise<string | undefined>
+      updateCredential(params: { address: string; credential: string }): Promise<void>
     }
     readonly btcFreshAddress: {
       getBTCFreshAddresses(params: BtcAccountKey): Promise<BtcFreshAddressRecord | undefined>
@@ -144,6 +151,11 @@ export interface VaultBackground {
     checkInscriptionProtectionEnabled(params: { networkId: string; accountId: string }): Promise<boolean>
   }
   readonly servicePassword: {
+    /** Asks for the password, unless it is remembered, or for the device. */
+    promptPasswordVerifyByWallet(params: {
+      walletId: string
+      reason: EReasonForNeedPassword
+    }): Promise<{ password: string; deviceParams?: DeviceParams }>
     /** Fails for what this installation hasn't encrypted. */
     decryptByInstanceId(text: string): Promise<string>
   }

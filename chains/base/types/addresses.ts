@@ -15,4 +15,6 @@ export type AddressValidation = {
   normalizedAddress: string
   displayAddress: string
   encoding?: EAddressEncodings
+  /** What is wrong with it, in words for the user, where the chain can tell more than that it isn't valid. */
+  problem?: string
 }

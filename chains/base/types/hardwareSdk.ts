@@ -71,6 +71,8 @@ export interface HardwareSdk {
     { path: string; coin: string; messageHex: string; dAppSignType?: string; noScriptType?: boolean },
     { address: string; signature: string }
   >
+  /** Signs a service's challenge with a key that no other service sees. */
+  lnurlAuth: HardwareSdkMethod<{ domain: string; k1: string }, { signature?: string; publickey?: string }>
   evmGetAddress: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean; chainId?: number }[] },
     { path: string; address: string }[]

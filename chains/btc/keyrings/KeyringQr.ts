@@ -28,6 +28,7 @@ import { scope } from '../core/scope'
 import type { BtcCoreChainApi } from '../core/types'
 import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
 import { convertBtcForkXpub } from '../sdk/extendedKeys'
+import { formatPsbtHex } from '../sdk/psbt'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { buildAirGapPsbt } from './buildAirGapPsbt'
 import { finishPsbt } from './finishPsbt'
@@ -83,7 +84,7 @@ export class KeyringQr extends KeyringQrBase {
       },
       // The answer has no number: what it signs shows which request it belongs to.
       signedResultBuilder: async ({ signatureUr }) => {
-        const signedPsbt = readAnswer(() => btc.parsePSBT(signatureUr))
+        const signedPsbt = readAnswer(() => formatPsbtHex(btc.parsePSBT(signatureUr)))
         return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, signOnly })
       },
     })

@@ -1,5 +1,6 @@
 import { parseEther, toQuantity } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
+import { takeTurns } from '../takeTurns'
 
 const gift = parseEther('100')
 
@@ -16,7 +17,7 @@ const isNew = async ({ node, address }: { node: JsonRpcProvider; address: string
   return balance === 0n && nonce === 0 && code === '0x'
 }
 
-let lastGift: Promise<void> = Promise.resolve()
+const giveInTurn = takeTurns()
 
 /** Gives a new address its first coins; once, however many ask. */
 export const fundNewAddress = async ({
@@ -27,14 +28,11 @@ export const fundNewAddress = async ({
   address: string
 }): Promise<void> => {
   if (!(await isNew({ node, address }))) return
-  const give = async () => {
+  // One after the other, so that whoever asked at the same moment finds the coins there.
+  await giveInTurn(async () => {
     if (!(await isNew({ node, address }))) return
     await node.send('anvil_setBalance', [giver, toQuantity(gift * 2n)])
     await node.send('anvil_impersonateAccount', [giver])
     await node.send('eth_sendTransactionSync', [{ from: giver, to: address, value: toQuantity(gift) }])
-  }
-  // One after the other, so that whoever asked at the same moment finds the coins there.
-  const giving = lastGift.then(give)
-  lastGift = giving.catch(() => undefined)
-  await giving
+  })
 }

@@ -63,6 +63,7 @@ export const runEvmChain = async ({
     },
     callNode: (request) => callPublicly({ nodeUrl, request }),
     mine: async () => void (await node.send('evm_mine', [])),
+    ended: anvil?.ended,
     stop: async () => {
       node.destroy()
       await anvil?.stop()

@@ -1,3 +1,4 @@
+import { takeTurns } from '../takeTurns'
 import type { BitcoinNode } from './startLitecoind'
 
 /** The script is hex, the value counts in the smallest unit. */
@@ -136,7 +137,7 @@ export const createBlockIndex = ({ call, callForEach }: BitcoinNode) => {
     // A block that came in between has taken up what no longer waits.
     if (!(await isUpToDate())) await follow()
   }
-  let following = Promise.resolve()
+  const followInTurn = takeTurns()
 
   const getHeight = () => blocks.length - 1
 
@@ -144,11 +145,7 @@ export const createBlockIndex = ({ call, callForEach }: BitcoinNode) => {
 
   return {
     /** Catches up with the node. What is read afterwards is no older than the call. */
-    refresh: (): Promise<void> => {
-      const next = following.then(follow)
-      following = next.catch(() => undefined)
-      return next
-    },
+    refresh: (): Promise<void> => followInTurn(follow),
     getHeight,
     countConfirmations,
     getTx: (txid: string) => txs.get(txid),

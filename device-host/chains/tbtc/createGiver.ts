@@ -1,5 +1,6 @@
 import { p2wpkh, Transaction } from '@scure/btc-signer'
 import { pubECDSA } from '@scure/btc-signer/utils.js'
+import { takeTurns } from '../takeTurns'
 import type { BlockIndex, Coin } from './createBlockIndex'
 import type { BitcoinNode } from './startLitecoind'
 
@@ -31,10 +32,14 @@ export const createGiver = async ({ node: { call }, index }: { node: BitcoinNode
   /** The node writes down its blocks only now and then; this makes it, so that a kill takes none. */
   const keepBlocks = () => call('gettxoutsetinfo')
 
-  const mine = async (count = 1): Promise<void> => {
-    await call('generatetodescriptor', count, descriptor)
-    await keepBlocks()
-  }
+  /** Of two blocks made at the same moment, the chain would lose one. */
+  const makeInTurn = takeTurns()
+
+  const mine = (count = 1): Promise<void> =>
+    makeInTurn(async () => {
+      await call('generatetodescriptor', count, descriptor)
+      await keepBlocks()
+    })
 
   await index.refresh()
   const missing = restingBlocks + 1 - index.getHeight()
@@ -43,17 +48,18 @@ export const createGiver = async ({ node: { call }, index }: { node: BitcoinNode
   return {
     mine,
     /** In a block of its own: what else waits goes on waiting. */
-    give: async (receiver: string): Promise<void> => {
-      await index.refresh()
-      const coin = index
-        .listCoins(scriptHex)
-        .find(
-          ({ value, tx }) =>
-            value >= gift && tx.block && (!tx.isCoinbase || index.countConfirmations(tx) >= restingBlocks),
-        )
-      if (!coin) throw new Error('The test chain has no coins left to give')
-      await call('generateblock', descriptor, [payFrom({ coin, receiver })])
-      await keepBlocks()
-    },
+    give: (receiver: string): Promise<void> =>
+      makeInTurn(async () => {
+        await index.refresh()
+        const coin = index
+          .listCoins(scriptHex)
+          .find(
+            ({ value, tx }) =>
+              value >= gift && tx.block && (!tx.isCoinbase || index.countConfirmations(tx) >= restingBlocks),
+          )
+        if (!coin) throw new Error('The test chain has no coins left to give')
+        await call('generateblock', descriptor, [payFrom({ coin, receiver })])
+        await keepBlocks()
+      }),
   }
 }

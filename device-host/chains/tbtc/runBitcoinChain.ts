@@ -5,6 +5,7 @@ import { assetKey } from '../assetKey'
 import { describeTokenBalance } from '../describeTokenBalance'
 import type { ChainAccount, RunningChain } from '../LocalChain'
 import { nativeTokenOf } from '../nativeTokenOf'
+import { takeTurns } from '../takeTurns'
 import { readScript } from './addresses'
 import { answerIndexerRequest } from './answerIndexerRequest'
 import { createAccountBook } from './createAccountBook'
@@ -54,16 +55,12 @@ const answerFrom = async ({
     const [first] = addresses
     if (first && !addresses.some(({ script }) => index.isUsed(script))) await give(first.script)
   }
-  let lastGift: Promise<void> = Promise.resolve()
+  const giveInTurn = takeTurns()
 
   return {
     call: node.call,
     // One after the other, so that whoever asked at the same moment finds the coins there.
-    giveFirstCoins: (account) => {
-      const giving = lastGift.then(() => giveToNew(account))
-      lastGift = giving.catch(() => undefined)
-      return giving
-    },
+    giveFirstCoins: (account) => giveInTurn(() => giveToNew(account)),
     readAccount: async ({ account, withCoins }) => {
       const addresses = await findAddresses(account)
       return { address: account.address, ...readAccount({ network, index, addresses, withCoins }) }
@@ -125,6 +122,7 @@ const answerFrom = async ({
       return { jsonrpc: '2.0', id, ...(await answerIndexerRequest({ node, index, listAddresses, request })) }
     },
     mine,
+    ended: node.ended,
     stop: async () => {
       clearInterval(timer)
       await node.stop()

@@ -3,17 +3,17 @@ import { mkdir, readFile } from 'node:fs/promises'
 import { createServer } from 'node:net'
 import { join, resolve as absolute } from 'node:path'
 import { startProgram } from '../../programs/startProgram'
+import type { RunningProgram } from '../../programs/startProgram'
 import { ServerError } from '../../services/ServerError'
 import { NodeSilent } from '../NodeSilent'
 import { findLitecoind } from './findLitecoind'
 
 type RpcAnswer<Result> = { result: Result; error: { code: number; message: string } | null }
 
-export type BitcoinNode = {
+export type BitcoinNode = RunningProgram & {
   call: <Result>(method: string, ...params: unknown[]) => Promise<Result>
   /** The same for each list of parameters, in one request. Nothing for those that fail. */
   callForEach: <Result>(method: string, paramLists: unknown[][]) => Promise<(Result | undefined)[]>
-  stop: () => Promise<void>
 }
 
 /** The node can't choose one itself. */
@@ -42,7 +42,7 @@ export const startLitecoind = async ({ stateDir }: { stateDir: string }): Promis
   const home = join(absolute(stateDir), 'tbtc')
   await mkdir(home, { recursive: true, mode: 0o700 })
   const port = await findFreePort()
-  const { stop } = await startProgram({
+  const { ended, stop } = await startProgram({
     file,
     args: [
       ...rules,
@@ -88,6 +88,7 @@ export const startLitecoind = async ({ stateDir }: { stateDir: string }): Promis
       const answers = await post<RpcAnswer<Result | null>[]>(requests)
       return answers.map(({ result }) => result ?? undefined)
     },
+    ended,
     stop,
   }
 }

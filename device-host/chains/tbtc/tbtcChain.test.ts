@@ -6,7 +6,7 @@ import { p2wpkh, Transaction } from '@scure/btc-signer'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import type { ServerUtxo } from '@shared/types/serverAccount'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { startBitcoin } from '../../../tests/support/startBitcoin'
 import { testNetwork } from './addresses'
 
@@ -190,15 +190,17 @@ it('follows the node when a payment is replaced, and when a block is overtaken',
   expect(await fetchCoins()).toMatchObject([{ value: '99800000', confirmations: 0 }])
 })
 
-it('keeps coins and history over a stop and a kill', async () => {
-  const { account, fetchBalance } = newAccount()
-  expect(await fetchBalance()).toBe('1')
+it('keeps coins and history over a stop and a kill, and mines what waits', async () => {
+  const { account, sign, fetchCoins, fetchBalance } = newAccount()
+  const coins = await fetchCoins()
   const [pid] = (await readFile(join(stateDir, 'tbtc.pid'), 'utf8')).split(' ')
   process.kill(Number(pid), 'SIGKILL')
   for (const _way of ['kill', 'stop']) {
     await bitcoin.stop()
-    bitcoin = await startBitcoin({ stateDir })
+    bitcoin = await startBitcoin({ stateDir, blockTime: 0.1 })
     expect(await fetchBalance()).toBe('1')
     expect((await ask('fetchHistory', account)).data).toHaveLength(1)
   }
+  await ask('sendTransaction', { ...account, tx: sign(coins, [[friend, 99_999_000n]]) })
+  await vi.waitFor(async () => expect((await ask('fetchHistory', account)).data).toHaveLength(2), 5000)
 })

@@ -7,6 +7,8 @@ export type AddressQueryResult = {
   input?: string
   /** "sender": the address is the sender's own, on a chain that refuses that. */
   validStatus?: 'valid' | 'invalid' | 'unknown' | 'sender'
+  /** Why it is invalid, in words for the user, where the chain can tell. */
+  problem?: string
   /** One of the user's own accounts. */
   walletAccountName?: string
   walletAccountId?: string

@@ -37,7 +37,11 @@ export async function queryAddress({
   if (wanted.enableNameSolve && result.validStatus !== 'valid') {
     await serviceAccountProfile.handleNameSolve(networkId, input, result)
   }
-  if (!wanted.skipValidateAddress && result.validStatus !== 'valid') return result
+  if (!wanted.skipValidateAddress && result.validStatus !== 'valid') {
+    if (result.validStatus !== 'invalid') return result
+    const { problem } = await serviceValidator.localValidateAddress({ networkId, address: input })
+    return { ...result, ...(problem && { problem }) }
+  }
 
   const address = result.resolveAddress ?? input
   if (wanted.checkSendToSelf && accountId) {

@@ -29,9 +29,10 @@ export function buildNetworkList(sources: NetworkSources): NetworkList {
   const isServed = ({ id }: ServerNetwork) => !isLocalStart || servedIds.has(id)
 
   const knowPreset = (preset: ServerNetwork): ServerNetwork => {
-    if (isServed(preset) || preset.impl !== IMPL_EVM) return preset
-    // Only a node of the user's can answer for it, as for a network that the user added.
-    return customById.get(preset.id) ?? { ...preset, isCustomNetwork: true, backendIndex: false }
+    if (isServed(preset) || preset.isAllNetworks) return preset
+    // Only a node of the user's can answer for it, on EVM as for a network that the user added.
+    const isCustomNetwork = preset.impl === IMPL_EVM || undefined
+    return customById.get(preset.id) ?? { ...preset, isCustomNetwork, backendIndex: false }
   }
   const networksById = new Map<string, ServerNetwork>()
   for (const network of [...presetNetworks.map(knowPreset), ...serverNetworks, ...customNetworks]) {

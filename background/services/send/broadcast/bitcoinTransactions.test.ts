@@ -88,12 +88,14 @@ it('keeps change that nodes take, and gives what is too little for them to the f
   const most = await pay(app, { ...payment, amount: leave(294) })
   expect(most.vout.map(({ value }) => value)).toContain('294')
   const other = await addAccount('BIP44')
-  const legacyFee = toDecimal((await prepareBitcoinPayment({ ...other, ...payment, amount: '0.5' })).shown.fee)
+  const legacyFee = toDecimal(
+    (await prepareBitcoinPayment({ ...other, ...payment, amount: '0.5' })).shown.fee,
+  )
   const amount = toDecimal(1).minus(legacyFee).minus('0.00000545').toFixed()
   expect((await pay(other, { ...payment, amount })).vout).toHaveLength(1)
 
   const dust = prepareBitcoinPayment({ ...other, ...payment, amount: '0.00000545' })
-  await expect(dust).rejects.toThrow('Send at least 0.00000546 TBTC')
+  await expect(dust).rejects.toMatchObject({ info: { 0: '0.00000546 TBTC' } })
 })
 
 describe('a payment whose answer got lost', () => {
@@ -140,8 +142,7 @@ describe('a payment whose answer got lost', () => {
     const { addAccount } = await createBitcoinTestSet(chain)
     const app = await addAccount('BIP84')
     const { serviceSend } = app.backgroundApi
-    const prepare = (amount: string) =>
-      prepareBitcoinPayment({ ...app, to: friend, amount, feeRate: '1' })
+    const prepare = (amount: string) => prepareBitcoinPayment({ ...app, to: friend, amount, feeRate: '1' })
     const elsewhere = await prepare('0.1')
     const here = await prepare('0.2')
     carryPayments(vi.fn().mockRejectedValue(lost))

@@ -1,10 +1,11 @@
 import { mkdir } from 'node:fs/promises'
 import { resolve as absolute } from 'node:path'
 import { startProgram } from '../../../programs/startProgram'
+import type { RunningProgram } from '../../../programs/startProgram'
 import { findAnvil } from './findAnvil'
 import { keepGoodCopy, mendState, stateFileOf } from './stateFile'
 
-export type RunningAnvil = { url: string; port: number; stop: () => Promise<void> }
+export type RunningAnvil = RunningProgram & { url: string; port: number }
 
 /** Starts a test chain's node with the coins and the history that the folder holds. */
 export const startAnvil = async ({
@@ -27,7 +28,7 @@ export const startAnvil = async ({
   const place = ['--no-cors', '--host', '127.0.0.1', '--port', String(wantedPort)]
   const state = ['--chain-id', String(chainId), '--state', home, '--state-interval', '1']
   const blocks = blockTime === undefined ? [] : ['--block-time', String(blockTime)]
-  const { words, stop } = await startProgram({
+  const { words, ended, stop } = await startProgram({
     file: findAnvil(),
     args: [...place, ...state, ...blocks],
     home,
@@ -39,6 +40,7 @@ export const startAnvil = async ({
   return {
     url: `http://127.0.0.1:${port}`,
     port,
+    ended,
     stop: async () => {
       await stop()
       await goodCopy.stop()

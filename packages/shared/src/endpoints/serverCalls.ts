@@ -1,5 +1,11 @@
 import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
 import type { CurrencyRate } from '@shared/types/currencyRate'
+import type {
+  LightningConfig,
+  LightningInvoiceRecord,
+  LightningPaymentStatus,
+  LightningSignTemplate,
+} from '@shared/types/lightning'
 import type { JsonRpcAnswer, NodeProxyAnswer, NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
@@ -28,13 +34,20 @@ const post = <Request, Reply>(path: ServerPath): ServerCall<Request, Reply> => (
 
 type Nothing = Record<string, never>
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
+type OnLightning = { testnet: boolean }
+type LightningProof = OnLightning & {
+  hashPubKey: string
+  address: string
+  signature: string
+  randomSeed: number
+}
 
 /** Path below a family's base address that answers as long as the family does. */
 export const KELVRA_HEALTH_CHECK_URL = '/wallet/v1/health'
 
 /**
  * The calls of our own servers: what goes out as query or body, what comes back as the envelope's `data`, and where.
- * `callServer` makes them.
+ * ":name" in a path stands for that field. `callServer` makes them.
  */
 export const serverCalls = {
   checkHealth: get<Nothing, Nothing>(KELVRA_HEALTH_CHECK_URL),
@@ -152,6 +165,31 @@ export const serverCalls = {
   >('/wallet/v1/account/history/list'),
   fetchHistoryDetail: get<AccountOnNetwork & { txid: string }, OnChainHistoryTxDetail>(
     '/wallet/v1/account/history/detail',
+  ),
+
+  fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
+  checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),
+  fetchLightningSignTemplate: get<
+    OnLightning & { address: string; signType: LightningSignTemplate['type'] },
+    LightningSignTemplate
+  >('/lightning/v1/account/sign-template'),
+  createLightningUser: post<LightningProof, unknown>('/lightning/v1/account/create'),
+  /** The token goes with whatever the account asks from then on. */
+  exchangeLightningToken: post<LightningProof & { timestamp: number }, { accessToken: string }>(
+    '/lightning/v1/account/auth',
+  ),
+  createLightningInvoice: post<OnLightning & { amount: string; description: string }, LightningInvoiceRecord>(
+    '/lightning/v1/invoices/create',
+  ),
+  fetchLightningInvoice: get<OnLightning & { paymentHash: string }, LightningInvoiceRecord>(
+    '/lightning/v1/invoices/:paymentHash',
+  ),
+  /** Refuses what can't be paid. */
+  checkLightningPayment: post<OnLightning & { paymentRequest: string; amount: string }, unknown>(
+    '/lightning/v1/payments/prepay-check',
+  ),
+  fetchLightningPaymentStatus: get<OnLightning & { nonce: number }, LightningPaymentStatus>(
+    '/lightning/v1/payments/status',
   ),
 }
 

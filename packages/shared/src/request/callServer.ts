@@ -14,6 +14,8 @@ export type ServerCallOptions = {
   timeout?: number
   /** What a POST says in its address, beside the body. */
   query?: Record<string, string>
+  /** Proves who asks, to servers that have accounts. */
+  token?: string
 }
 
 /** Has one of our own servers answer. A refusal rejects with the server's error. */
@@ -41,7 +43,7 @@ export async function callServerRaw<Name extends ServerCallName>(
 async function send<Name extends ServerCallName>({
   name,
   request,
-  options: { accountId, query, ...options } = {},
+  options: { accountId, query, token, ...options } = {},
   autoHandleError,
 }: {
   name: Name
@@ -50,16 +52,31 @@ async function send<Name extends ServerCallName>({
   autoHandleError: boolean
 }) {
   const { method, path } = serverCalls[name]
+  const { url, fields } = fillPath({ path, request })
   const client = await getEndpointClient({ name: getFamily(path), autoHandleError })
   return client.request<ServerApiEnvelope<ServerReply<Name>>>({
     ...options,
-    ...(method === 'GET' ? { params: request } : { params: query, data: request }),
+    ...(method === 'GET' ? { params: fields } : { params: query, data: fields }),
     method,
-    url: path,
+    url,
     // A list goes out as its key repeated. What is missing stays out.
     paramsSerializer: { indexes: null },
-    headers: accountId ? { 'X-Kelvra-Wallet-Type': getRequestWalletType({ accountId }) } : {},
+    headers: {
+      ...(accountId && { 'X-Kelvra-Wallet-Type': getRequestWalletType({ accountId }) }),
+      ...(token && { Authorization: token }),
+    },
   })
+}
+
+/** Puts the fields that a path names into it. The others go out as query or body. */
+function fillPath({ path, request }: { path: string; request: object }): { url: string; fields: object } {
+  const fields = new Map<string, unknown>(Object.entries(request))
+  const url = path.replaceAll(/:(\w+)/g, (_, name: string) => {
+    const value = encodeURIComponent(String(fields.get(name)))
+    fields.delete(name)
+    return value
+  })
+  return { url, fields: Object.fromEntries(fields) }
 }
 
 function getFamily(path: string): EServiceEndpointEnum {

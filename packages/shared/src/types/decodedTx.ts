@@ -95,8 +95,6 @@ export type DecodedTx = Confirmation & {
   /** The token that the whole transaction is about. */
   tokenIdOnNetwork?: string
   status: EDecodedTxStatus
-  /** Nobody has answered yet whether it went out. */
-  isSending?: boolean
   networkId: string
   accountId: string
   xpub?: string

@@ -12,7 +12,7 @@ const problems = {
 /** What the form gets to know of a check. */
 export function buildAddressInputValue({
   raw,
-  result: { validStatus = 'unknown', resolveAddress, isContract },
+  result: { validStatus = 'unknown', problem, resolveAddress, isContract },
 }: {
   raw: string
   result: AddressQueryResult
@@ -21,6 +21,6 @@ export function buildAddressInputValue({
     return { raw, resolved: resolveAddress ?? raw.trim(), pending: false, isContract }
   }
   const translationId = problems[validStatus]
-  const message = appLocale.intl.formatMessage({ id: translationId })
+  const message = problem ?? appLocale.intl.formatMessage({ id: translationId })
   return { raw, pending: false, validateError: { message, translationId } }
 }

@@ -24,6 +24,7 @@ export function AddressTypeSelectorTrigger({
       role="button"
       aria-haspopup="dialog"
       testID="address-type-selector"
+      gap="$0.5"
       hitSlop={8}
       {...listItemPressStyle}
       {...press}

@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 import { EFeeType } from '@shared/enums/fee'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { checkFeePrice } from './checkFeePrice'
 import { readFeePrices, writeFeePrices, type FeePriceName } from './feePrices'
@@ -73,4 +76,24 @@ it('adds up the fees of all transactions, at a custom price with the limit of ea
   const custom = selectFees({ estimates, choice, customFee: level('10', '1') })
   expect(custom?.feeInfos.map((fee) => fee.totalNative)).toEqual(['0.00021', '0.001'])
   expect(selectFees({ estimates: [...estimates, { levels: [] }], choice })).toBeUndefined()
+})
+
+it('shows what each fee rate makes of a payment with coins: another rate takes other ones', () => {
+  const coin = { txId: 'a', address: '', path: '', encoding: EAddressEncodings.P2WPKH }
+  const output = { address: '', scriptLength: 22, dustLimit: '294' }
+  const coinTx: BtcEncodedTx = {
+    inputs: [],
+    outputs: [],
+    fee: '141',
+    inputsForCoinSelect: ['100000', '50500', '9000'].map((amount, vout) => ({ ...coin, vout, amount })),
+    outputsForCoinSelect: [{ ...output, type: EOutputsTypeForCoinSelect.Payment, value: '150000' }],
+    changeForCoinSelect: { ...output, path: '' },
+  }
+  const utxoCommon = { ...common, feeDecimals: 8, nativeDecimals: 8, nativeSymbol: 'BTC' }
+  const levels = ['1', '10'].map((feeRate) => ({ common: utxoCommon, feeUTXO: { feeRate } }))
+  const select = (presetIndex: number) =>
+    selectFees({ estimates: [{ levels, coinTx }], choice: { feeType: EFeeType.Standard, presetIndex } })
+  // Two coins and no change, then a third one and some.
+  expect(select(0)).toMatchObject({ totalNative: '0.000005', spendable: '0.001595' })
+  expect(select(1)).toMatchObject({ totalNative: '0.0000277', spendable: '0.001595' })
 })

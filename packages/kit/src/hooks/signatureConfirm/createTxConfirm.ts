@@ -1,12 +1,13 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
-import { KelvraLocalError, NotImplemented } from '@shared/errors'
+import { KelvraLocalError } from '@shared/errors'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import {
   EModalRoutes,
   EModalSignatureConfirmRoutes,
   type ModalSignatureConfirmParamList,
 } from '@shared/routes'
+import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import type { AppNavigation } from '../useAppNavigation'
 import { prepareUnsignedTxs } from './prepareUnsignedTxs'
 import type { TxConfirmRequest } from './TxConfirmRequest'
@@ -63,11 +64,27 @@ export function createTxConfirm({ navigation, ...account }: Params) {
 
   const navigationToTxConfirm = async (request: TxConfirmRequest): Promise<void> => {
     if (!networkHelpers.isLightningNetworkByNetworkId(account.networkId)) return normalizeTxConfirm(request)
-    if (request.transfersInfo?.length !== 1) {
+    const { transfersInfo = [], onSuccess, onFail, onCancel } = request
+    const [transferInfo] = transfersInfo
+    if (!transferInfo || transfersInfo.length > 1) {
       throw new KelvraLocalError('Only one transfer is supported for lightning send')
     }
-    // Recipients may ask for more than a payment there, which no page answers yet.
-    return tellFailure(request, new NotImplemented())
+    let lnurlDetails: LnurlDetails | null
+    try {
+      const { networkId } = account
+      lnurlDetails = await backgroundApiProxy.serviceLightning.findAndValidateLnurl({
+        networkId,
+        toVal: transferInfo.to,
+      })
+    } catch (error) {
+      return tellFailure(request, error)
+    }
+    if (!lnurlDetails) return normalizeTxConfirm(request)
+    const params = { ...account, isSendFlow: true, lnurlDetails, onSuccess, onFail, onCancel } as const
+    const { LnurlAuth, LnurlPayRequest, LnurlWithdraw } = EModalSignatureConfirmRoutes
+    if (lnurlDetails.tag === 'login') navigation.push(LnurlAuth, params)
+    else if (lnurlDetails.tag === 'withdrawRequest') navigation.push(LnurlWithdraw, params)
+    else navigation.push(LnurlPayRequest, { ...params, transfersInfo })
   }
   return { navigationToTxConfirm, normalizeTxConfirm }
 }

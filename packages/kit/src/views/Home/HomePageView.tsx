@@ -2,7 +2,9 @@ import { KelvraLogo, Page, Stack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import { EmptyWallet } from '@kit/components/Empty'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
-import { useHomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { listDerivedAccounts } from '@kit/hooks/homeAccount/listDerivedAccounts'
+import { useHomeAccount, type HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { AccountSelectorStorageReady, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   HomeTokenListProviderMirror,
@@ -19,11 +21,23 @@ type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelector
 
 const slots = [0]
 
+/** Where the network shows all address types as one, there is something to show while the account has any of them. */
+function useHasAddress(account?: HomeAccount): boolean | undefined {
+  const { result } = usePromiseResult(
+    async () =>
+      account?.accountId === '' && { account, hasAny: (await listDerivedAccounts(account)).length > 0 },
+    [account],
+  )
+  if (account?.accountId !== '') return account !== undefined
+  return result && result.account === account ? result.hasAny : undefined
+}
+
 function HomeContent() {
   const { ready, wallet } = useActiveAccount({ num: 0 }).activeAccount
   const account = useHomeAccount()
-  if (!ready) return null
-  if (account) return <HomeTabs account={account} />
+  const hasAddress = useHasAddress(account)
+  if (!ready || hasAddress === undefined) return null
+  if (account && hasAddress) return <HomeTabs account={account} />
   return (
     <Stack flex={1} justifyContent="center" pb="$16">
       {wallet ? <HomeWithoutAddress /> : <EmptyWallet />}

@@ -7,6 +7,7 @@ import { TxHistoryListContainer } from './history/TxHistoryListContainer'
 import { TabHeaderSettings } from './tabSettings/TabHeaderSettings'
 import { TokenListContainer } from './tokens/TokenListContainer'
 import { useHomeTokens } from './tokens/useHomeTokens'
+import { useFreshAddressSync } from './useFreshAddressSync'
 
 const renderHeader = () => <HomeHeaderContainer />
 
@@ -26,6 +27,7 @@ const renderTabBar = (bar: TabsTabBarProps) => (
 export function HomeTabs({ account }: { account: HomeAccount }) {
   const intl = useIntl()
   const tokens = useHomeTokens({ account })
+  useFreshAddressSync(account)
   return (
     <Tabs.Container renderHeader={renderHeader} renderTabBar={renderTabBar}>
       <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_crypto })}>

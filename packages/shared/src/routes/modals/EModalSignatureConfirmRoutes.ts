@@ -70,7 +70,14 @@ export type ReplaceTxParams = {
   onSuccess?: (results: SendTxResult[]) => void
 }
 
-type LnurlSendParams = { isSendFlow: true; networkId: string; accountId: string; lnurlDetails: LnurlDetails }
+export type LnurlAuthParams = {
+  isSendFlow: true
+  networkId: string
+  accountId: string
+  lnurlDetails: LnurlDetails
+}
+export type LnurlWithdrawParams = LnurlAuthParams & Outcome<SendTxResult[]>
+export type LnurlPayParams = LnurlWithdrawParams & { transfersInfo: TransferInfo[] }
 
 /** The LNURL pages open from sending, or for a dapp. */
 export type ModalSignatureConfirmParamList = {
@@ -84,10 +91,8 @@ export type ModalSignatureConfirmParamList = {
   [EModalSignatureConfirmRoutes.TxSelectToken]: TokenSelectorParams
   [EModalSignatureConfirmRoutes.TxSelectAggregateToken]: AggregateTokenSelectorParams
   [EModalSignatureConfirmRoutes.TxSelectDeriveAddress]: DeriveTypesAddressParams
-  [EModalSignatureConfirmRoutes.LnurlPayRequest]:
-    | (LnurlSendParams & Outcome<SendTxResult[]> & { transfersInfo: TransferInfo[] })
-    | DappPageParams
-  [EModalSignatureConfirmRoutes.LnurlWithdraw]: (LnurlSendParams & Outcome<SendTxResult[]>) | DappPageParams
-  [EModalSignatureConfirmRoutes.LnurlAuth]: LnurlSendParams | DappPageParams
+  [EModalSignatureConfirmRoutes.LnurlPayRequest]: LnurlPayParams | DappPageParams
+  [EModalSignatureConfirmRoutes.LnurlWithdraw]: LnurlWithdrawParams | DappPageParams
+  [EModalSignatureConfirmRoutes.LnurlAuth]: LnurlAuthParams | DappPageParams
   [EModalSignatureConfirmRoutes.WeblnSendPayment]: DappPageParams
 }

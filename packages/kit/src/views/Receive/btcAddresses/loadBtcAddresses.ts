@@ -10,8 +10,7 @@ export type BtcAddress = {
 
 type AccountOnNetwork = { accountId: string; networkId: string }
 
-/** As many as the indexers look ahead for a payment. */
-const unusedCount = 20
+const unusedCount = 5
 
 /** What lies at each address of the account, in coins. */
 async function loadAmounts(account: AccountOnNetwork): Promise<Map<string, string>> {
@@ -40,5 +39,12 @@ export async function loadBtcAddresses({ usedCount, ...account }: AccountOnNetwo
     path,
     amount: amounts.get(address),
   })
-  return { unused: unused.items.map(withAmount), used: used.items.map(withAmount), usedTotal: used.total }
+  const next = unused.items.map(withAmount)
+  return {
+    unused: next.filter(({ amount }) => !amount),
+    // Paid since the lists were last renewed.
+    justUsed: next.filter(({ amount }) => amount),
+    used: used.items.map(withAmount),
+    usedTotal: used.total,
+  }
 }

@@ -23,9 +23,10 @@ export default function BtcAddresses() {
     () => loadBtcAddresses({ accountId, networkId, usedCount }).catch(() => null),
     [accountId, networkId, usedCount],
   )
+  const { unused = [], justUsed = [], used = [], usedTotal = 0 } = result ?? {}
   const sections = [
-    { titleId: ETranslations.btc_addresses_unused, data: result?.unused ?? [] },
-    { titleId: ETranslations.btc_addresses_used, data: result?.used ?? [] },
+    { titleId: ETranslations.btc_addresses_unused, data: unused },
+    { titleId: ETranslations.btc_addresses_used, data: [...justUsed, ...used] },
   ].filter(({ data }) => data.length > 0)
 
   const renderEmpty = () => {
@@ -54,7 +55,7 @@ export default function BtcAddresses() {
           keyExtractor={({ path, address }) => path || address}
           ListEmptyComponent={renderEmpty()}
           onEndReached={() => {
-            if (result && result.used.length < result.usedTotal) setUsedCount(result.used.length + pageSize)
+            if (used.length < usedTotal) setUsedCount(used.length + pageSize)
           }}
           renderSectionHeader={({ section }) => (
             <SectionHeader title={intl.formatMessage({ id: section.titleId })} />

@@ -1,7 +1,7 @@
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import { fiatDecimals, type AmountTerms } from './AmountTerms'
 import { getFormattedNumber } from './getFormattedNumber'
-import { fromSats } from './lightningUnits'
+import { fromSats } from '@kit/components/SatsForm/lightningUnits'
 import { toTokenAmount } from './toTokenAmount'
 
 /** The other side of a typed amount: its value, or the amount for a value. `amount` is for the eye. */

@@ -2,7 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { AmountTerms } from './AmountTerms'
-import { toSats } from './lightningUnits'
+import { toSats } from '@kit/components/SatsForm/lightningUnits'
 
 /** What can't be read stays so, and is refused by whoever signs. It must not turn into 0. */
 const readTyped = (amount: string) => toDecimal(amount || '0')

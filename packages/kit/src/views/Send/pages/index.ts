@@ -2,6 +2,8 @@ import { page, type PageTable } from '@kit/routes/pageTable'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { EModalSendRoutes, EModalSignatureConfirmRoutes, type ModalSendParamList } from '@shared/routes'
 
+const { TxConfirm, LnurlPayRequest, LnurlWithdraw, LnurlAuth } = EModalSignatureConfirmRoutes
+
 export const sendPages = {
   [EModalSendRoutes.SendDataInput]: page(() => import('./SendDataInputContainerWithProvider')),
   [EModalSendRoutes.SendConfirm]: page(
@@ -12,5 +14,8 @@ export const sendPages = {
   [EModalSendRoutes.SendSelectDeriveAddress]: page(
     () => import('@kit/views/WalletAddress/pages/DeriveTypesAddressPage'),
   ),
-  [EModalSignatureConfirmRoutes.TxConfirm]: signatureConfirmPages[EModalSignatureConfirmRoutes.TxConfirm],
+  [TxConfirm]: signatureConfirmPages[TxConfirm],
+  [LnurlPayRequest]: signatureConfirmPages[LnurlPayRequest],
+  [LnurlWithdraw]: signatureConfirmPages[LnurlWithdraw],
+  [LnurlAuth]: signatureConfirmPages[LnurlAuth],
 } satisfies PageTable<ModalSendParamList>

@@ -4,7 +4,7 @@ import type { ELightningUnit } from '@shared/enums/lightningUnit'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import { fiatDecimals } from '../amounts/AmountTerms'
 import { getLinkedAmount } from '../amounts/getLinkedAmount'
-import { decimalsOf, fromSats, toSats } from '../amounts/lightningUnits'
+import { decimalsOf, fromSats, toSats } from '@kit/components/SatsForm/lightningUnits'
 import type { SendForm } from './useSendForm'
 
 const cutValue = (value: string | undefined): string =>

@@ -7,7 +7,7 @@ import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import { fiatDecimals, type AmountTerms } from '../amounts/AmountTerms'
 import { checkAmount } from '../amounts/checkAmount'
-import { decimalsOf } from '../amounts/lightningUnits'
+import { decimalsOf } from '@kit/components/SatsForm/lightningUnits'
 import { toTokenAmount } from '../amounts/toTokenAmount'
 
 /** The rule of the amount field: true, or what is wrong. While balance and limits aren't known, it only has to be one. */

@@ -69,6 +69,12 @@ describe('what is sent of the native coin', () => {
     ],
     ['a whole balance that the fee uses up', { balance: '0.01' }, '1', false],
     ['less than the balance, which leaves enough for the fee', { balance: '2' }, '1', false],
+    [
+      'all chosen coins without their exact fee, whatever the balance says',
+      { balance: '1.5', spendable: '0.9', fee: '0.00001234' },
+      '0.89998766',
+      true,
+    ],
     ['several transactions', { decodedTxs: [sendOf('1'), sendOf('0.5')] }, '1.5', false],
     ['a token', { decodedTxs: [sendOf('1', 'T')] }, '0', false],
     [

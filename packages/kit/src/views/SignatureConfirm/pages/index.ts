@@ -5,4 +5,7 @@ export const signatureConfirmPages = {
   [EModalSignatureConfirmRoutes.TxConfirm]: page(() => import('./TxConfirm')),
   [EModalSignatureConfirmRoutes.TxConfirmFromSwap]: page(() => import('./TxConfirm')),
   [EModalSignatureConfirmRoutes.MessageConfirm]: page(() => import('./MessageConfirm')),
+  [EModalSignatureConfirmRoutes.LnurlPayRequest]: page(() => import('./LnurlPayRequest')),
+  [EModalSignatureConfirmRoutes.LnurlWithdraw]: page(() => import('./LnurlWithdraw')),
+  [EModalSignatureConfirmRoutes.LnurlAuth]: page(() => import('./LnurlAuth')),
 } satisfies PageTable<ModalSignatureConfirmParamList>

@@ -26,7 +26,7 @@ import {
 } from '.'
 
 const { home, swap, discover } = EAccountSelectorSceneName
-const { eth, polygon, fevm, btc, zodoradaz, localtest } = presetNetworksMap
+const { eth, polygon, fevm, scdo, zodoradaz, localtest } = presetNetworksMap
 const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
@@ -157,7 +157,7 @@ it('moves a slot only off networks that it can not use', async () => {
   cleanup()
   openApp()
   // No chain of this wallet.
-  await choose(btc.id)
+  await choose(scdo.id)
   await expectNetwork(await openPage({ sceneName: home }), FALLBACK_NETWORK_ID)
 
   const site = { sceneName: discover, sceneUrl: 'https://b.example' }

@@ -20,7 +20,10 @@ function listAvailableNetworkIds({
 }): string[] {
   if (ownNetworkIds.length > 0)
     return ownNetworkIds.filter((id) => networks.some((network) => network.id === id))
-  const offered = networks.filter(({ id, isCustomNetwork }) => offeredIds.has(id) || isCustomNetwork)
+  // In a local start, those that only a node of the user's answers for.
+  const isOfUser = ({ isCustomNetwork, backendIndex }: ServerNetwork) =>
+    isCustomNetwork || backendIndex === false
+  const offered = networks.filter((network) => offeredIds.has(network.id) || isOfUser(network))
   // The server that knows the networks hasn't answered yet. All of none is nothing to be on.
   if (offered.every(({ isAllNetworks }) => isAllNetworks)) return []
   return offered.map(({ id }) => id)

@@ -1,0 +1,63 @@
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { calculateFeeForSend, getSpendableAmount } from '../display'
+import { addressToScriptPk } from './sdk/addresses'
+import { getBtcForkNetwork } from './sdk/btcForkNetworks'
+import { createBtcVault, password } from './testing/createBtcVault'
+import { startTestNode } from './testing/startTestNode'
+import { readEncodedTx } from './transactions/readEncodedTx'
+
+const createFee = ({ symbol, decimals }: ServerNetwork, feeRate: string) => ({
+  common: { feeDecimals: decimals, feeSymbol: symbol, nativeDecimals: decimals, nativeSymbol: symbol },
+  feeUTXO: { feeRate },
+})
+
+describe('a node takes', () => {
+  let node: Awaited<ReturnType<typeof startTestNode>>
+  beforeAll(async () => {
+    node = await startTestNode()
+  })
+  afterAll(() => node.stop())
+
+  it.each([
+    ['ltc', 'default', '1.5', 5400],
+    ['ltc', 'BIP84', '2', 2940],
+    ['ltc', 'BIP44', '1', 5460],
+    ['doge', 'default', '1000', 1_000_000],
+  ])('what %s pays as %s, with as little change as may be', async (impl, deriveType, feeRate, least) => {
+    const { network, world, prepare } = await createBtcVault({ impl, deriveType })
+    const { vault, account } = await prepare()
+    const script = addressToScriptPk({ address: account.address, network: getBtcForkNetwork(impl) })
+    const [{ rawTx, ...coin } = { rawTx: '', txid: '', vout: 0, value: '0' }] = await node.payScripts([
+      script,
+    ])
+    world.utxos = [{ ...coin, address: account.address, path: `${account.path}/0/0`, confirmations: 100 }]
+    world.rawTxs = { [coin.txid]: rawTx }
+
+    const feeInfo = createFee(network, feeRate)
+    const pay = async (amount: string, isMaxSend = false) => {
+      const transfersInfo = [{ from: account.address, to: account.address, amount, isMaxSend }]
+      const unsignedTx = await vault.buildUnsignedTx({ transfersInfo })
+      const coinTx = readEncodedTx(unsignedTx.encodedTx)
+      const { totalNative: fee } = calculateFeeForSend({ feeInfo, coinTx, nativeTokenPrice: 0 })
+      await vault.updateUnsignedTx({ unsignedTx, feeInfo })
+      const signed = await vault.signTransaction({ unsignedTx, password })
+      const encodedTx = readEncodedTx(signed.encodedTx)
+      expect(toDecimal(encodedTx.fee).shiftedBy(-8).toFixed()).toBe(fee)
+      const [verdict] = await node.call<[{ allowed: boolean }]>('testmempoolaccept', [signed.rawTx], 0)
+      expect(verdict).toMatchObject({ allowed: true })
+      return { fee, values: encodedTx.outputs.map(({ value }) => value), coinTx }
+    }
+    const total = toDecimal(coin.value).shiftedBy(-8)
+    const { fee } = await pay('0.1')
+    const leave = (units: number) => total.minus(fee).minus(toDecimal(units).shiftedBy(-8)).toFixed()
+    expect((await pay(leave(least))).values).toContain(String(least))
+    expect((await pay(leave(least - 1))).values).toHaveLength(1)
+
+    const whole = await pay('0', true)
+    const spendable = checkIsDefined(getSpendableAmount({ feeInfo, coinTx: whole.coinTx }))
+    expect(whole.values).toEqual([toDecimal(spendable).minus(whole.fee).shiftedBy(8).toFixed()])
+  })
+})

@@ -1,0 +1,156 @@
+import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
+import { buildLnToBtcPath } from '@shared/accounts/lightningIds'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { stableStringify } from '@shared/helpers/stableStringify'
+import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import type { LnurlDetails } from '@shared/types/lnurlDetails'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  HwAllNetworkAddressRequest,
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
+import { convertBtcForkXpub } from '../../btc/sdk/extendedKeys'
+import { getAddressFromXpub } from '../../btc/sdk/getAddressFromXpub'
+import { ClientLightning } from '../client/ClientLightning'
+import { checkIsTestnet } from '../checkIsTestnet'
+import type { LightningSignedTx } from '../payments/LightningSignedTx'
+import type { ApiMessage, LightningSigner } from './LightningSigner'
+import { registerAccounts } from './registerAccounts'
+import { signPayment } from './signPayment'
+
+const addressEncoding = EAddressEncodings.P2WPKH
+
+/** Devices know Lightning accounts as the Bitcoin accounts that they are. */
+export class KeyringHardware extends KeyringHardwareBase implements LightningSigner {
+  private readonly isTestnet = checkIsTestnet(this)
+  private readonly client = new ClientLightning({
+    callServer: this.backgroundApi.callServer,
+    isTestnet: this.isTestnet,
+  })
+
+  override readonly hwSdkNetwork: string = this.isTestnet ? 'tbtc' : 'btc'
+
+  buildLnToBtcPath({ template, index }: { template: string; index: number }): string {
+    const [purpose, coin] = template.split('/').slice(1)
+    return buildLnToBtcPath({ path: `m/${purpose}/${coin}/${index}'`, isTestnet: this.isTestnet })
+  }
+
+  override async buildHwAllNetworkPrepareAccountsParams(account: {
+    template: string
+    index: number
+  }): Promise<HwAllNetworkAddressRequest> {
+    return { network: this.hwSdkNetwork, path: this.buildLnToBtcPath(account), showOnKelvra: false }
+  }
+
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const { client } = this
+    const network = getBtcForkNetwork(this.impl)
+    const relPath = buildUtxoAddressRelPath()
+    const accounts = await this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        const batch = { params, usedIndexes }
+        const keys = await this.baseGetDeviceAccountPublicKeys({
+          ...batch,
+          sdkGetPublicKeysFn: (request) =>
+            this.getDeviceAccounts({
+              ...batch,
+              request,
+              readAccount: ({ path, payload: { xpub = '' } }) => ({ path, xpub }),
+            }),
+        })
+        return keys.map(({ path, xpub: given, __hwExtraInfo__ }) => {
+          const xpub = convertBtcForkXpub({ btcForkNetwork: network, xpub: given, addressEncoding })
+          const found = getAddressFromXpub({ network, xpub, relativePaths: [relPath], addressEncoding })
+          return { address: found.addresses[relPath] ?? '', publicKey: xpub, path, relPath, __hwExtraInfo__ }
+        })
+      },
+    })
+    const sign = (message: Omit<ApiMessage, 'password'>) =>
+      this.signApiMessage({ ...message, password: '', deviceParams: params.deviceParams })
+    return registerAccounts({ accounts, client, isTestnet: this.isTestnet, sign })
+  }
+
+  async signApiMessage({ msgPayload, path, deviceParams }: ApiMessage): Promise<string> {
+    return this.signText({ text: stableStringify(msgPayload), path, deviceParams })
+  }
+
+  override async signTransaction(params: SignTransactionParams): Promise<LightningSignedTx> {
+    const { client } = this
+    const account = await this.vault.getAccount()
+    return signPayment({ ...params, account, client, isTestnet: this.isTestnet, signer: this })
+  }
+
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const path = buildLnToBtcPath({ path: await this.vault.getAccountPath(), isTestnet: this.isTestnet })
+    const signed: string[] = []
+    // The device shows one after the other.
+    for (const { message } of messages) {
+      const signature = await this.signText({ text: message, path, deviceParams })
+      signed.push(JSON.stringify({ message, signature }))
+    }
+    return signed
+  }
+
+  async lnurlAuth({
+    lnurlDetail: { tag, url, k1 = '' },
+    deviceParams,
+  }: {
+    lnurlDetail: LnurlDetails
+    deviceParams?: DeviceParams
+  }): Promise<string> {
+    if (tag !== 'login') throw new KelvraLocalError('lnurl-auth: invalid tag')
+    const callback = new URL(url)
+    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { signature, publickey } = await convertDeviceResponse(() =>
+      sdk.lnurlAuth(connectId, deviceId, { ...common, domain: callback.hostname, k1 }),
+    )
+    if (!signature || !publickey) throw new KelvraInternalError('Unable to get signature or publickey')
+    callback.searchParams.set('sig', signature)
+    callback.searchParams.set('key', publickey)
+    callback.searchParams.set('t', String(Date.now()))
+    return callback.toString()
+  }
+
+  /** The Bitcoin network whose keys the account has. */
+  private get impl(): string {
+    return this.isTestnet ? IMPL_TBTC : IMPL_BTC
+  }
+
+  /** With the key of the account's first address. */
+  private async signText({
+    text,
+    path,
+    deviceParams,
+  }: {
+    text: string
+    path: string
+    deviceParams?: DeviceParams
+  }): Promise<string> {
+    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { signature } = await convertDeviceResponse(() =>
+      sdk.btcSignMessage(connectId, deviceId, {
+        ...common,
+        path: `${path}/${buildUtxoAddressRelPath()}`,
+        coin: getBtcForkNetwork(this.impl).coinName,
+        messageHex: bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(text)),
+      }),
+    )
+    return signature
+  }
+
+  private async getDevice(deviceParams: DeviceParams | undefined) {
+    const { dbDevice, deviceCommonParams: common } = checkIsDefined(deviceParams, 'The device is missing')
+    const { connectId, deviceId } = dbDevice
+    if (!connectId || !deviceId) throw new KelvraLocalError('connectId and deviceId is required')
+    return { sdk: await this.getHardwareSDKInstance({ connectId }), connectId, deviceId, common }
+  }
+}

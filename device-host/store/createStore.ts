@@ -1,0 +1,18 @@
+import { join } from 'node:path'
+import type { Database, RootDatabase } from 'lmdb'
+
+export type Store = {
+  /** What one service keeps, by key. A `put` that was awaited outlasts a kill. */
+  open: <Value>(name: string) => Promise<Database<Value, string>>
+  stop: () => Promise<void>
+}
+
+/** One folder for all services, made by the first that keeps something. */
+export const createStore = ({ stateDir }: { stateDir: string }): Store => {
+  let opening: Promise<RootDatabase> | undefined
+  const openFolder = async () => (await import('lmdb')).open({ path: join(stateDir, 'store') })
+  return {
+    open: async (name) => (await (opening ??= openFolder())).openDB({ name }),
+    stop: async () => (await opening)?.close(),
+  }
+}

@@ -1,0 +1,45 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { KelvraError } from '@shared/errors'
+import { findLnurl, isLightningAddress } from '@shared/lightning/lnurlTexts'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { LnurlDetails } from '@shared/types/lnurlDetails'
+import type { TransferInfo } from '@shared/types/transferInfo'
+
+/** Has a pay service write an invoice, and gives the payment of it. One for anything else is refused. */
+export async function orderInvoice({
+  lnurlDetails: { callback, metadata },
+  transferInfo,
+  sats,
+  comment,
+  ...account
+}: {
+  accountId: string
+  networkId: string
+  lnurlDetails: LnurlDetails
+  /** To the LNURL or the Lightning address. */
+  transferInfo: TransferInfo
+  sats: string
+  comment: string
+}): Promise<TransferInfo> {
+  const { serviceLightning } = backgroundApiProxy
+  const amount = toDecimal(sats).times(1000).toNumber()
+  const paymentInfo = await serviceLightning.fetchLnurlPayRequestResult({
+    callback,
+    params: { amount, comment: comment.trim() || undefined },
+  })
+  if (!(await serviceLightning.verifyInvoice({ ...account, paymentInfo, metadata, amount }))) {
+    const id = ETranslations.dapp_connect_msg_invalid_lightning_payment_request
+    throw new KelvraError({ autoToast: true, message: appLocale.intl.formatMessage({ id }) })
+  }
+  const recipient = transferInfo.to
+  return {
+    ...transferInfo,
+    to: String(paymentInfo.pr),
+    amount: sats,
+    lnurlPaymentInfo: paymentInfo,
+    lightningAddress: isLightningAddress(recipient) ? recipient : undefined,
+    lnurl: findLnurl(recipient) ?? undefined,
+  }
+}
