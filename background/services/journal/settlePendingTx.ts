@@ -34,7 +34,6 @@ export function settlePendingTx({
       totalFeeInNative: gasFee ?? totalFeeInNative,
       totalFeeFiatValue: gasFeeFiatValue ?? totalFeeFiatValue,
       isFinal: true,
-      isSending: undefined,
     },
   }
 }

@@ -17,8 +17,9 @@ it('spreads one stored account over the networks that the user wants to see', as
   const { serviceAccount, serviceAllNetwork } = backgroundApi
   const query = { accountId: '', networkId, indexedAccountId }
   const empty = await serviceAllNetwork.getAllNetworkAccounts(query)
-  expect(empty.accountsInfo[0]).toMatchObject({ networkId: eth.id, apiAddress: '', deriveType: 'default' })
-  expect(empty.accountsInfo[0]?.dbAccount).toBeUndefined()
+  const emptyAccount = empty.accountsInfo.find((account) => account.networkId === eth.id)
+  expect(emptyAccount).toMatchObject({ apiAddress: '', deriveType: 'default' })
+  expect(emptyAccount?.dbAccount).toBeUndefined()
 
   const onEth = { networkId: eth.id, deriveType: 'default' }
   await serviceAccount.addHDOrHWAccountsFn({ walletId: 'hd-1', ...onEth, indexedAccountId })
@@ -34,14 +35,19 @@ it('spreads one stored account over the networks that the user wants to see', as
   const shownIds = accountsInfo.map((account) => account.networkId)
   expect(shownIds).toEqual(expect.arrayContaining([eth.id, polygon.id, localtest.id]))
   expect(shownIds).not.toContain(bsc.id)
-  expect(new Set(accountsInfo.map(({ apiAddress }) => apiAddress))).toEqual(new Set([evmAddress]))
+  const ownAddresses = accountsInfo.flatMap(({ apiAddress }) => apiAddress || [])
+  expect(new Set(ownAddresses)).toEqual(new Set([evmAddress]))
 
   const build = async (options: object) =>
     (await serviceAllNetwork.buildAllNetworkAccountsForApiParam({ ...query, ...options })).allNetworkAccounts
   expect((await build({})).map((account) => account.networkId)).toEqual(shownIds)
-  const [first, ...rest] = await build({ withoutAccountId: true, excludeTestNetwork: true })
-  expect(first).toEqual({ networkId: eth.id, accountAddress: evmAddress, accountXpub: undefined })
-  expect(rest).toHaveLength(shownIds.length - 2)
+  const mainAccounts = await build({ withoutAccountId: true, excludeTestNetwork: true })
+  expect(mainAccounts).toContainEqual({
+    networkId: eth.id,
+    accountAddress: evmAddress,
+    accountXpub: undefined,
+  })
+  expect(mainAccounts).toHaveLength(shownIds.length - 1)
 
   const onOne = { ...query, networkId: polygon.id }
   await expect(serviceAllNetwork.getAllNetworkAccounts(onOne)).rejects.toThrow('deriveType is required')

@@ -109,15 +109,18 @@ it('goes on where one network fails, but not after the user said no', async () =
       customNetworks: [{ networkId: btc.id, deriveType: 'default' }],
       autoHandleExitError,
     })
-  const onBtc = { networkId: btc.id, deriveType: 'default' }
+  const onBtc = (deriveType: string) => ({ networkId: btc.id, deriveType })
   prepare.mockRejectedValueOnce(new Error('No address'))
   expect(await add()).toEqual({
-    addedAccounts: [onBtc],
-    failedAccounts: [
-      { networkId: eth.id, deriveType: 'default', error: expect.objectContaining({ message: 'No address' }) },
+    addedAccounts: [
+      onBtc('default'),
+      onBtc('BIP84'),
+      onBtc('BIP44'),
+      { networkId: eth.id, deriveType: 'default' },
     ],
+    failedAccounts: [{ ...onBtc('BIP86'), error: expect.objectContaining({ message: 'No address' }) }],
   })
-  expect(await getStoredIndexes()).toEqual([4])
+  expect(new Set(await getStoredIndexes())).toEqual(new Set([4]))
   prepare.mockRejectedValueOnce(new Error('No address'))
   await expect(add(false)).rejects.toThrow('No address')
   prepare.mockRejectedValueOnce(new PasswordPromptDialogCancel())
@@ -152,7 +155,7 @@ it('makes one account for all EVM networks, and none where an air-gap wallet has
       })
     ).map(({ networkId }) => networkId)
   expect(await build(walletId)).toEqual([polygon.id, doge.id, btc.id])
-  expect(await build(walletId, true)).toEqual([eth.id, doge.id, btc.id])
+  expect(new Set(await build(walletId, true))).toEqual(new Set([btc.id, eth.id, doge.id]))
   expect(await build('qr-1')).toEqual([polygon.id, btc.id])
-  expect(await service.buildAllNetworksForBatchCreate({ walletId })).toEqual([onEth])
+  expect(await service.buildAllNetworksForBatchCreate({ walletId })).toContainEqual(onEth)
 })

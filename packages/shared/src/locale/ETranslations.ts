@@ -635,6 +635,7 @@ export enum ETranslations {
   lightning_create_invoice = 'lightning_create_invoice',
   lightning_invoice_paid = 'lightning_invoice_paid',
   lightning_invoice_valid_until = 'lightning_invoice_valid_until',
+  lightning_recipient_placeholder = 'lightning_recipient_placeholder',
   limit_cancel_order_off_chain_tip = 'limit_cancel_order_off_chain_tip',
   limit_est_fee = 'limit_est_fee',
   limit_fill_at = 'limit_fill_at',

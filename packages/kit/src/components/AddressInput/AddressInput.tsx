@@ -6,6 +6,7 @@ import { TextArea, useMedia, XStack, YStack, type InputProps } from '@components
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { AccountSelectorAddressBookPlugin } from './AccountSelectorAddressBookPlugin'
 import { AddressInputBadgeGroup } from './AddressInputBadgeGroup'
 import type { AddressInputValue } from './AddressInputValue'
@@ -61,6 +62,10 @@ export function AddressInput({
     if (text === raw) return
     onChange?.({ raw: text, pending: text.trim() !== '' })
   }
+  const usualPlaceholder = takesNames ? ETranslations.send_recipient_placeholder : ETranslations.global_address
+  const placeholder = networkHelpers.isLightningNetworkByNetworkId(networkId)
+    ? ETranslations.lightning_recipient_placeholder
+    : usualPlaceholder
   const plugin = { onChange: change, onInputTypeChange, disabled }
 
   return (
@@ -72,9 +77,7 @@ export function AddressInput({
         containerProps={{ $xs: { flexDirection: 'column' } }}
         addOnsContainerProps={{ $xs: { justifyContent: 'flex-end' } }}
         disabled={disabled}
-        placeholder={formatMessage({
-          id: takesNames ? ETranslations.send_recipient_placeholder : ETranslations.global_address,
-        })}
+        placeholder={formatMessage({ id: placeholder })}
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"

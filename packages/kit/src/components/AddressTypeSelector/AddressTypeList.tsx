@@ -70,7 +70,7 @@ export function AddressTypeList({
             <AddressTypeSelectorItem
               key={deriveType}
               data={item}
-              isActive={deriveType === activeDeriveType}
+              isActive={account !== undefined && deriveType === activeDeriveType}
               isCreating={isCreating({ networkId, deriveType })}
               disabled={isBusy}
               fetchHolding={fetchHolding}

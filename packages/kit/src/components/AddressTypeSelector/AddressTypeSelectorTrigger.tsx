@@ -4,7 +4,7 @@ import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import { toAddressTypeLabel } from './toAddressTypeLabel'
 
 type AddressTypeSelectorTriggerProps = Pick<StackProps, 'onPress' | 'disabled'> & {
-  activeDeriveInfo?: AccountDeriveInfo
+  activeDeriveInfo: AccountDeriveInfo
   /** Only tells the type. */
   disableSelector?: boolean
 }
@@ -15,7 +15,6 @@ export function AddressTypeSelectorTrigger({
   ...press
 }: AddressTypeSelectorTriggerProps) {
   const intl = useIntl()
-  if (!activeDeriveInfo) return null
   const label = toAddressTypeLabel(activeDeriveInfo, intl)
   if (disableSelector) return <Badge badgeSize="lg">{label}</Badge>
   return (

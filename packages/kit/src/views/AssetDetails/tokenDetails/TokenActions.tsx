@@ -7,9 +7,10 @@ import { useAccountData } from '@kit/hooks/useAccountData'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { describeReceive } from '@kit/views/Receive/lightning/describeReceive'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EModalReceiveRoutes, EModalRoutes, EModalSendRoutes } from '@shared/routes'
+import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
 import type { TokenTab } from './TokenTab'
 
 /** What can be done with the token. */
@@ -35,10 +36,8 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   }
   const receive = () => {
     if (!account) return
-    navigation.pushModal(EModalRoutes.ReceiveModal, {
-      screen: EModalReceiveRoutes.ReceiveToken,
-      params: { walletId, networkId, account, token, deriveType, deriveInfo },
-    })
+    const params = { walletId, networkId, account, token, deriveType, deriveInfo }
+    navigation.pushModal(EModalRoutes.ReceiveModal, describeReceive(params))
   }
   return (
     <RawActions justifyContent="center" gap="$6">

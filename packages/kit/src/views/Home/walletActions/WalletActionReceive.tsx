@@ -1,7 +1,9 @@
 import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { describeReceive } from '@kit/views/Receive/lightning/describeReceive'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalReceiveRoutes, EModalRoutes } from '@shared/routes'
 import { useLogAction } from './useLogAction'
 
@@ -13,12 +15,11 @@ export function WalletActionReceive() {
   const receive = () => {
     logAction('actionReceive')
     if (!account || !network || !wallet) return
-    if (accountHelpers.isUrlAccountFn({ accountId: account.id })) {
-      // The ways to receive are those of the home page's own account.
-      return navigation.pushModal(EModalRoutes.ReceiveModal, {
-        screen: EModalReceiveRoutes.ReceiveToken,
-        params: { walletId: wallet.id, networkId: network.id, account, deriveType, deriveInfo },
-      })
+    const isLightning = networkHelpers.isLightningNetworkByNetworkId(network.id)
+    if (isLightning || accountHelpers.isUrlAccountFn({ accountId: account.id })) {
+      // The ways to receive are those of the home page's own account, and need its address.
+      const params = { walletId: wallet.id, networkId: network.id, account, deriveType, deriveInfo }
+      return navigation.pushModal(EModalRoutes.ReceiveModal, describeReceive(params))
     }
     navigation.pushModal(EModalRoutes.ReceiveModal, { screen: EModalReceiveRoutes.ReceiveSelector })
   }

@@ -4,6 +4,7 @@ import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { tokenListAtom, useTokenListContextData } from '@kit/states/jotai/contexts/tokenList'
+import { findSenderOf } from '@kit/utils/findSenderOf'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
@@ -15,7 +16,7 @@ export function WalletActionSend() {
   const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { store } = useTokenListContextData()
-  const { account, network } = useActiveAccount({ num: 0 }).activeAccount
+  const { account, indexedAccount, network } = useActiveAccount({ num: 0 }).activeAccount
 
   const send = () => {
     logAction('actionSend')
@@ -27,18 +28,20 @@ export function WalletActionSend() {
       return
     }
     const place = { accountId: account.id, networkId: network.id, isAllNetworks: network.isAllNetworks }
-    const sendToken = (token: AccountToken) =>
+    const sendToken = async (token: AccountToken) => {
+      const sender = await findSenderOf({ token, indexedAccountId: indexedAccount?.id })
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendDataInput,
         params: {
           ...place,
-          accountId: token.accountId ?? place.accountId,
+          accountId: sender ?? place.accountId,
           networkId: token.networkId,
           activeAccountId: place.accountId,
           activeNetworkId: place.networkId,
           token,
         },
       })
+    }
     const { tokens } = store.get(tokenListAtom())
     // There is nothing to choose from.
     if (tokens.length === 1 && !tokens[0].isAggregateToken) return sendToken(tokens[0])

@@ -47,7 +47,7 @@ export default function ReceiveToken() {
             <Badge badgeSize="lg">{network?.name ?? ''}</Badge>
             {mergeDeriveAssetsEnabled && (
               <AddressTypeSelector
-                placement="top-start"
+                placement="bottom"
                 walletId={walletId}
                 networkId={networkId}
                 indexedAccountId={account.indexedAccountId ?? ''}

@@ -3,6 +3,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EModalReceiveRoutes, EModalRoutes, type ModalReceiveParamList } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
+import { describeReceive } from '../lightning/describeReceive'
 
 const { ReceiveToken, ReceiveSelectToken } = EModalReceiveRoutes
 
@@ -24,10 +25,8 @@ export function useReceive(): () => void {
     if (!owner) return
     const ownDeriveType = (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default'
     // The question for the network of an asset may lie over this page.
-    navigation.pushModal(EModalRoutes.ReceiveModal, {
-      screen: ReceiveToken,
-      params: { walletId: wallet.id, networkId, account: owner, token, deriveType: ownDeriveType },
-    })
+    const params = { walletId: wallet.id, networkId, account: owner, token, deriveType: ownDeriveType }
+    navigation.pushModal(EModalRoutes.ReceiveModal, describeReceive(params))
   }
 
   return () => {

@@ -32,6 +32,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const { formatMessage } = useIntl()
   const send = useSendForm(params)
   const { form, values, token, details, hasFailed, reload, vaultSettings, inputMethodRef } = send
+  const { recipientAmount } = send
   const { accountId, networkId, to, amount } = values
   const selectToken = useSelectToken({ send, params })
   const actions = useAmountActions(send)
@@ -45,7 +46,8 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const hasOnlyShares = useIsKeyboardShown() && isAmountFocused && isLow
 
   const isWatching = accountHelpers.isWatchingAccount({ accountId })
-  const isFilledIn = Boolean(to.resolved) && (params.isNFT || amount !== '')
+  const hasAmount = recipientAmount?.isAsked ? amount !== '' : recipientAmount !== undefined
+  const isFilledIn = Boolean(to.resolved) && (params.isNFT || hasAmount)
   const hasHexData = takesHexData({ networkId, tokenInfo: token, isCustomTxMessageEnabled }) && to.raw !== ''
 
   return (
@@ -66,7 +68,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             name="to"
             networkId={networkId}
             accountId={accountId}
-            accountSelector={recipientSlot}
+            accountSelector={vaultSettings?.addressBookDisabled ? undefined : recipientSlot}
             onInputTypeChange={(type) => {
               inputMethodRef.current = type
             }}
@@ -75,7 +77,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
           {nftDetails?.collectionType === ENFTType.ERC1155 && (
             <NftAmountField form={form} nftDetails={nftDetails} />
           )}
-          {!params.isNFT && (
+          {!params.isNFT && recipientAmount?.isAsked && (
             <Stack ref={amountBox}>
               <SendAmountField
                 send={send}

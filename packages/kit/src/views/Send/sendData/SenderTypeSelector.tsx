@@ -27,7 +27,7 @@ export function SenderTypeSelector({
   }
   return (
     <AddressTypeSelector
-      placement="top-end"
+      placement="bottom-end"
       walletId={accountHelpers.getWalletIdFromAccountId({ accountId: account.id })}
       networkId={networkId}
       indexedAccountId={account.indexedAccountId ?? ''}

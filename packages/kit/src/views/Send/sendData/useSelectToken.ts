@@ -1,9 +1,9 @@
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { findSenderOf } from '@kit/utils/findSenderOf'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EAssetSelectorRoutes, EModalRoutes, type SendDataInputParams } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
-import { findSenderOf } from './findSenderOf'
 import type { SendForm } from './useSendForm'
 
 /** Lets the user send another token. The page stays as it is until that one's account is found. */

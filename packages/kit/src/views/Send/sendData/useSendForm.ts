@@ -9,6 +9,7 @@ import type { SendDataInputParams } from '@shared/routes'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { SendFormValues } from './SendFormValues'
+import { useRecipientAmount } from './useRecipientAmount'
 import { useSendDetails } from './useSendDetails'
 
 /** Where a send begins: in another account, on another network, or with another token. */
@@ -42,6 +43,7 @@ export function useSendForm(params: SendDataInputParams) {
   const subject = useMemo(() => ({ accountId, networkId, token, nft }), [accountId, networkId, token, nft])
   const { details, hasFailed, reload } = useSendDetails(subject)
   const vaultSettings = useVaultSettings({ networkId })
+  const recipientAmount = useRecipientAmount({ vaultSettings, recipient: to.resolved })
   const { account, network } = useAccountData({ accountId, networkId })
   const tokenDetails = details?.tokenDetails
   const lightningUnit = networkHelpers.isLightningNetworkByNetworkId(networkId) ? unit : undefined
@@ -85,6 +87,7 @@ export function useSendForm(params: SendDataInputParams) {
     hasFailed,
     reload,
     vaultSettings,
+    recipientAmount,
     account,
     network,
     terms,

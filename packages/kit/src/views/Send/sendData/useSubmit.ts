@@ -10,7 +10,7 @@ import type { SendForm } from './useSendForm'
 
 /** Hands what was filled in to the confirmation. Nothing happens while anything about it is unknown or wrong. */
 export function useSubmit({
-  send: { form, values, details, vaultSettings, account, terms, isMaxSend, inputMethodRef },
+  send: { form, values, details, vaultSettings, recipientAmount, account, terms, isMaxSend, inputMethodRef },
   params: { onSuccess, onFail, onCancel },
 }: {
   send: SendForm
@@ -24,11 +24,14 @@ export function useSubmit({
     if (!to.resolved || !account || !vaultSettings || !details) return
     const { tokenDetails, nftDetails } = details
     const wholeBalance = terms.isFiat && isMaxSend ? tokenDetails?.balanceParsed : undefined
-    const amount = nftDetails ? nftAmount : (wholeBalance ?? toTokenAmount({ ...terms, amount: typed }))
+    const typedAmount = recipientAmount?.isAsked
+      ? (wholeBalance ?? toTokenAmount({ ...terms, amount: typed }))
+      : (recipientAmount?.amount ?? '0')
+    const amount = nftDetails ? nftAmount : typedAmount
     const { transferInfo, transferPayload } = buildTransfer({
       from: account.address,
       amount,
-      isMaxSend,
+      isMaxSend: isMaxSend && recipientAmount?.isAsked === true,
       tokenInfo: tokenDetails?.info,
       nftDetails,
       vaultSettings,
