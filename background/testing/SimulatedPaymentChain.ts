@@ -39,9 +39,10 @@ export class SimulatedPaymentChain {
   submit(tx: SimulatedTx): void {
     const { blocks, pool } = this.view
     const { nextNonce, isKnown, height } = this.ask({ isLagging: false })
+    // Also of one that is in a block, as real nodes do.
+    if (tx.nonce !== undefined && tx.nonce < nextNonce) throw new SimulatedRefusal('nonce too low')
     if (isKnown(tx.txid)) throw new SimulatedRefusal('already known')
     if (tx.expiresAt !== undefined && height >= tx.expiresAt) throw new SimulatedRefusal('expired')
-    if (tx.nonce !== undefined && tx.nonce < nextNonce) throw new SimulatedRefusal('nonce too low')
     const rival = tx.nonce === undefined ? undefined : pool.find(({ nonce }) => nonce === tx.nonce)
     if (rival && rival.fee >= tx.fee) throw new SimulatedRefusal('underpriced')
     this.everSeen.add(tx.txid)

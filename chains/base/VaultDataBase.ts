@@ -1,7 +1,5 @@
 import type { ServerReply } from '@shared/endpoints/serverCalls'
-import { KelvraError, NotImplemented } from '@shared/errors'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
+import { NotImplemented, UnknownBalanceError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
@@ -22,12 +20,6 @@ type TokenListAnswer = ServerAnswer<ServerReply<'fetchTokenList'>>
 type TokenDetailsAnswer = ServerAnswer<TokenDetail[]>
 type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
 type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
-
-/** Some nodes know blocks and transactions, but no accounts. */
-const createUnknownBalance = () =>
-  new KelvraError({
-    message: appLocale.intl.formatMessage({ id: ETranslations.send_node_tells_no_balance }),
-  })
 
 /**
  * Balances, tokens and transactions, from the wallet server or, on a network that it doesn't serve, from the network's
@@ -113,25 +105,25 @@ export class VaultDataBase extends VaultHistoryBase {
   }
 
   async fetchAccountDetailsByRpc(_params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
-    throw createUnknownBalance()
+    throw new UnknownBalanceError()
   }
 
   async fetchTokenListByRpc(_params: FetchTokenListParams): Promise<TokenListAnswer> {
-    throw createUnknownBalance()
+    throw new UnknownBalanceError()
   }
 
   async fetchTokenDetailsByRpc(_params: FetchTokenDetailsParams): Promise<TokenDetailsAnswer> {
-    throw createUnknownBalance()
+    throw new UnknownBalanceError()
   }
 
   async fetchAccountHistoryDetailByRpc(
     _params: FetchAccountHistoryDetailParams,
   ): Promise<HistoryDetailAnswer> {
-    throw createUnknownBalance()
+    throw new UnknownBalanceError()
   }
 
   async estimateFeeByRpc(_params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    throw createUnknownBalance()
+    throw new UnknownBalanceError()
   }
 
   async fillAccountDetails({ accountDetails }: { accountDetails: AccountDetails }): Promise<AccountDetails> {

@@ -41,7 +41,7 @@ describe('a real node', () => {
     const refusedWith = (text: string) => ({ kind: 'never', message: expect.stringContaining(text) })
     expect(await send({ nonce: 0, value: 2 })).toEqual(refusedWith('already waiting'))
     await client.call('evm_mine')
-    expect(await send({ nonce: 0, value: 3 })).toEqual(refusedWith('Press Confirm again'))
+    expect(await send({ nonce: 0, value: 3 })).toMatchObject({ kind: 'usedUp' })
     expect(await send({ nonce: 1, maxFeePerGas: 1, maxPriorityFeePerGas: 1 })).toEqual(refusedWith('too low'))
     expect(await send({ nonce: 1, gasLimit: 20_000 })).toEqual(refusedWith('gas limit'))
     expect(await send({ nonce: 1, gasLimit: 10n ** 9n })).toEqual(refusedWith('gas limit'))
@@ -63,8 +63,8 @@ it.each([
   ['later', 'FeeTooLowToCompete'],
   ['later', 'Too Many Requests'],
   ['later', 'Your app has exceeded its compute units per second capacity.'],
-  ['never', 'OldNonce, Current nonce: 7, nonce of rejected tx: 5.'],
-  ['never', 'Transaction nonce is too low. Try incrementing the nonce.'],
+  ['usedUp', 'OldNonce, Current nonce: 7, nonce of rejected tx: 5.'],
+  ['usedUp', 'Transaction nonce is too low. Try incrementing the nonce.'],
   ['never', 'There is another transaction with same nonce in the queue. Try increasing the gas price.'],
   ['never', 'transaction underpriced: gas tip cap 1000000000, minimum needed 25000000000'],
   ['never', 'Gas price below configured minimum gas price'],

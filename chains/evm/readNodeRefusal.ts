@@ -12,7 +12,7 @@ const refusals: Row[] = [
     'known',
     /already ?known|known transaction|already (been )?imported|already (exists )?in (the )?(mempool|cache|system)/,
   ],
-  ['never', /nonce (is )?too low|old ?nonce/, ETranslations.send_refused_place_taken],
+  ['usedUp', /nonce (is )?too low|old ?nonce/, ETranslations.send_refused_place_taken],
   [
     'never',
     /replacement (transaction )?(is )?(underpriced|not ?allowed)|another transaction with same nonce|could not replace existing/,

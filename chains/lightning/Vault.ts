@@ -13,6 +13,7 @@ import {
   KelvraLocalError,
 } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
@@ -309,8 +310,7 @@ export class Vault extends VaultBase {
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
-    const kept = await this.findKeptPayment(txid)
-    if (!kept) return (await this.client.specialInvoice(txid)).is_paid
+    const kept = checkIsDefined(await this.findKeptPayment(txid), 'The payment was made elsewhere')
     const { status } = await this.client.checkBolt11(kept)
     return status === ELnPaymentStatusEnum.PENDING || status === ELnPaymentStatusEnum.SUCCESS
   }

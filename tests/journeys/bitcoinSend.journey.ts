@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { tbtcChain } from '../../device-host/chains/tbtc/tbtcChain'
@@ -5,40 +6,49 @@ import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
-const app = await runApp({ chains: [evmChain(), tbtcChain({ blockTime: 2 })], ...(process.env.PAGE && { pageDir: process.env.PAGE }) })
+const app = await runApp({ chains: [evmChain(), tbtcChain({ blockTime: 10 })] })
+const friend = 'mipcBbFg9gMiCh81Kj8tqqdgoZub1ZJRfn'
 
-test('look', async () => {
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test('a new wallet finds coins on the local Bitcoin chain, sends some at a fee of its own, then all that is left', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
-  const shot = (name: string) => page.screenshot({ path: `/tmp/b/${name}.png` })
   await createWallet(page)
-  await page.getByText('100', { exact: true }).waitFor()
-  await shot('1')
-  await page.getByText('Local test chain').first().click()
-  await page.waitForTimeout(1500)
-  await shot('2')
-  await page.getByText('Local test Bitcoin').first().click()
-  await page.getByRole('button', { name: 'Create address' }).click()
-  await page.waitForTimeout(1500)
-  await shot('3')
-  await page.keyboard.type('123456')
+  await press(page, 'Local test chain')
+  await page.getByText('Local test Bitcoin').click()
+  await press(page, 'Create address')
   await page.getByText('TBTC').first().waitFor()
-  await page.getByRole('button', { name: 'Send', exact: true }).click()
-  await page.getByRole('textbox', { name: 'Recipient' }).fill('mipcBbFg9gMiCh81Kj8tqqdgoZub1ZJRfn')
+
+  await press(page, 'Send')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   await page.getByRole('textbox', { name: 'Amount' }).fill('0.3')
-  await page.waitForTimeout(1500)
-  await shot('4')
-  await page.getByRole('button', { name: 'Next', exact: true }).click()
-  await page.waitForTimeout(3000)
-  await shot('5')
+  await press(page, 'Next')
   await page.getByRole('button', { name: 'Normal' }).click()
-  await page.waitForTimeout(1000)
-  await shot('6')
-  await page.getByText('Custom').click()
-  await page.waitForTimeout(500)
-  await page.getByRole('textbox').last().fill('1.5')
-  await page.waitForTimeout(1000)
-  await shot('7')
-  console.log(await page.getByRole('button').allTextContents())
+  await page.getByRole('radio', { name: 'Custom' }).click()
+  await page.getByRole('textbox', { name: 'Fee rate' }).fill('1.5')
+  await page.getByText('sat/vB').waitFor()
+  await page.getByRole('button', { name: 'Confirm', exact: true }).last().click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  // 168 virtual bytes.
+  await page.getByText('0.30000252 TBTC').waitFor()
+  await press(page, 'Confirm')
+  await page.getByRole('status').getByText('Pending').waitFor()
+  await press(page, 'Close')
+
+  // Its change can be spent before it is in a block.
+  await press(page, 'Send')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
+  await page.getByText('Max').click()
+  await press(page, 'Next')
+  await page.getByText('-0.69999476 TBTC').waitFor()
+  await page.getByText('0.69999748 TBTC').waitFor()
+  await press(page, 'Confirm')
+  await page.getByRole('status').getByText('Pending').waitFor()
+  await page.getByText('Success').waitFor()
+  await press(page, 'Close')
+  await page.getByRole('tab', { name: 'History' }).click()
+  await expect.poll(() => page.getByText(/^-0\.(3|69999476) TBTC$/).count()).toBe(2)
+  await page.getByText('Pending').first().waitFor({ state: 'detached' })
   expect(errors).toEqual([])
   await close()
 })

@@ -7,22 +7,103 @@ import { SimulatedLnurlService } from '../support/lightning/SimulatedLnurlServic
 import { answerLightning } from './support/answerLightning'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
+import { readCode } from './support/readCode'
 import { runApp } from './support/runApp'
 
+let shot = 0
 const lightning = new SimulatedLightningService()
 const shop = new SimulatedLnurlService({ lightning })
 const app = await runApp({ pageDir: '/tmp/E/page', chains: [evmChain(), lightning.chain] })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
-test('pays and is paid over Lightning', async () => {
+/** From the home tab to what comes after the recipient. */
+const sendTo = async (page: Page, recipient: string): Promise<void> => {
+  await press(page, 'Send')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(recipient)
+  await press(page, 'Next')
+}
+
+import { afterEach } from 'vitest'
+let current: Page
+afterEach(() => current?.screenshot({ path: '/tmp/E/fail.png' }).catch(() => undefined))
+test('pays invoices and Lightning addresses, is paid, and logs in', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await answerLightning({ page, lightning, shop })
-  await createWallet(page)
-  await page.screenshot({ path: '/tmp/E/1.png' })
-  await page.getByText('100', { exact: true }).waitFor()
-  await page.waitForTimeout(1000)
-  await page.screenshot({ path: '/tmp/E/2.png' })
+  current = page; page.setDefaultTimeout(12000); page.on('close', () => {}); await createWallet(page)
+  await press(page, 'Local test chain')
+  await page.getByText('Lightning Network', { exact: true }).click()
+  await press(page, 'Create address')
+  await page.getByText('100,000', { exact: true }).waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+
+  await sendTo(page, createInvoice({ millisatoshis: 1_500_000, description: 'Bread' }).paymentRequest)
+  await page.getByText('-1,500 sats').waitFor()
+  await press(page, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+  await page.getByText('98,500', { exact: true }).waitFor()
+
+  await press(page, 'Send')
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(createInvoice({}).paymentRequest)
+  await page.getByRole('textbox', { name: 'Amount' }).fill('500')
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Next')
+  await page.getByText('-500 sats').waitFor()
+  await press(page, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+  await page.getByText('98,000', { exact: true }).waitFor()
+
+  await sendTo(page, shop.lightningAddress)
+  await page.getByText('A coffee').waitFor()
+  await page.getByRole('textbox', { name: 'Amount' }).fill('5')
+  await page.getByText('The amount must be at least 10 sats').waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await page.getByRole('textbox', { name: 'Amount' }).fill('2000')
+  await page.getByRole('textbox', { name: 'Comment' }).fill('No sugar')
+  shop.cheat = { millisatoshis: 3_000_000 }
+  await press(page, 'Next')
+  await page.getByText('Invalid Lightning payment request').waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  shop.cheat = {}
+  await press(page, 'Next')
+  await page.getByText('-2,000 sats').waitFor()
+  await page.getByText(shop.lightningAddress).last().waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Close')
+  await page.getByText('96,000', { exact: true }).waitFor()
+
+  await press(page, 'Receive')
+  await page.getByRole('textbox', { name: 'Amount' }).fill('700')
+  await page.getByRole('textbox', { name: 'Description' }).fill('Lunch')
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Create invoice')
+  await page.getByText('700 sats').waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  const code = page.getByRole('img', { name: 'QR code' }).locator('..')
+  await lightning.payInvoice((await readCode({ page, code })) ?? '')
+  await page.getByText('Paid', { exact: true }).waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Done')
+  await page.getByText('96,700', { exact: true }).waitFor()
+
+  await sendTo(page, shop.withdrawUrl)
+  await page.getByText('A voucher').waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Withdraw')
+  await page.getByText('Withdrawal successful').waitFor()
+  await page.getByText('98,700', { exact: true }).waitFor()
+
+  await sendTo(page, shop.createLogin())
+  await page.getByText('pay.example.com').waitFor()
+  await page.waitForTimeout(500); await page.screenshot({ path: '/tmp/E/' + (shot += 1) + '.png' })
+  await press(page, 'Approve')
+  await page.getByText('Logged in').waitFor()
+  expect(shop.visitors).toHaveLength(1)
   expect(errors).toEqual([])
   await close()
 })

@@ -64,7 +64,12 @@ export class ServiceJournal extends ServiceBase {
   }
 
   /** What this device has signed for the same step of a send, unless that has failed for good. */
-  findPayment = this.forServices(findPayment)
+  async findPayment(step: AccountOnNetwork & { uuid: string }): ReturnType<typeof findPayment> {
+    const { backgroundApi } = this
+    const account = await getApiAccount({ ...step, backgroundApi })
+    await this.journal.recheckRefused({ key: buildAccountLocalAssetsKey(account), uuid: step.uuid })
+    return findPayment({ ...step, backgroundApi })
+  }
 
   /** What waits, or has just gone in, and pays the same. */
   findSameTransfer = this.forScreens(findSameTransfer)

@@ -2,7 +2,6 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { emptyRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ESendingState } from '@shared/enums/sendingState'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { createDoubts } from './createDoubts'
@@ -12,7 +11,15 @@ import type { PaymentChain } from './PaymentChain'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
 import { attempt, sendFirst } from './sendFirst'
 import type { SendOutcome } from './sendFirst'
-import { checkIsYoung, enterPayment, failPayment, reopenTxs, wakePayment } from './rowChanges'
+import {
+  checkIsAsleep,
+  checkIsYoung,
+  enterPayment,
+  failPayment,
+  reopenTxs,
+  reviveRefused,
+  wakePayment,
+} from './rowChanges'
 import { updateRow } from './updateRow'
 import type { PaymentNews, SettledTx } from './updateRow'
 
@@ -66,9 +73,12 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     outcome: SendOutcome
     isPageGone: boolean
   }): Promise<void> {
-    await store.changeRow(key, (row = emptyRow) => {
+    await store.changeRow(key, (row) => {
+      // The account was removed meanwhile: nothing of it comes back.
+      if (!row) return undefined
       if (outcome.kind === 'failed') {
-        return failPayment({ row, id, refusal: outcome.refusal, isPageGone, now: now() })
+        const { refusal, replacedBy } = outcome
+        return failPayment({ row, id, refusal, replacedBy, isPageGone, now: now() })
       }
       const news = outcome.kind === 'taken' ? { isKnown: true } : { refusal: outcome.refusal }
       return updateRow({ row, settled: [], news: new Map([[id, news]]), now: now() }).row
@@ -167,6 +177,7 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     const endedTxs = [
       ...row.confirmedTxs.filter((tx) => tx.replacedBy !== undefined),
       ...createFamilies(row).overtakenTxs,
+      ...Object.values(row.payments).flatMap(({ refused }) => refused ?? []),
     ].filter((tx) => checkIsYoung({ row, tx, now: now() }))
     const settledTxs = await Promise.all(
       [...row.pendingTxs, ...endedTxs].filter(isOpen).map(async (tx) => (await chainOf(tx)).readSettled(tx)),
@@ -234,7 +245,7 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
       })
       if (isImpossible) news.set(tx.id, { isKnown, claims, entry, obstacle })
       // What an outside wallet sent is only asked about.
-      else if (payment?.signedTx.rawTx && tx.sending !== ESendingState.Asleep && !isOwnWinner) {
+      else if (payment?.signedTx.rawTx && !checkIsAsleep({ payment, now: now() }) && !isOwnWinner) {
         news.set(tx.id, { entry, ...(await sendAgain({ key, chain, payment, tx })) })
       }
     }
@@ -253,8 +264,9 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     const row = (await store.getRows([key])).get(key)
     if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
     const result = await attempt({ chain, payment, tx })
-    if (result.kind === 'taken') return { isKnown: true }
-    return { isKnown: false, refusal: chain.readRefusal(result.error)?.message }
+    if (result.kind === 'taken') return { isTaken: true }
+    // What has taken its place is found at the next look, and told in other words.
+    return { isKnown: false, refusal: result.replacedBy ? undefined : result.refusal }
   }
 
   /** Lets what an account signed wait again when the chain has taken its block back. */
@@ -287,12 +299,22 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     onEnd()
   }
 
+  /** Before a step is signed anew: what one machine of the network refused, another one may have taken. */
+  async function recheckRefused({ key, uuid }: { key: string; uuid: string }): Promise<void> {
+    const row = (await store.getRows([key])).get(key) ?? emptyRow
+    for (const [id, { refused, signedTx }] of Object.entries(row.payments)) {
+      if (!refused || signedTx.uuid !== uuid) continue
+      if (!(await (await chainOf(refused)).isKnown(signedTx.txid))) continue
+      await store.changeRow(key, (current) => current && reviveRefused({ row: current, id }))
+    }
+  }
+
   async function wake({ key, id }: { key: string; id: string }): Promise<void> {
     await store.changeRow(key, (row) => row && wakePayment({ row, id, now: now() }))
     await look({ keys: [key] })
   }
 
-  return { enter, pay, look, findUndone, wake }
+  return { enter, pay, look, findUndone, recheckRefused, wake }
 }
 
 export type Journal = ReturnType<typeof createJournal>

@@ -3,6 +3,7 @@ import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEn
 import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { SimulatedPaymentChain, SimulatedRefusal } from '@background/testing/SimulatedPaymentChain'
 import type { SimulatedTx } from '@background/testing/SimulatedPaymentChain'
+import type { TxRefusal } from '@chains/base/types'
 import { createHistoryTx } from '@chains/testing/testRecords'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
@@ -16,6 +17,8 @@ const { Cancel, SpeedUp } = EReplaceTxType
 const minute = 60_000
 const key = 'evm--1_0xa'
 const account = { networkId: 'evm--1', accountAddress: '0xA' }
+
+const refusals: Record<string, TxRefusal['kind']> = { 'already known': 'known', 'nonce too low': 'usedUp' }
 
 /** The same runs each time. */
 function createChance(seed: number) {
@@ -49,12 +52,19 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
       const tx = signed.get(signedTx.txid)
       if (!tx) throw new Error('Nobody signed this')
       if (happens(0.15)) throw new Error('It was lost on its way')
+      // A server on the way sends it once more, and only that answer comes back.
+      const isRepeated = happens(0.1)
+      if (isRepeated) chain.catchUp()
       chain.submit(tx)
+      if (isRepeated) {
+        chain.mine()
+        chain.submit(tx)
+      }
       if (happens(0.25)) throw new Error('The answer was lost')
     },
     readRefusal: (error) =>
       error instanceof SimulatedRefusal
-        ? { kind: error.message === 'already known' ? 'known' : 'never', message: error.message }
+        ? { kind: refusals[error.message] ?? 'never', message: error.message }
         : undefined,
     isKnown: async (txid) => asked((view) => view.isKnown(txid)),
     async readSettled(tx) {

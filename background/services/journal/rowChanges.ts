@@ -12,6 +12,7 @@ const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 
 /** Only the newest blocks are ever taken back. */
 const reorgMs = getTimeDurationMs({ minute: 20 })
+const sleepMs = getTimeDurationMs({ day: 1 })
 /** Longer, since who looks away meanwhile learns of it later. */
 const keptMs = getTimeDurationMs({ hour: 1 })
 
@@ -81,36 +82,52 @@ export function enterPayment({
 export function failPayment({
   row,
   id,
-  refusal,
   isPageGone,
   now,
-}: {
+  ...reason
+}: Pick<AccountHistoryTx, 'refusal' | 'replacedBy'> & {
   row: LocalHistoryRow
   id: string
-  refusal?: string
   isPageGone: boolean
   now: number
 }): LocalHistoryRow {
   const tx = row.pendingTxs.find((candidate) => candidate.id === id)
   if (!tx) return row
-  const { [id]: payment, ...payments } = row.payments
+  const payment = row.payments[id]
   const pendingTxs = row.pendingTxs.filter((other) => other !== tx)
-  if (payment && pendingTxs.some(({ replacedId }) => replacedId === id)) {
-    return {
-      ...row,
-      pendingTxs,
-      payments: { ...payments, [id]: { ...payment, settledAt: now, overtaken: tx } },
-    }
-  }
-  const isToBeShown = isPageGone && !pendingTxs.some((other) => other.id === tx.replacedId)
+  const isReplaced = payment !== undefined && pendingTxs.some(({ replacedId }) => replacedId === id)
+  const ended = { settledAt: now, ...(isReplaced ? { overtaken: tx } : { refused: tx }) }
+  const payments = payment ? { ...row.payments, [id]: { ...payment, ...ended } } : row.payments
+  const isToBeShown = isPageGone && !isReplaced && !pendingTxs.some((other) => other.id === tx.replacedId)
   return {
     pendingTxs,
     confirmedTxs: isToBeShown
-      ? addConfirmed({ known: row.confirmedTxs, added: [endTx(tx, { refusal })] })
+      ? addConfirmed({ known: row.confirmedTxs, added: [endTx(tx, reason)] })
       : row.confirmedTxs,
     payments,
   }
 }
+
+/** Another machine of the network has what one has refused. */
+export function reviveRefused({ row, id }: { row: LocalHistoryRow; id: string }): LocalHistoryRow {
+  const payment = row.payments[id]
+  if (!payment?.refused) return row
+  const { refused, settledAt: _settledAt, ...revived } = payment
+  return {
+    pendingTxs: uniqueTxsById([refused, ...row.pendingTxs]),
+    confirmedTxs: row.confirmedTxs.filter((tx) => tx.id !== id),
+    payments: { ...row.payments, [id]: revived },
+  }
+}
+
+/** What the network hasn't had for a day goes out again only if the user says so: it may have been paid otherwise. */
+export const checkIsAsleep = ({
+  payment: { signedAt, wokenAt = signedAt, takenAt = 0 },
+  now,
+}: {
+  payment: KeptPayment
+  now: number
+}): boolean => now - Math.max(wokenAt, takenAt) >= sleepMs
 
 /** The user wants a payment to go out again that the network hasn't had for long. */
 export function wakePayment({

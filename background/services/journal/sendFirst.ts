@@ -1,12 +1,20 @@
+import type { TxObstacle } from '@chains/base/types'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { checkNeverArrived } from '@shared/ipTable/mayRepeatRequest'
 import type { PaymentChain } from './PaymentChain'
 
+type Refused = {
+  /** Why, and what to do, for who has just pressed "confirm". */
+  refusal?: string
+  /** What has used up its nonce or its coins. */
+  replacedBy?: TxObstacle['by']
+}
+
 export type SendOutcome =
   | { kind: 'taken' }
   /** Proof that it will never get into a block: the same payment may be signed anew. */
-  | { kind: 'failed'; error: unknown; refusal?: string }
+  | ({ kind: 'failed'; error: unknown } & Refused)
   | { kind: 'unknown'; refusal?: string }
 
 /** What one attempt has shown. */
@@ -18,17 +26,20 @@ export async function attempt({
   chain: PaymentChain
   payment: KeptPayment
   tx: AccountHistoryTx
-}): Promise<{ kind: 'taken' } | { kind: 'neverLeft' | 'refused' | 'unknown'; error: unknown }> {
+}): Promise<{ kind: 'taken' } | ({ kind: 'neverLeft' | 'refused' | 'unknown'; error: unknown } & Refused)> {
   try {
     await chain.broadcast(payment, tx)
     return { kind: 'taken' }
   } catch (error) {
-    const refusal = chain.readRefusal(error)
-    if (refusal?.kind === 'known') return { kind: 'taken' }
-    if (checkNeverArrived(error)) return { kind: 'neverLeft', error }
+    const { kind, message: refusal } = chain.readRefusal(error) ?? {}
+    if (kind === 'known') return { kind: 'taken' }
+    if (checkNeverArrived(error)) return { kind: 'neverLeft', error, refusal }
     // A refusal may be about the very payment, which is in a block already.
     if (await chain.isKnown(payment.signedTx.txid)) return { kind: 'taken' }
-    return { kind: refusal?.kind === 'never' ? 'refused' : 'unknown', error }
+    if (kind !== 'usedUp') return { kind: kind === 'never' ? 'refused' : 'unknown', error, refusal }
+    // That machine may lag: only the block of another one proves that it wasn't this payment itself.
+    const replacedBy = (await chain.findObstacle(tx))?.by
+    return replacedBy ? { kind: 'refused', error, refusal, replacedBy } : { kind: 'unknown', error }
   }
 }
 
@@ -54,12 +65,9 @@ export async function sendFirst({
   for (let left = retries; ; left -= 1) {
     const result = await attempt({ chain, payment, tx })
     if (result.kind === 'taken') return result
-    const { kind, error } = result
-    const refusal = chain.readRefusal(error)?.message
-    if (kind === 'refused') return { kind: 'failed', error, refusal }
     // From here on it may have arrived, and the journal goes on by itself.
-    if (kind === 'unknown') return { kind, refusal }
-    if (left === 0) return { kind: 'failed', error, refusal }
+    if (result.kind === 'unknown') return { kind: 'unknown', refusal: result.refusal }
+    if (result.kind === 'refused' || left === 0) return { ...result, kind: 'failed' }
     await wait(waitMs)
   }
 }

@@ -9,12 +9,14 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { compareTransfers } from './compareTransfers'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
-import { dropOldPayments, endTx, withoutSending } from './rowChanges'
+import { checkIsAsleep, dropOldPayments, endTx, withoutSending } from './rowChanges'
 
 /** What one look at the network has shown of a payment that waits. */
 export type PaymentNews = {
   /** Whether the network has it. Undefined when nobody could tell. */
   isKnown?: boolean
+  /** It has taken the bytes once more, which it may drop again. */
+  isTaken?: boolean
   /** It has looked impossible for so long that it is. */
   obstacle?: TxObstacle
   refusal?: string
@@ -26,7 +28,8 @@ export type PaymentNews = {
 
 export type SettledTx = { tx: AccountHistoryTx; claims: string[] }
 
-const sleepMs = getTimeDurationMs({ day: 1 })
+/** A network that takes a payment may need so long until all its nodes know it. */
+const spreadMs = getTimeDurationMs({ minute: 5 })
 
 /**
  * Moves the payments of an account on, by what has become known of them. What settled has the last word; then an
@@ -78,12 +81,16 @@ export function updateRow({
       payments[id] = isOver ? { ...payment, settledAt: now, overtaken: isShown ? undefined : tx } : payment
     }
     if (!isOver) {
-      waitingTxs.push(news.has(id) ? describeWaiting({ tx, payment, isKnown: answer.isKnown, now }) : tx)
+      waitingTxs.push(news.has(id) ? describeWaiting({ tx, payment, answer, now }) : tx)
     } else if (isShown && !isSettled) {
       endedTxs.push(endTx(tx, { replacedBy: { ...obstacle?.by } }))
     }
   }
 
+  for (const { tx } of settled) {
+    const payment = payments[tx.id]
+    if (payment?.refused) payments[tx.id] = { ...payment, settledAt: now, refused: undefined }
+  }
   const completed = settled.map(({ tx }) => {
     const known = find(tx)
     return withoutSending(known ? addLocalKnowledge({ tx, known }) : tx)
@@ -104,30 +111,36 @@ export function updateRow({
 
 const learn = ({
   payment,
-  answer: { isKnown, refusal = payment.refusal },
+  answer: { isKnown, isTaken, refusal = payment.refusal },
   now,
 }: {
   payment: KeptPayment
-  answer: Pick<PaymentNews, 'isKnown' | 'refusal'>
+  answer: Pick<PaymentNews, 'isKnown' | 'isTaken' | 'refusal'>
   now: number
-}): KeptPayment => (isKnown ? { ...payment, takenAt: now, refusal: undefined } : { ...payment, refusal })
+}): KeptPayment => {
+  if (isKnown) return { ...payment, takenAt: now, refusal: undefined }
+  return isTaken
+    ? { ...payment, takenAt: payment.takenAt ?? now, refusal: undefined }
+    : { ...payment, refusal }
+}
 
 function describeWaiting({
   tx,
   payment,
-  isKnown,
+  answer: { isKnown, isTaken },
   now,
 }: {
   tx: AccountHistoryTx
   payment?: KeptPayment
-  isKnown?: boolean
+  answer: Pick<PaymentNews, 'isKnown' | 'isTaken'>
   now: number
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
+  const { takenAt, refusal } = payment
+  // One that takes it again and again, and never has it, holds the account up like one that refuses it.
+  if (isTaken && now - (takenAt ?? now) < spreadMs) return withoutSending(tx)
   // Who can't be asked has said nothing new.
-  if (isKnown === undefined && payment.takenAt !== undefined) return tx
-  const { signedAt, wokenAt = signedAt, takenAt, refusal } = payment
-  const isAsleep = now - Math.max(wokenAt, takenAt ?? 0) >= sleepMs
+  if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx
   const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost
-  return { ...tx, sending: isAsleep ? ESendingState.Asleep : sending, refusal }
+  return { ...tx, sending: checkIsAsleep({ payment, now }) ? ESendingState.Asleep : sending, refusal }
 }

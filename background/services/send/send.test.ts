@@ -4,6 +4,8 @@ import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { ESendingState } from '@shared/enums/sendingState'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import {
   createSendTestSet,
   networkId,
@@ -125,6 +127,14 @@ it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Prom
       return answer()
     },
   ],
+  [
+    'a server on its way sends it twice, and only the second answer comes back',
+    1,
+    async (answer) => {
+      await answer()
+      return replyWith({ code: 400, message: 'nonce too low' })
+    },
+  ],
 ])('pays once when %s', async (_case, attempts, carry) => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
@@ -155,6 +165,81 @@ it('sends again what the network has dropped', async () => {
   await chain.node.send('anvil_dropTransaction', [sent?.signedTx.txid])
   await look(app)
   await expectPaidOnce(app, to)
+})
+
+it('pays once when one machine refuses what another one has taken, and confirm is pressed again', async () => {
+  const app = await createSendTestSet(chain)
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const send = () => app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction') return call === 'wallet' ? knowsNothing : answer()
+    await answer()
+    return replyWith({ code: 400, message: 'transaction underpriced' })
+  })
+  await expect(send()).rejects.toThrow(/fee is too low/)
+  chain.carry.mockImplementation(({ answer }) => answer())
+  await send()
+  expect(await readSent(app)).toMatchObject([{ status: Pending, nonce: 0 }])
+  await expectPaidOnce(app, to)
+})
+
+it('tells of a network that takes a payment again and again, and never has it', async () => {
+  const app = await createSendTestSet(chain)
+  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  carryPayments(async (answer) => {
+    const reply = await answer()
+    const { transactions } = await chain.node.send('eth_getBlockByNumber', ['pending', false])
+    for (const txid of transactions) await chain.node.send('anvil_dropTransaction', [txid])
+    return reply
+  })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const readSending = async () => {
+    await look(app)
+    const [tx] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+    return tx?.sending
+  }
+  expect(await readSending()).toBeUndefined()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ minute: 6 }) })
+  expect(await readSending()).toBe(ESendingState.Lost)
+  vi.useRealTimers()
+})
+
+it('sends nothing by itself that the network has not had for a day, also after a restart', async () => {
+  const app = await createSendTestSet(chain)
+  const { account, address } = app
+  const to = newAddress()
+  const payment = await preparePayment({ ...app, to, amount: '1' })
+  let isDown = true
+  const payments = carryPayments((answer) => (isDown ? Promise.reject(lost) : answer()))
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  isDown = false
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ day: 2 }) })
+  const restarted = { account, address, backgroundApi: await app.startApp() }
+  await look(restarted)
+  expect(payments).toHaveBeenCalledOnce()
+  const { serviceHistory, serviceJournal } = restarted.backgroundApi
+  const [waiting] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  expect(waiting?.sending).toBe(ESendingState.Asleep)
+  await serviceJournal.sendAgain({ ...account, historyId: waiting?.id ?? '' })
+  await expectPaidOnce(restarted, to)
+  vi.useRealTimers()
+})
+
+it('takes the next place also when a machine of the network does not know of the last block yet', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account, address } = app
+  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const behind = await backgroundApi.serviceAccountProfile.fetchAccountDetails({
+    ...account,
+    withNonce: true,
+  })
+  await chain.mine()
+  await look(app)
+  vi.spyOn(backgroundApi.serviceAccountProfile, 'fetchAccountDetails').mockResolvedValue(behind)
+  chain.carry.mockResolvedValue(knowsNothing)
+  expect(await backgroundApi.serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(1)
 })
 
 it('takes the next place when another device has used one, and overtakes nothing that waits', async () => {

@@ -4,8 +4,10 @@ export type TxRefusal = {
    * - `known`: it has them already, which is as good as a yes
    * - `later`: not yet, the same bytes may be taken at another time
    * - `never`: it will not take them as they are
+   * - `usedUp`: what they would use up is gone, to another transaction or to this very one, which somebody on the way
+   *   sent twice
    */
-  kind: 'known' | 'later' | 'never'
+  kind: 'known' | 'later' | 'never' | 'usedUp'
   /** What happened and what to do, in the user's language, in place of the node's own words. */
   message?: string
 }

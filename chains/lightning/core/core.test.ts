@@ -1,5 +1,9 @@
 import { expect, it } from 'vitest'
+import { revealableSeedFromMnemonic } from '@secret/index'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { verifyBtcMessage } from '../../btc/messages/verifyBtcMessage'
+import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
+import { CoreChainSoftware } from './CoreChainSoftware'
 import { getLinkingPath } from './getLinkingKey'
 import { HashKeySigner } from './HashKeySigner'
 
@@ -22,3 +26,44 @@ it('confirms its own signatures, and no others', () => {
   expect(() => new HashKeySigner('')).toThrow('Invalid key')
   expect(() => signer.sign(new Uint8Array())).toThrow('Invalid message')
 })
+
+it.each([
+  [false, 'btc', 'bc1q', 'zpub'],
+  [true, 'tbtc', 'tb1q', 'vpub'],
+])(
+  'proves accounts by the keys of native segwit ones (test network: %s)',
+  async (isTestnet, impl, ...starts) => {
+    const password = 'correct horse'
+    const hdCredential = await revealableSeedFromMnemonic(`${'abandon '.repeat(11)}about`, password)
+    const core = new CoreChainSoftware()
+    const networkInfo = {
+      networkChainCode: impl,
+      chainId: '0',
+      networkId: '',
+      networkImpl: impl,
+      isTestnet,
+      addressPrefix: '',
+      curve: 'secp256k1',
+    } as const
+    const secret = { hdCredential, password }
+    const { addresses } = await core.getAddressesFromHd({
+      ...secret,
+      networkInfo,
+      template: '',
+      indexes: [0, 2],
+    })
+    expect(addresses.map(({ path }) => path?.slice(-3))).toEqual(["/0'", "/2'"])
+    for (const { address, publicKey, path = '' } of addresses) {
+      expect([address.slice(0, 4), publicKey.slice(0, 4)]).toEqual(starts)
+      const signature = await core.signApiMessage({
+        ...secret,
+        msgPayload: { b: 1, a: 2 },
+        address,
+        path,
+        isTestnet,
+      })
+      const claim = { network: getBtcForkNetwork(impl), address, signature }
+      expect(verifyBtcMessage({ ...claim, message: '{"a":2,"b":1}' })).toBe(true)
+    }
+  },
+)

@@ -143,6 +143,13 @@ export const createBlockIndex = ({ call, callForEach }: BitcoinNode) => {
 
   const countConfirmations = ({ block }: IndexedTx) => (block ? getHeight() - block.height + 1 : 0)
 
+  const listOutputs = (script: string): Coin[] =>
+    [...(txidsByScript.get(script) ?? [])].flatMap((txid) => {
+      const tx = txs.get(txid)
+      const outputs = tx?.outputs.map((output, vout) => ({ ...output, txid, vout, tx })) ?? []
+      return outputs.filter((output) => output.script === script)
+    })
+
   return {
     /** Catches up with the node. What is read afterwards is no older than the call. */
     refresh: (): Promise<void> => followInTurn(follow),
@@ -158,11 +165,11 @@ export const createBlockIndex = ({ call, callForEach }: BitcoinNode) => {
       return [...txids].flatMap((txid) => txs.get(txid) ?? []).toSorted(byAge)
     },
     /** What nobody has spent yet. */
-    listCoins: (script: string): Coin[] =>
-      [...(txidsByScript.get(script) ?? [])].flatMap((txid) => {
-        const tx = txs.get(txid)
-        const coins = tx?.outputs.map((output, vout) => ({ ...output, txid, vout, tx })) ?? []
-        return coins.filter((coin) => coin.script === script && !spenders.has(placeOf(coin)))
-      }),
+    listCoins: (script: string): Coin[] => listOutputs(script).filter((coin) => !spenders.has(placeOf(coin))),
+    /** The same as if nothing waited. */
+    listSettledCoins: (script: string): Coin[] =>
+      listOutputs(script).filter(
+        (coin) => coin.tx.block && !txs.get(spenders.get(placeOf(coin)) ?? '')?.block,
+      ),
   }
 }

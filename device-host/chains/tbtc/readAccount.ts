@@ -16,18 +16,14 @@ const listCoins = ({
 }): OwnCoin[] =>
   addresses.flatMap((owner) => index.listCoins(owner.script).map((coin) => ({ ...coin, owner })))
 
-/** What waits counts only where the account itself has sent it: others may take theirs back. */
+/** By the blocks alone: the wallet itself takes off what its payments on their way have spent. */
 export const readBalance = ({
   index,
   addresses,
 }: {
   index: BlockIndex
   addresses: readonly OwnAddress[]
-}): bigint => {
-  const own = new Set(addresses.map(({ script }) => script))
-  const isSafe = ({ tx }: Coin) => tx.block || tx.inputs.some(({ script }) => own.has(script))
-  return sumUp(listCoins({ index, addresses }).filter(isSafe))
-}
+}): bigint => sumUp(addresses.flatMap(({ script }) => index.listSettledCoins(script)))
 
 export const readAccount = ({
   network: { decimals },

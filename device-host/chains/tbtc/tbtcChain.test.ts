@@ -90,11 +90,13 @@ it('pays a new account once, takes its payment and tells what became of it', asy
   ] as [string, bigint][]
   const tx = sign(coins, outputs)
   const { result: txid } = await ask('sendTransaction', { ...account, tx })
-  expect(await fetchBalance()).toBe('0.699998')
+  // Who paid takes off what waits.
+  expect(await fetchBalance()).toBe('1')
   expect(await fetchCoins()).toMatchObject([{ txid, path: "m/84'/1'/0'/1/0", confirmations: 0 }])
   expect(await ask('fetchHistoryDetail', { ...account, txid })).toEqual({ data: { tx: txid, status: '2' } })
 
   await bitcoin.mine()
+  expect(await fetchBalance()).toBe('0.699998')
   // The answer got lost and the app sends once more.
   expect(await ask('sendTransaction', { ...account, tx })).toEqual({ result: txid })
   const { data } = await ask('fetchHistory', account)
@@ -179,9 +181,9 @@ it('follows the node when a payment is replaced, and when a block is overtaken',
     sign(coins, [[addressAt('0/1'), amount]]),
   )
   await ask('sendTransaction', { ...account, tx: first ?? '' })
-  expect(await fetchBalance()).toBe('0.999')
+  expect(await fetchCoins()).toMatchObject([{ value: '99900000' }])
   await ask('sendTransaction', { ...account, tx: second ?? '' })
-  expect(await fetchBalance()).toBe('0.998')
+  expect(await fetchCoins()).toMatchObject([{ value: '99800000' }])
 
   await bitcoin.mine()
   expect((await ask('fetchHistory', account)).data).toHaveLength(2)

@@ -72,6 +72,9 @@ it('pages through used addresses and remembers those that it derived', async () 
   expect(stored).toMatchObject({ fresh: { unused: record.fresh.unused }, change })
   await read(3)
   expect(derive).toHaveBeenCalledTimes(1)
+
+  const next = await service.getBtcUnusedAddressesByPage({ accountId, networkId, page: 1, pageSize: 10 })
+  expect([next.total, next.items.map(({ address }) => address)]).toEqual([1, [own(25)]])
 })
 
 it('never offers an address again that a payment still under way uses', async () => {

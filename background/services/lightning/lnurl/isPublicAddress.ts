@@ -17,7 +17,7 @@ export const isIPv4 = (ip: string): boolean => /^\d+(\.\d+){3}$/.test(ip)
 /** Whether an IP address is one of the internet's, and not of this machine or the network around it. */
 export function isPublicAddress(ip: string): boolean {
   // Those that hold an IPv4 address might hold a local one.
-  if (!isIPv4(ip)) return /^[23][\da-f]{3}:/i.test(ip) && !/^2002:/.test(ip)
+  if (!isIPv4(ip)) return /^[23][\da-f]{3}:/i.test(ip) && !ip.startsWith('2002:')
   const [one = 0, two = 0] = ip.split('.').map(Number)
   const read = (first: number, second: number) => first * 256 + second
   return !localBlocks.some(([first, second, bits]) => {

@@ -128,6 +128,9 @@ describe('a payment whose answer got lost', () => {
     const again = await prepareBitcoinPayment({ ...app, ...payment, feeRate: '5' })
     const [same] = await serviceSend.batchSignAndSendTransaction(again.send)
     expect(same?.signedTx.txid).toBe(sent?.signedTx.txid)
+    const total = toDecimal(payment.amount).plus(first.shown.fee).toFixed()
+    const { serviceJournal } = app.backgroundApi
+    expect(await serviceJournal.fetchWaitingSpends(app.account)).toEqual({ '': total })
 
     chain.carry.mockReset().mockImplementation(({ answer }) => answer())
     // Its change can be spent before it is in a block.

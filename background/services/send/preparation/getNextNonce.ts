@@ -2,8 +2,12 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 import { HISTORY_CONSTS } from '@shared/constants/history'
 import { KelvraLocalError, PendingQueueTooLong } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const { PENDING_QUEUE_MAX_LENGTH } = HISTORY_CONSTS
+
+/** So long may a machine of the network not know of a block that another one has told of. */
+const lagMs = getTimeDurationMs({ minute: 1 })
 
 /** The first nonce that neither the chain, nor a waiting transaction of this device or another one has used. */
 export async function getNextNonce({
@@ -17,14 +21,22 @@ export async function getNextNonce({
   networkId: string
   accountAddress: string
 }): Promise<number> {
-  const readPending = () => simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
+  const readOwn = async () => {
+    const account = { networkId, accountAddress }
+    const pending = await simpleDb.localHistory.getPendingNonceList(account)
+    const { payments } = await simpleDb.localHistory.getAccount(account)
+    const settled = Object.values(payments).filter(
+      ({ settledAt = 0, refused }) => !refused && Math.abs(Date.now() - settledAt) < lagMs,
+    )
+    return [...pending, ...settled.map(({ claims }) => claims.order)]
+  }
   // Read on both sides of the question: meanwhile one may have got into a block, and another one been sent.
-  const before = await readPending()
+  const before = await readOwn()
   const [details, waitingNonce] = await Promise.all([
     serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true }),
     fetchWaitingNonce({ accountId, networkId }),
   ])
-  const used = new Set([...before, ...(await readPending())])
+  const used = new Set([...before, ...(await readOwn())])
   const { nonce: onChainNonce = Number.NaN } = details
   if (!Number.isSafeInteger(onChainNonce)) throw new KelvraLocalError('Get on-chain nonce failed.')
 

@@ -100,6 +100,7 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'evm--8453',
     'evm--324',
     'btc--0',
+    'lightning--0',
     'ltc--0',
     'doge--0',
     'bch--0',

@@ -21,6 +21,8 @@ export type KeptPayment = {
   refusal?: string
   /** When it got into a block, or another one of its family did. */
   settledAt?: number
+  /** The entry of one whose very first try the network refused, should another machine have taken it. */
+  refused?: AccountHistoryTx
   /** The entry of one that another of its family overtook, should the chain take that block back. */
   overtaken?: AccountHistoryTx
 }

@@ -62,7 +62,9 @@ export function AddressInput({
     if (text === raw) return
     onChange?.({ raw: text, pending: text.trim() !== '' })
   }
-  const usualPlaceholder = takesNames ? ETranslations.send_recipient_placeholder : ETranslations.global_address
+  const usualPlaceholder = takesNames
+    ? ETranslations.send_recipient_placeholder
+    : ETranslations.global_address
   const placeholder = networkHelpers.isLightningNetworkByNetworkId(networkId)
     ? ETranslations.lightning_recipient_placeholder
     : usualPlaceholder

@@ -2,8 +2,9 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { OverlayContainer } from '@components/index'
 import { settings } from '@chains/btc/settings'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DerivedAccount } from '@shared/types/derivedAccount'
@@ -38,7 +39,8 @@ function show(props: Partial<Parameters<typeof AddressTypeSelector>[0]> = {}) {
   const onSelect = vi.fn()
   render(
     <RawIntlProvider value={appLocale.intl}>
-      <OverlayContainer />
+      <FullWindowOverlayContainer />
+      <JotaiContextRootProviders />
       <AddressTypeSelector
         walletId="hd-1"
         networkId={btc.id}
@@ -54,22 +56,25 @@ function show(props: Partial<Parameters<typeof AddressTypeSelector>[0]> = {}) {
 }
 
 test('an address that is missing is created once, and chosen', async () => {
-  const { serviceAccount } = backgroundApiProxy.backgroundApi
+  const { serviceCustomRpc } = backgroundApiProxy.backgroundApi
+  vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const accounts: Partial<Record<string, DerivedAccount['account']>> = { BIP84: createAccount('bc1q') }
-  vi.spyOn(serviceAccount, 'getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes').mockImplementation(
-    async () => ({
-      network: btc,
-      networkAccounts: [
-        { deriveType: 'BIP86', deriveInfo: taproot, account: accounts.BIP86 },
-        { deriveType: 'BIP84', deriveInfo: nativeSegwit, account: accounts.BIP84 },
-      ],
-    }),
-  )
   let finish = () => {}
-  const create = vi.spyOn(serviceAccount, 'addHDOrHWAccountsFn').mockImplementation(async (wanted) => {
+  const create = vi.fn(async () => {
     await new Promise<void>((resolve) => (finish = resolve))
     accounts.BIP86 = createAccount('bc1p')
-    return { ...wanted, accounts: [] }
+  })
+  const askBackground = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
+    if (key === 'serviceAccount.addHDOrHWAccountsFn') return create()
+    if (key !== 'serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes') {
+      return askBackground(key, ...args)
+    }
+    const networkAccounts: DerivedAccount[] = [
+      { deriveType: 'BIP86', deriveInfo: taproot, account: accounts.BIP86 },
+      { deriveType: 'BIP84', deriveInfo: nativeSegwit, account: accounts.BIP84 },
+    ]
+    return { networkAccounts }
   })
   const onSelect = show()
   fireEvent.click(screen.getByRole('button', { name: 'Native SegWit' }))

@@ -36,7 +36,7 @@ export function FeePriceField({
         value={text}
         onChangeText={change}
         error={error !== undefined}
-        addOns={[{ label: common.feeSymbol }]}
+        addOns={[{ label: feePrices[name].unit ?? common.feeSymbol }]}
       />
       <SizableText aria-live="polite" color={error ? '$textCritical' : '$textCaution'}>
         {error ?? warning}

@@ -3,7 +3,15 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 
 /** A price that the user may type, in the network's fee unit. Missing in fees of another kind. */
-type FeePrice = { label: ETranslations; read: (fee: FeeInfoUnit) => string | undefined }
+type FeePrice = {
+  label: ETranslations
+  read: (fee: FeeInfoUnit) => string | undefined
+  /** Where it isn't the network's fee unit. */
+  unit?: string
+}
+
+/** For a virtual byte. */
+export const FEE_RATE_UNIT = 'sat/vB'
 
 export type FeePriceName = 'maxBaseFee' | 'priorityFee' | 'gasPrice' | 'feeRate'
 
@@ -19,7 +27,11 @@ export const feePrices: Record<FeePriceName, FeePrice> = {
     read: ({ gasEIP1559 }) => gasEIP1559?.maxPriorityFeePerGas,
   },
   gasPrice: { label: ETranslations.global_gas_price, read: ({ gas }) => gas?.gasPrice },
-  feeRate: { label: ETranslations.fee_fee_rate, read: ({ feeUTXO }) => feeUTXO?.feeRate },
+  feeRate: {
+    label: ETranslations.fee_fee_rate,
+    read: ({ feeUTXO }) => feeUTXO?.feeRate,
+    unit: FEE_RATE_UNIT,
+  },
 }
 
 const names: FeePriceName[] = ['maxBaseFee', 'priorityFee', 'gasPrice', 'feeRate']

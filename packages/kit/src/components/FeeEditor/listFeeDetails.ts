@@ -1,10 +1,11 @@
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { FEE_RATE_UNIT } from './feePrices'
 
 /** What a fee is made of. The unit is a finished text or one to translate. */
 type FeeDetail = { label: ETranslations; value: string; unit: string | { id: ETranslations } }
 
-export function listFeeDetails({ common, feeTron, gasEIP1559, gas }: FeeInfoUnit): FeeDetail[] {
+export function listFeeDetails({ common, feeTron, feeUTXO, gasEIP1559, gas }: FeeInfoUnit): FeeDetail[] {
   const { feeSymbol: unit } = common
   if (feeTron) {
     const resources = [
@@ -29,5 +30,6 @@ export function listFeeDetails({ common, feeTron, gasEIP1559, gas }: FeeInfoUnit
       { label: ETranslations.form__priority_fee, value: gasEIP1559.maxPriorityFeePerGas, unit },
     ]
   }
+  if (feeUTXO) return [{ label: ETranslations.fee_fee_rate, value: feeUTXO.feeRate, unit: FEE_RATE_UNIT }]
   return gas ? [{ label: ETranslations.global_gas_price, value: gas.gasPrice, unit }] : []
 }

@@ -50,6 +50,12 @@ export class InsufficientBalance extends defineAppError({
   toInfo: ({ symbol }) => ({ 0: symbol }),
 }) {}
 
+/** Some nodes know blocks and transactions, but no accounts. */
+export class UnknownBalanceError extends defineAppError({
+  message: 'UnknownBalanceError',
+  key: ETranslations.send_node_tells_no_balance,
+}) {}
+
 export class NetworkFeeInsufficient extends defineAppError({
   message: 'NetworkFeeInsufficient',
   key: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx,

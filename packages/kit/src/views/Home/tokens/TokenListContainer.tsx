@@ -23,7 +23,7 @@ type TokenListContainerProps = ReturnType<typeof useHomeTokens> & { account: Hom
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
 const keyOf = ({ $key }: AccountToken) => $key
 
-export function TokenListContainer({ account, hasFailed, reload }: TokenListContainerProps) {
+export function TokenListContainer({ account, hasFailed, reason, reload }: TokenListContainerProps) {
   const openToken = useOpenToken(account)
   const [{ tokens }] = useTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
@@ -41,7 +41,8 @@ export function TokenListContainer({ account, hasFailed, reload }: TokenListCont
 
   const renderEmpty = () => {
     if (!initialized) return <TokenListSkeleton />
-    return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyToken />
+    if (!hasFailed) return <EmptyToken />
+    return <EmptyLoadFailure onRetry={reload} {...(reason && { description: reason })} />
   }
   return (
     <Tabs.FlatList

@@ -8,12 +8,16 @@ import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
 import { POLLING_INTERVAL_FOR_TOKEN } from '@shared/constants/polling'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { createTokenLoader } from './createTokenLoader'
 
 /** Keeps the token lists up to date while the page is seen. */
 export function useHomeTokens({ account }: { account: HomeAccount }): {
   /** No network answered when it was last asked. */
   hasFailed: boolean
+  /** Why, where that can be told in words for the user. */
+  reason?: string
   reload: () => Promise<void>
 } {
   const lists = useTokenListActions().current
@@ -28,17 +32,24 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
     return () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens()
   }, [loader, account, currency])
 
-  const { result: hasFailed, run } = usePromiseResult(
+  const { result, run } = usePromiseResult(
     () =>
       loader.load({ account, currency }).then(
-        () => false,
-        () => true,
+        () => ({ hasFailed: false }),
+        (error: unknown) => ({
+          hasFailed: true,
+          reason: readErrorFields(error).key && getErrorText(error),
+        }),
       ),
     [loader, account, currency],
-    { initResult: false, pollingInterval: POLLING_INTERVAL_FOR_TOKEN, revalidateOnReconnect: true },
+    {
+      initResult: { hasFailed: false },
+      pollingInterval: POLLING_INTERVAL_FOR_TOKEN,
+      revalidateOnReconnect: true,
+    },
   )
   const reload = () => run({ alwaysSetState: true })
   useAppEvent(EAppEventBusNames.AccountDataUpdate, reload)
   useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, reload)
-  return { hasFailed, reload }
+  return { ...result, reload }
 }

@@ -1,10 +1,12 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { tokenListAtom, useTokenListContextData } from '@kit/states/jotai/contexts/tokenList'
 import { findSenderOf } from '@kit/utils/findSenderOf'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
@@ -18,7 +20,7 @@ export function WalletActionSend() {
   const { store } = useTokenListContextData()
   const { account, indexedAccount, network } = useActiveAccount({ num: 0 }).activeAccount
 
-  const send = () => {
+  const send = async () => {
     logAction('actionSend')
     if (!account || !network) return
     if (accountHelpers.isWatchingAccount({ accountId: account.id })) {
@@ -43,6 +45,12 @@ export function WalletActionSend() {
       })
     }
     const { tokens } = store.get(tokenListAtom())
+    // A node of the user's may know no accounts, and says so.
+    const isAnswered =
+      tokens.length > 0 ||
+      network.backendIndex !== false ||
+      (await tryWithToast(() => backgroundApiProxy.serviceAccountProfile.fetchAccountDetails(place)))
+    if (!isAnswered) return
     // There is nothing to choose from.
     if (tokens.length === 1 && !tokens[0].isAggregateToken) return sendToken(tokens[0])
     navigation.pushModal(EModalRoutes.SendModal, {

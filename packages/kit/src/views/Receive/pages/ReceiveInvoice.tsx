@@ -22,21 +22,28 @@ export default function ReceiveInvoice() {
   const { params } = useAppRoute<ModalReceiveParamList, EModalReceiveRoutes.ReceiveInvoice>()
   const { paymentRequest, ...query } = params
   const network = useNetwork(query)
-  const { result: invoice } = usePromiseResult(() => decodeInvoice(paymentRequest), [paymentRequest])
+  const { result } = usePromiseResult(
+    async () => {
+      const invoice = await decodeInvoice(paymentRequest)
+      const expiresAt = invoice.timeExpireDate * 1000
+      return { invoice, expiresAt, hasExpired: expiresAt <= Date.now() }
+    },
+    [paymentRequest],
+    { pollingInterval },
+  )
+  const { invoice } = result ?? {}
   const { result: isPaid = false } = usePromiseResult(
     async () => (await backgroundApiProxy.serviceLightning.fetchSpecialInvoice(query)).is_paid,
     [query.paymentHash],
     { pollingInterval },
   )
-  const { timeExpireDate = Infinity } = invoice ?? {}
-  const expiresAt = timeExpireDate * 1000
-  const isExpired = !isPaid && expiresAt <= Date.now()
+  const isExpired = !isPaid && result?.hasExpired === true
 
   const renderState = () => {
     if (isPaid) return formatMessage({ id: ETranslations.lightning_invoice_paid })
     if (isExpired) return formatMessage({ id: ETranslations.send_the_invoice_has_expired })
-    if (!invoice) return ''
-    const time = formatTime(expiresAt)
+    if (!result) return ''
+    const time = formatTime(result.expiresAt)
     return formatMessage({ id: ETranslations.lightning_invoice_valid_until }, { time })
   }
   return (

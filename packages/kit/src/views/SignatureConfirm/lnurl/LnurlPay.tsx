@@ -15,7 +15,7 @@ import { readPayText } from './readPayText'
 /** Asks how much a service or a Lightning address is to be paid. */
 export function LnurlPay({ request }: { request: LnurlPayParams }) {
   const { accountId, networkId, lnurlDetails, transfersInfo, onSuccess, onFail, onCancel } = request
-  const { minSendable, maxSendable, commentAllowed = 0, metadata, callback } = lnurlDetails
+  const { minSendable, maxSendable, commentAllowed = 0, metadata, url } = lnurlDetails
   const { formatMessage } = useIntl()
   const { normalizeTxConfirm } = useSignatureConfirm({ accountId, networkId })
   const bounds = getSatsBounds({ min: minSendable, max: maxSendable })
@@ -42,7 +42,7 @@ export function LnurlPay({ request }: { request: LnurlPayParams }) {
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_send })} />
       <Page.Body px="$5" py="$4">
-        <LnurlHost url={callback} text={readPayText(metadata)} />
+        <LnurlHost url={url} text={readPayText(metadata)} />
         <Form form={form}>
           <SatsField form={form} bounds={bounds} />
           {commentAllowed > 0 && (

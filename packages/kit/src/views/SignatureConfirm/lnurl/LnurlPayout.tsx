@@ -14,7 +14,14 @@ import { LnurlHost } from './LnurlHost'
 /** Asks how much a service is to pay out. */
 export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
   const { accountId, networkId, lnurlDetails } = request
-  const { minWithdrawable, maxWithdrawable, defaultDescription: description, callback, k1 } = lnurlDetails
+  const {
+    minWithdrawable,
+    maxWithdrawable,
+    defaultDescription: description,
+    url,
+    callback,
+    k1,
+  } = lnurlDetails
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const bounds = getSatsBounds({ min: minWithdrawable, max: maxWithdrawable })
@@ -38,7 +45,7 @@ export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_withdraw })} />
       <Page.Body px="$5" py="$4">
-        <LnurlHost url={callback} text={description} />
+        <LnurlHost url={url} text={description} />
         <Form form={form}>
           <SatsField form={form} bounds={bounds} />
         </Form>

@@ -1,0 +1,104 @@
+import { HDKey } from '@scure/bip32'
+import { mnemonicToSeedSync } from '@scure/bip39'
+import { expect, it } from 'vitest'
+import { serverCalls } from '@shared/endpoints/serverCalls'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBDevice } from '@shared/types/dbDevice'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { createInvoice } from '../../../tests/support/lightning/createInvoice'
+import { SimulatedLightningService } from '../../../tests/support/lightning/SimulatedLightningService'
+import type { VaultBackground } from '../../base/types'
+import { signEcdsaMessage } from '../../btc/messages/ecdsaMessage'
+import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
+import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createVaultBackground } from '../../testing/testVault'
+import { settings } from '../settings'
+import { Vault } from '../Vault'
+
+const root = HDKey.fromMasterSeed(mnemonicToSeedSync(`${'abandon '.repeat(11)}about`))
+const lightning = new SimulatedLightningService()
+const { lightning: network } = presetNetworksMap
+const deviceParams = {
+  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
+  dbWallet: {} as RefilledWallet,
+  deviceCommonParams: { useEmptyPassphrase: true },
+}
+
+const sdk = createHardwareSdk({
+  allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+    success: true,
+    payload: bundle.map((item) => ({
+      ...item,
+      payload: { xpub: root.derive(item.path).publicExtendedKey },
+    })),
+  }),
+  btcSignMessage: async (_connectId, _deviceId, { path, messageHex }) => {
+    const signature = signEcdsaMessage({
+      network: getBtcForkNetwork('btc'),
+      message: bytesHelpers.bytesToText(bytesHelpers.hexToBytes(messageHex)),
+      privateKey: checkIsDefined(root.derive(path).privateKey),
+    })
+    return { success: true, payload: { address: '', signature: bytesHelpers.bytesToHex(signature) } }
+  },
+  lnurlAuth: async (_connectId, _deviceId, { domain, k1 }) => ({
+    success: true,
+    payload: { signature: `${k1} for ${domain}`, publickey: '02' },
+  }),
+})
+
+const accounts: DBAccount[] = []
+const known = createVaultBackground()
+const backgroundApi: VaultBackground = {
+  ...known,
+  callServer: async (name, request, options) => {
+    const answer = await lightning.answer({
+      path: serverCalls[name].path,
+      fields: { ...request },
+      token: options?.token,
+    })
+    if (answer.code !== 0) throw new Error(answer.message)
+    return JSON.parse(JSON.stringify(answer.data))
+  },
+  serviceAccount: { ...known.serviceAccount, getDBAccount: async () => checkIsDefined(accounts[0]) },
+  serviceNetwork: { ...known.serviceNetwork, getNetwork: async () => network },
+  serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk: async () => createAirGapSdk({}) },
+}
+
+it('has a hardware device prove its accounts and allow payments', async () => {
+  const createVault = (accountId: string) => {
+    const vault = new Vault({ backgroundApi, networkId: network.id, accountId, walletId: 'hw-1' })
+    vault.addKeyring()
+    return vault
+  }
+  const prepare = { indexes: [0], deriveInfo: settings.accountDeriveInfo.default, deviceParams }
+  const [account] = await createVault('').keyring.prepareAccounts({ ...prepare, password: '' })
+  accounts.push(checkIsDefined(account))
+  expect(account).toMatchObject({
+    id: "hw-1--m/44'/1280197187'/0'",
+    address: 'bc1qcr8te4kr609gcawutmrza0j4xv80jy8z306fyu',
+  })
+
+  const vault = createVault(checkIsDefined(account).id)
+  const { paymentRequest: to } = createInvoice({ millisatoshis: 1_500_000 })
+  const unsignedTx = await vault.buildUnsignedTx({ transfersInfo: [{ from: '', to, amount: '' }] })
+  const { rawTx } = await vault.signTransaction({ unsignedTx, password: '', deviceParams })
+  expect(Object.keys(JSON.parse(rawTx)).join()).toBe(
+    'amount,created,expired,nonce,paymentHash,paymentRequest,randomSeed,signature,testnet',
+  )
+
+  const url = 'https://site.com/login?tag=login&k1=ab'
+  const login = { tag: 'login', url, callback: url, k1: 'ab' } as const
+  const address = new URL(await vault.keyring.lnurlAuth({ lnurlDetail: login, password: '', deviceParams }))
+  expect(Object.fromEntries(address.searchParams)).toMatchObject({
+    tag: 'login',
+    sig: 'ab for site.com',
+    key: '02',
+  })
+  const order = { ...login, tag: 'payRequest' } as const
+  await expect(vault.keyring.lnurlAuth({ lnurlDetail: order, password: '', deviceParams })).rejects.toThrow(
+    'invalid tag',
+  )
+})
