@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { UnknownBalanceError } from '@shared/errors'
 import { createTestVault, createVaultBackground, networkId } from '../testing/testVault'
 
 const ask = async (run: (vault: ReturnType<typeof createTestVault>) => Promise<unknown>) => {
@@ -42,6 +43,7 @@ it('leaves networks that the server doesn’t know to their node', async () => {
   const vault = createTestVault({
     services: { serviceNetwork: { ...serviceNetwork, isCustomNetwork: async () => true } },
   })
+  await expect(vault.fetchAccountDetails({ networkId })).rejects.toThrow(UnknownBalanceError)
   const answer = { data: { data: { address: '0xa' } } }
   vault.fetchAccountDetailsByRpc = async () => answer
   expect(await vault.fetchAccountDetails({ networkId })).toBe(answer)

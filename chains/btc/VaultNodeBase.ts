@@ -1,3 +1,4 @@
+import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { EBtcF2poolReplaceState, EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
@@ -86,7 +87,7 @@ export abstract class VaultNodeBase extends VaultAddressBase {
       utxos: utxoList,
       frozenUtxos: frozenUtxoList,
       sent,
-      address,
+      first: { address, path: `${account.path}/${buildUtxoAddressRelPath()}` },
       encoding: checkIsDefined(this.getEncoding(address)),
       dustAmount: isDustSpent ? 0n : dustAmount,
     })

@@ -315,10 +315,9 @@ export class Vault extends VaultBase {
     return status === ELnPaymentStatusEnum.PENDING || status === ELnPaymentStatusEnum.SUCCESS
   }
 
-  /** Nothing can take the place of a payment: its invoice is its own. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
-    const { encodedTx } = decodedTx
-    return { exclusive: [], spends: encodedTx ? { '': readEncodedTx(encodedTx).amount } : {} }
+  /** Nothing can take the place of a payment, and the service takes it off the balance as soon as it has it. */
+  override async describeClaims(): Promise<TxClaims> {
+    return { exclusive: [], spends: {} }
   }
 
   /** The service itself says when it has given a payment up. */

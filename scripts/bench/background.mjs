@@ -6,6 +6,8 @@ const allowedRatios = {
   unlock: 1.5,
   createWallet: 1.8,
   derive20Accounts: 6,
+  derive20AccountsInFourTypes: 3,
+  payWith1000Coins: 1,
   reencrypt200Credentials: 2.5,
   read10000Accounts: 1,
 }

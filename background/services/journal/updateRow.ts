@@ -136,9 +136,9 @@ function describeWaiting({
   now: number
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
-  const { takenAt, refusal } = payment
+  const { takenAt, wokenAt = 0, refusal } = payment
   // One that takes it again and again, and never has it, holds the account up like one that refuses it.
-  if (isTaken && now - (takenAt ?? now) < spreadMs) return withoutSending(tx)
+  if (isTaken && now - Math.max(takenAt ?? now, wokenAt) < spreadMs) return withoutSending(tx)
   // Who can't be asked has said nothing new.
   if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx
   const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost

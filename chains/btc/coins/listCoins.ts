@@ -54,15 +54,15 @@ export function listCoins({
   utxos,
   frozenUtxos,
   sent,
-  address: accountAddress,
+  first,
   encoding,
   dustAmount,
 }: {
   utxos: readonly ServerUtxo[]
   frozenUtxos: readonly Pick<ServerUtxo, 'txid' | 'vout'>[]
   sent: SentTxs
-  /** Of coins that come without one. */
-  address: string
+  /** The account's first address. Servers that know only that one name no path, and perhaps no address. */
+  first: { address: string; path: string }
   encoding: EAddressEncodings
   /** Coins of no more than this stay where they are. */
   dustAmount: bigint
@@ -73,19 +73,20 @@ export function listCoins({
   const isTrusted = (utxo: ServerUtxo) =>
     utxo.confirmations !== 0 || ownChangeIds.has(describeCoin(utxo)) || utxo.path?.split('/').at(-2) === '1'
   const byId = new Map([...ownChange, ...utxos.filter(isTrusted)].map((utxo) => [describeCoin(utxo), utxo]))
-  return Array.from(byId).flatMap(([id, { txid, vout, value, address, path, confirmations }]) =>
-    excluded.has(id) || BigInt(value) <= dustAmount
-      ? []
-      : [
-          {
-            txId: txid,
-            vout,
-            amount: value,
-            address: address || accountAddress,
-            path: path ?? '',
-            encoding,
-            ...(confirmations === 0 && { isWaiting: true }),
-          },
-        ],
+  return Array.from(byId).flatMap(
+    ([id, { txid, vout, value, address = first.address, path, confirmations }]) =>
+      excluded.has(id) || BigInt(value) <= dustAmount
+        ? []
+        : [
+            {
+              txId: txid,
+              vout,
+              amount: value,
+              address,
+              path: path ?? (address === first.address ? first.path : ''),
+              encoding,
+              ...(confirmations === 0 && { isWaiting: true }),
+            },
+          ],
   )
 }

@@ -16,7 +16,7 @@ const refusals: Row[] = [
   ['later', /missing.?inputs|inputs-?missing-?or-?spent/],
   ['later', /too-long-mempool-chain|mempool full|non-final|non-bip68-final/],
   ['later', /mempool min fee not met/, ETranslations.msg__broadcast_tx_Insufficient_fee],
-  ['never', /txn-mempool-conflict|rejecting replacement/, ETranslations.send_refused_place_waiting],
+  ['never', /txn-mempool-conflict|rejecting replacement/, ETranslations.send_refused_coins_taken],
   [
     'never',
     /min relay fee not met|insufficient (fee|priority)/,

@@ -186,6 +186,7 @@ it('follows the node when a payment is replaced, and when a block is overtaken',
   expect(await fetchCoins()).toMatchObject([{ value: '99800000' }])
 
   await bitcoin.mine()
+  expect(await fetchBalance()).toBe('0.998')
   expect((await ask('fetchHistory', account)).data).toHaveLength(2)
   await bitcoin.call('invalidateblock', await bitcoin.call('getbestblockhash'))
   expect((await ask('fetchHistory', account)).data).toHaveLength(1)

@@ -8,6 +8,7 @@ import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
 import { decrypt, encrypt, stretch } from './bareCrypto'
 import { compare } from './compare'
+import { comparePayments } from './comparePayments'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
@@ -54,6 +55,24 @@ const derive20Accounts = await compare({
     return indexes.map((index) => parent.deriveChild(index).publicKey)
   },
 })
+
+const bitcoinTypes = { BIP86: 86, default: 49, BIP84: 84, BIP44: 44 }
+const derive20AccountsInFourTypes = await compare({
+  ours: async () => {
+    for (const deriveType of Object.keys(bitcoinTypes)) {
+      const params = { walletId: wallet.id, networkId: 'btc--0', deriveType, indexes: [...indexes] }
+      await serviceAccount.prepareHdOrHwAccounts(params)
+    }
+  },
+  bare: async () => {
+    const parents = Object.values(bitcoinTypes).map((purpose) => root.derive(`m/${purpose}'/0'`))
+    return parents.flatMap((parent) =>
+      indexes.map((index) => parent.deriveChild(0x80000000 + index).derive('m/0/0').publicKey),
+    )
+  },
+})
+
+const payWith1000Coins = await comparePayments()
 
 const db = await localDb.ready
 const credential = await encryptImportedCredential({ credential: { privateKey: '11'.repeat(32) }, password })
@@ -105,6 +124,8 @@ document.title = JSON.stringify({
   unlock,
   createWallet,
   derive20Accounts,
+  derive20AccountsInFourTypes,
+  payWith1000Coins,
   reencrypt200Credentials,
   read10000Accounts,
 })

@@ -88,6 +88,7 @@ export class SimulatedLightningService {
     if (invoice.isPaid) refuse('invoice is already paid')
     invoice.isPaid = true
     const { owner, amount } = invoice
+    this.getAccount(owner).balance += amount
     this.book({ owner, amount, paymentHash, type: EOnChainHistoryTxType.Receive, preimage: invoice.preimage })
   }
 
@@ -258,6 +259,7 @@ export class SimulatedLightningService {
       status: ELnPaymentStatusEnum.PENDING,
     }
     this.payments.set(Number(nonce), payment)
+    this.getAccount(owner).balance -= amount
     if (invoice.timeExpireDate * 1000 < Date.now()) this.finish(payment, 'invoice expired')
     else if (this.mood !== 'slow') {
       this.finish(payment, this.mood === 'paying' ? undefined : this.mood.failure)
@@ -269,6 +271,7 @@ export class SimulatedLightningService {
     const reason = this.paidHashes.has(payment.hash) ? 'Invoice is already paid' : failure
     if (reason) {
       Object.assign(payment, { status: ELnPaymentStatusEnum.FAILED, data: { message: reason } })
+      this.getAccount(payment.owner).balance += payment.amount
       return
     }
     payment.status = ELnPaymentStatusEnum.SUCCESS
@@ -291,7 +294,6 @@ export class SimulatedLightningService {
     preimage?: string
   }): void {
     const account = this.getAccount(owner)
-    account.balance += change
     const amount = String(Math.abs(change))
     const [from, to] = change < 0 ? [owner, 'lightning'] : ['lightning', owner]
     const transfer = { key: assetKey({ networkId: network.id, contract: '' }), token: '', from, to, amount }

@@ -68,6 +68,13 @@ describe('the network list', () => {
     ])
   })
 
+  it('has what the local server doesn’t know as it is, where a node of the user’s answers for it', () => {
+    const sources = { isLocalStart: true, implsWithVault: new Set(['btc']) }
+    expect(build(sources).networks).toEqual([zodoradaz])
+    const { networks } = build({ ...sources, networkIdsWithNode: [btc.id] })
+    expect(networks).toEqual([zodoradaz, { ...btc, backendIndex: false }])
+  })
+
   it('is filtered before one network of each chain is picked', () => {
     const pick = (filter: object) => filterNetworks({ networks: getPresetNetworks(), filter })
     const picked = pick({ uniqByImpl: true, excludeTestNetwork: true, excludeNetworkIds: [eth.id] })

@@ -98,6 +98,32 @@ it('keeps change that nodes take, and gives what is too little for them to the f
   await expect(dust).rejects.toMatchObject({ info: { 0: '0.00000546 TBTC' } })
 })
 
+it('takes a new address after each payment, and spends the coins of all', async () => {
+  const { addAccount } = await createBitcoinTestSet(chain)
+  const [app, other] = [await addAccount('BIP86'), await addAccount('BIP84')]
+  const { serviceAccount, serviceFreshAddress } = app.backgroundApi
+  const findAddress = async () => {
+    await serviceFreshAddress.syncBTCFreshAddress({ ...app.account, deriveType: 'BIP86' })
+    const { address, addressDetail } = await serviceAccount.getAccount(app.account)
+    return { address, path: addressDetail.receiveAddressPath }
+  }
+  const second = await findAddress()
+  expect(second.path).toBe("m/86'/1'/0'/0/1")
+  await pay(other, { to: second.address, amount: '0.5', feeRate: '1' })
+  const third = await findAddress()
+  expect(third.path).toBe("m/86'/1'/0'/0/2")
+
+  const { send } = await prepareBitcoinPayment({ ...app, to: friend, amount: '0.1', feeRate: '1' })
+  const change = { isChange: true, bip44Path: "m/86'/1'/0'/1/0" }
+  expect(send.unsignedTxs[0]?.encodedTx).toMatchObject({
+    outputs: expect.arrayContaining([expect.objectContaining({ payload: change })]),
+  })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)
+  await chain.mine()
+  const whole = await pay(app, { to: friend, amount: '2', isMaxSend: true, feeRate: '1' })
+  expect(whole.vin).toHaveLength(2)
+})
+
 describe('a payment whose answer got lost', () => {
   /** Lets something else happen to payments on their way to the server. */
   const carryPayments = (carry: typeof chain.carry) =>
