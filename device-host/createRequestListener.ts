@@ -38,10 +38,11 @@ export const createRequestListener = ({
   }
 
   /** What is refused here was not done: a page that was open while the host began anew may ask again. */
-  const checkPage = ({ headers }: IncomingMessage, response: ServerResponse): void => {
+  const checkPage = async ({ headers, socket }: IncomingMessage, response: ServerResponse): Promise<void> => {
     checkCaller({ headers, origin })
     response.setHeader(hostChallengeHeader, access.challenge)
     checkToken({ headers, token: access.token })
+    await checkUser({ socket })
   }
 
   const answer = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
@@ -61,11 +62,11 @@ export const createRequestListener = ({
     }
     const answerOwnPath = services.answers[path]
     if (answerOwnPath) {
-      checkPage(request, response)
+      await checkPage(request, response)
       return answerOwnPath({ request, response })
     }
     if (services.isServerPath(path)) {
-      checkPage(request, response)
+      await checkPage(request, response)
       return answerServerCall({ url, request, response, services })
     }
     // The browser keeps the wallet's data under one address, so there is only one.

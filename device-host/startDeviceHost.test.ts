@@ -155,13 +155,17 @@ describe('the guard', () => {
   })
 
   // Only root can act as somebody else.
-  it.runIf(process.getuid?.() === 0)('gives another user nothing, even for a code', async () => {
+  it.runIf(process.getuid?.() === 0)('gives another user nothing, even for a code or the token', async () => {
     const code = new URL(host.createAddress()).hash.slice(1)
-    const script = `fetch('${host.url}${hostKeyPath}', { method: 'POST', body: '${code}' })
-      .then(async (reply) => console.log(reply.status, await reply.text()))`
+    const script = `
+      const ask = (path, options) => fetch('${host.url}' + path, options)
+        .then(async (reply) => console.log(reply.status, await reply.text()))
+      await ask('${hostKeyPath}', { method: 'POST', body: '${code}' })
+      await ask('${walletCall}', { headers: { '${hostTokenHeader}': '${host.token}' } })`
     const asNobody = { uid: 65_534, gid: 65_534, cwd: '/' }
-    const { stdout } = await promisify(execFile)(process.execPath, ['-e', script], asNobody)
-    expect(stdout).toContain('403 The wallet belongs to another user')
+    const run = ['--input-type=module', '-e', script]
+    const { stdout } = await promisify(execFile)(process.execPath, run, asNobody)
+    expect(stdout.match(/403 The wallet belongs to another user/g)).toHaveLength(2)
     expect((await ask({ path: hostKeyPath, method: 'POST', body: code })).status).toBe(200)
   })
 

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { mkdir } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import { createAccess } from './access/createAccess'
@@ -45,7 +46,9 @@ export const startDeviceHost = async ({
     url,
     port,
     token: access.token,
-    createAddress: ({ path = '/', onUsed } = {}) => `${url}${path}#${access.createCode({ onUsed })}`,
+    // Never asked for before: what another program left in the browser's cache can't answer it, and read the code.
+    createAddress: ({ path = '/', onUsed } = {}) =>
+      `${url}${path}?${randomUUID()}#${access.createCode({ onUsed })}`,
     stop: async () => {
       await release()
       await services.stop()

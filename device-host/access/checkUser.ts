@@ -2,11 +2,15 @@ import type { Socket } from 'node:net'
 import { HttpError } from '../HttpError'
 import { readSockets } from '../port/readSockets'
 
+const checked = new WeakSet<Socket>()
+
 /**
- * All users of the machine can read the addresses that programs are started with, and the codes in them. The kernel
- * tells who is at the other end; where it doesn't, the code has to do.
+ * All users of the machine can read the addresses that programs are started with, and the codes in them; a page of
+ * theirs that the browser had open while the host was away may have read the key. The kernel tells who is at the other
+ * end; where it doesn't, code and key have to do.
  */
 export const checkUser = async ({ socket }: { socket: Socket }): Promise<void> => {
+  if (checked.has(socket)) return
   const callers = (await readSockets()).filter(
     ({ port, peerPort }) => port === socket.remotePort && peerPort === socket.localPort,
   )
@@ -15,4 +19,5 @@ export const checkUser = async ({ socket }: { socket: Socket }): Promise<void> =
   if (callers.some(({ user }) => !allowed.includes(user))) {
     throw new HttpError({ status: 403, message: 'The wallet belongs to another user of this machine' })
   }
+  checked.add(socket)
 }

@@ -27,6 +27,7 @@ export const createPageServer = ({ pageDir, greeting }: { pageDir: string; greet
     if (request.method !== 'GET' && request.method !== 'HEAD') {
       throw new HttpError({ status: 405, message: 'The page can only be read' })
     }
+    const isFirstVisit = Boolean(request.url?.includes('?'))
     const isAppAddress = !extname(path) || request.headers['sec-fetch-dest'] === 'document'
     const found = await files.read(path)
     const file = found || !isAppAddress ? path : '/index.html'
@@ -42,6 +43,8 @@ export const createPageServer = ({ pageDir, greeting }: { pageDir: string; greet
         // A page that opened this one keeps no hold on its window.
         'cross-origin-opener-policy': 'same-origin-allow-popups',
         'referrer-policy': 'no-referrer',
+        // A printed address: from here on, all comes from this host.
+        ...(isFirstVisit && { 'clear-site-data': '"cache"' }),
       })
       .end(bytes)
   }

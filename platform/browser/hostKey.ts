@@ -33,7 +33,7 @@ export const createHostKey = ({ name }: { name: string }) => {
       .catch(() => undefined)
     const key = kept ?? (code ? await buy(code).catch(() => undefined) : undefined)
     // The code is no business of the pages or their history.
-    if (code) history.replaceState(history.state, '', location.pathname + location.search)
+    if (code) history.replaceState(history.state, '', location.pathname)
     return key
   }
 

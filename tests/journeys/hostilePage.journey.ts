@@ -163,6 +163,27 @@ it("ends the service worker that another program left at the wallet's address", 
   await later.stop()
 })
 
+it("opens no page that another program left in the browser's cache", async () => {
+  const left = createServer((_request, response) =>
+    response
+      .writeHead(200, { 'content-type': 'text/html', 'cache-control': 'max-age=31536000, immutable' })
+      .end('Mine'),
+  )
+  const port = await listen(left)
+  const page = await browser.newPage()
+  await page.goto(`http://localhost:${port}`)
+  left.closeAllConnections()
+  await new Promise((resolve) => left.close(resolve))
+
+  const later = await startDeviceHost({ port, stateDir: join(folder, 'afterwards'), pageDir: folder })
+  for (const address of [later.createAddress(), later.url]) {
+    await page.goto(address)
+    expect(await page.title()).toBe('Wallet')
+  }
+  await page.close()
+  await later.stop()
+})
+
 /** All served from this machine: a browser may refuse pages from further away by itself. */
 it.each([
   ['another site', () => `http://evil.example:${websitePort}`],

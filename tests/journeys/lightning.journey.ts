@@ -14,7 +14,8 @@ const lightning = new SimulatedLightningService()
 const shop = new SimulatedLnurlService({ lightning })
 const app = await runApp({ chains: [evmChain(), lightning.chain] })
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** While a page slides in, the one beneath has its buttons, too. */
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 /** From the home tab to what comes after the recipient. */
 const sendTo = async (page: Page, recipient: string): Promise<void> => {
@@ -31,7 +32,6 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await page.getByText('Lightning Network', { exact: true }).click()
   await press(page, 'Create address')
   await page.getByText('100,000', { exact: true }).waitFor()
-  //SHOT
 
   await sendTo(page, createInvoice({ millisatoshis: 1_500_000, description: 'Bread' }).paymentRequest)
   await page.getByText('-1,500 sats').waitFor()
@@ -43,7 +43,6 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await press(page, 'Send')
   await page.getByRole('textbox', { name: 'Recipient' }).fill(createInvoice({}).paymentRequest)
   await page.getByRole('textbox', { name: 'Amount' }).fill('500')
-  //SHOT
   await press(page, 'Next')
   await page.getByText('-500 sats').waitFor()
   await press(page, 'Confirm')
@@ -55,48 +54,39 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await page.getByText('A coffee').waitFor()
   await page.getByRole('textbox', { name: 'Amount' }).fill('5')
   await page.getByText('The amount must be at least 10 sats').waitFor()
-  //SHOT
   await page.getByRole('textbox', { name: 'Amount' }).fill('2000')
   await page.getByRole('textbox', { name: 'Comment' }).fill('No sugar')
   shop.cheat = { millisatoshis: 3_000_000 }
   await press(page, 'Next')
   await page.getByText('Invalid Lightning payment request').waitFor()
-  //SHOT
   shop.cheat = {}
   await press(page, 'Next')
   await page.getByText('-2,000 sats').waitFor()
   await page.getByText(shop.lightningAddress).last().waitFor()
-  //SHOT
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()
-  //SHOT
   await press(page, 'Close')
   await page.getByText('96,000', { exact: true }).waitFor()
 
   await press(page, 'Receive')
   await page.getByRole('textbox', { name: 'Amount' }).fill('700')
   await page.getByRole('textbox', { name: 'Description' }).fill('Lunch')
-  //SHOT
   await press(page, 'Create invoice')
   await page.getByText('700 sats').waitFor()
-  //SHOT
   const code = page.getByRole('img', { name: 'QR code' }).locator('..')
   await lightning.payInvoice((await readCode({ page, code })) ?? '')
   await page.getByText('Paid', { exact: true }).waitFor()
-  //SHOT
   await press(page, 'Done')
   await page.getByText('96,700', { exact: true }).waitFor()
 
   await sendTo(page, shop.withdrawUrl)
   await page.getByText('A voucher').waitFor()
-  //SHOT
   await press(page, 'Withdraw')
   await page.getByText('Withdrawal successful').waitFor()
   await page.getByText('98,700', { exact: true }).waitFor()
 
   await sendTo(page, shop.createLogin())
   await page.getByText('pay.example.com').waitFor()
-  //SHOT
   await press(page, 'Approve')
   await page.getByText('Logged in').waitFor()
   expect(shop.visitors).toHaveLength(1)

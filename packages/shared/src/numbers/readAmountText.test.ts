@@ -35,7 +35,7 @@ it.each<[text: string, ...readings: string[]]>([
 })
 
 it('takes no other characters', () => {
-  for (const text of ['12e', '-1', '1e3', '0x10', '5 ETH', '1’000']) {
+  for (const text of ['12e', '-1', '1e3', '0x10', '5 ETH', '1’000', '1 5', '0.5 100']) {
     expect(readAmountText({ text })).toBeUndefined()
   }
 })

@@ -1,5 +1,6 @@
 const characters = /^[\d.,]*$/
 const grouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/
+const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
 const plain = /^\d*[.,]?\d*$/
 
 /** The zeros of scripts that have digits of their own; the other nine follow each. */
@@ -43,7 +44,11 @@ export function readAmountText({
   text: string
   decimals?: number
 }): AmountText | undefined {
-  const text = toLatin(entered.replaceAll(/\s/g, ''))
+  const typed = toLatin(entered.trim())
+  // Two amounts beside each other are none.
+  if (/\s/.test(typed) && !spaced.test(typed)) return undefined
+  const text = typed
+    .replaceAll(/\s/g, '')
     .replace(/^0+(?=\d)/, '')
     .replace(/^(?=[.,])/, '0')
   if (!characters.test(text)) return undefined

@@ -32,7 +32,12 @@ function NameColumn(props: TokenRowViewProps) {
   const isTall = tableLayout || isTokenSelector
   const place = { networkId, isAllNetworks, isAggregateToken }
   return (
-    <XStack alignItems="center" gap="$3" {...(isTall ? growing : { maxWidth: '60%', flexShrink: 1 })}>
+    <XStack
+      alignItems="center"
+      gap="$3"
+      {...(isTall ? growing : { maxWidth: '60%', flexShrink: 1 })}
+      $xs={{ maxWidth: '100%' }}
+    >
       <TokenIconView
         $key={$key}
         icon={logoURI}
@@ -74,6 +79,7 @@ function BalanceColumn({ token, tableLayout, isTokenSelector, hideValue = true }
       alignItems="flex-end"
       {...(isTokenSelector && !tableLayout ? { flexShrink: 0 } : growing)}
       {...width}
+      $xs={{ flexBasis: '100%', maxWidth: '100%' }}
     >
       <TokenBalanceView
         $key={$key}
@@ -108,6 +114,6 @@ class ColumnsOrAddress extends ErrorBoundaryBase<TokenRowViewProps & { children?
   }
 }
 
-/** The two columns of a token's row: what it is, and how much of it there is. */
+/** The two columns of a token's row: what it is, and how much of it there is. A row that may wrap has room for both. */
 export const TokenRowView = memo((props: TokenRowViewProps) => <ColumnsOrAddress {...props} />)
 TokenRowView.displayName = 'TokenRowView'

@@ -63,7 +63,7 @@ export function TokenSelector(params: TokenSelectorParams) {
           estimatedItemSize={60}
           keyboardShouldPersistTaps="handled"
           renderItem={({ item }) => (
-            <ListItem role="button" onPress={() => pick(item)}>
+            <ListItem role="button" $xs={{ flexWrap: 'wrap' }} onPress={() => pick(item)}>
               <TokenRowView
                 token={item}
                 isTokenSelector

@@ -2,6 +2,7 @@ import {
   Icon,
   listItemPressStyle,
   SizableText,
+  Stack,
   XStack,
   YStack,
   type IconName,
@@ -24,16 +25,19 @@ export const OptionCard = ({ icon, title, description, onPress }: OptionCardProp
     borderWidth="$px"
     borderColor="$border"
     borderRadius="$4"
+    $xs={{ flexWrap: 'wrap' }}
     {...listItemPressStyle}
     onPress={onPress}
   >
     <XStack p="$2.5" borderRadius="$full" bg="$bgStrong">
       <Icon name={icon} />
     </XStack>
-    <YStack flex={1} gap="$0.5">
+    <YStack flex={1} gap="$0.5" $xs={{ flexBasis: '100%' }}>
       <SizableText size="$headingMd">{title}</SizableText>
       <SizableText color="$textSubdued">{description}</SizableText>
     </YStack>
-    <Icon name="ChevronRightSmallOutline" color="$iconSubdued" />
+    <Stack $xs={{ display: 'none' }}>
+      <Icon name="ChevronRightSmallOutline" color="$iconSubdued" />
+    </Stack>
   </XStack>
 )

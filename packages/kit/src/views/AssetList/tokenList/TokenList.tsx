@@ -52,7 +52,7 @@ export function TokenList({ list, isAllNetworks, ...account }: TokenListProps) {
           estimatedItemSize={60}
           keyboardShouldPersistTaps="handled"
           renderItem={({ item }) => (
-            <ListItem role="button" onPress={() => openToken(item)}>
+            <ListItem role="button" $xs={{ flexWrap: 'wrap' }} onPress={() => openToken(item)}>
               <TokenRowView token={item} isAllNetworks={isAllNetworks} showNetworkIcon hideValue />
             </ListItem>
           )}

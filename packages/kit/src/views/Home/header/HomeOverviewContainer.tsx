@@ -78,7 +78,13 @@ function AccountValue() {
   if (!initialized && !hasLoaded) return <Skeleton.Heading4Xl />
   if (initialized && hasNoPrices(Object.values(values))) {
     return (
-      <SizableText size="$headingXl" color="$textSubdued" textAlign="center" testID="account-value">
+      <SizableText
+        size="$headingXl"
+        color="$textSubdued"
+        textAlign="center"
+        flexShrink={1}
+        testID="account-value"
+      >
         {formatMessage({ id: ETranslations.wallet_no_prices })}
       </SizableText>
     )
@@ -97,7 +103,7 @@ export function HomeOverviewContainer() {
   return (
     <YStack alignItems="center" $gtSm={{ alignItems: 'flex-start' }}>
       {/* As much room as the button takes, so that the amount stands in the middle. */}
-      <XStack alignItems="center" gap="$2" pl="$10" $gtSm={{ pl: 0 }}>
+      <XStack alignItems="center" gap="$2" pl="$10" maxWidth="100%" $xs={{ pl: 0 }} $gtSm={{ pl: 0 }}>
         <AccountValue />
         <HideAmountsButton />
       </XStack>

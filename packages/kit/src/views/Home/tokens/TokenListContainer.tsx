@@ -32,7 +32,7 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
 
   const renderItem = useCallback(
     ({ item }: { item: AccountToken }) => (
-      <ListItem role="button" onPress={() => openToken(item)}>
+      <ListItem role="button" $xs={{ flexWrap: 'wrap' }} onPress={() => openToken(item)}>
         <TokenRowView token={item} isAllNetworks={isAllNetworks} showNetworkIcon hideValue />
       </ListItem>
     ),

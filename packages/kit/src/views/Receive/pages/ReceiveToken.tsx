@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
+import { Alert, Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { AddressTypeSelector } from '@kit/components/AddressTypeSelector/AddressTypeSelector'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
@@ -61,7 +61,6 @@ export default function ReceiveToken() {
                 }}
               />
             )}
-            {/* It may be somebody else's, also when a link opened it. */}
             {accountHelpers.isWatchingAccount({ accountId: account.id }) && (
               <Badge badgeType="warning" badgeSize="lg">
                 {intl.formatMessage({ id: ETranslations.wallet_watched_accounts })}
@@ -73,6 +72,9 @@ export default function ReceiveToken() {
               </Badge>
             )}
           </XStack>
+          {accountHelpers.isUrlAccountFn({ accountId: account.id }) && (
+            <Alert type="warning" title={intl.formatMessage({ id: ETranslations.wallet_url_account })} />
+          )}
           {token && <NamesakeContract token={{ ...token, networkId }} />}
           {isRevealed ? (
             <>

@@ -24,6 +24,7 @@ export const ReceiveOptions = ({ icon, ...props }: ListItemProps & { icon: IconN
     borderColor="$borderSubdued"
     borderRadius="$4"
     renderAvatar={<OptionIcon icon={icon} />}
+    $xs={{ mx: '$3', px: '$2', gap: '$2' }}
     drillIn
     {...props}
   />

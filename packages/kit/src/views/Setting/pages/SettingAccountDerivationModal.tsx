@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Icon, Page, SizableText } from '@components/index'
+import { Icon, Page, SizableText, XStack } from '@components/index'
 import { DeriveTypeSelectorTriggerGlobalStandAlone } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorTriggerGlobalStandAlone'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
@@ -26,12 +26,15 @@ export default function SettingAccountDerivationModal() {
                 aria-haspopup="dialog"
                 title={name}
                 renderAvatar={<NetworkAvatar networkId={id} size="$8" />}
+                $xs={{ flexWrap: 'wrap' }}
                 onPress={onPress}
               >
-                <SizableText size="$bodyLg" color="$textSubdued">
-                  {label}
-                </SizableText>
-                <Icon name="ChevronGrabberVerOutline" size="$5" color="$iconSubdued" />
+                <XStack alignItems="center" gap="$3" $xs={{ flexBasis: '100%', justifyContent: 'flex-end' }}>
+                  <SizableText size="$bodyLg" color="$textSubdued">
+                    {label}
+                  </SizableText>
+                  <Icon name="ChevronGrabberVerOutline" size="$5" color="$iconSubdued" />
+                </XStack>
               </ListItem>
             )}
           />

@@ -79,7 +79,7 @@ export function BasicPhaseInput({ words, onChange, isRefused }: BasicPhaseInputP
           onPaste={(text) => enter(0, text)}
           onToggle={() => setIsHidden(!isHidden)}
         />
-        <XStack gap="$2.5" p="$0.5">
+        <XStack gap="$2.5" p="$0.5" $xs={{ flexDirection: 'column' }}>
           <YStack flex={1} gap="$2.5">
             {words.slice(0, half).map(renderField)}
           </YStack>
