@@ -8,7 +8,8 @@ import { runApp } from './support/runApp'
 
 const app = await runApp({ chains: [evmChain(), tbtcChain({ blockTime: 1 })] })
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** While one page slides over another, both are there. */
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const fill = (page: Page, name: string, text: string) =>
   page.getByRole('textbox', { name, exact: true }).fill(text)
 
