@@ -8,8 +8,9 @@ import { runApp } from './support/runApp'
 
 const app = await runApp({ chains: [evmChain(), tbtcChain({ blockTime: 1 })] })
 
-/** While one page slides over another, both are there. */
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** While one page slides over another, both have the button. */
+const goBack = (page: Page) => page.getByRole('button', { name: 'Back', exact: true }).last().click()
 const fill = (page: Page, name: string, text: string) =>
   page.getByRole('textbox', { name, exact: true }).fill(text)
 
@@ -26,6 +27,10 @@ test('a signed text is confirmed, and refused with one letter changed', async ()
   // Signed by another wallet, and published.
   await page.getByRole('button', { name: /^Network/ }).click()
   await page.getByRole('radio', { name: 'Bitcoin', exact: true }).click()
+  // A choice counts once its list has gone.
+  await page.waitForFunction(() =>
+    [...document.querySelectorAll('input')].some(({ value }) => value === 'Bitcoin'),
+  )
   await fill(page, 'Address', '1F3sAm6ZtwLAUnj7d38pGFxtP3RVEvtsbV')
   await fill(page, 'Message', 'This is an example of a signed message.')
   await fill(
@@ -58,7 +63,7 @@ test('each address type receives, at a fresh address after each payment', async 
   await page.getByText('View addresses').click()
   const paid = page.getByRole('button').filter({ hasText: '1 TBTC' })
   const paidText = await paid.textContent()
-  await press(page, 'Back')
+  await goBack(page)
   await expect.poll(() => address.textContent()).toMatch(/^2/)
   expect(paidText).not.toContain(await address.textContent())
 

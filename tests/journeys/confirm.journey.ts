@@ -15,7 +15,7 @@ const app = await runApp({ nodeUrl: chain.url })
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 /** What a node says when another device has used the nonce. */
-const refusal = { code: 500, message: 'nonce too low' }
+const refusal = { code: 500, message: 'insufficient funds for gas * price + value' }
 
 /** What the transaction may cost, with the digits that people see. */
 const readFee = ({ gasLimit, maxFeePerGas }: Transaction) =>
@@ -79,7 +79,7 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
 
   await page.route('**/send-transaction', (route) => route.fulfill({ json: refusal }), { times: 1 })
   await page.getByRole('button', { name: 'Confirm' }).dblclick()
-  await page.getByText('Press Confirm again').waitFor()
+  await page.getByText('Your balance doesn’t cover').waitFor()
   expect(sent).toHaveLength(1)
 
   const shownAmount = (await page.getByText(/^-99\.99\d+ ETH$/).textContent())?.slice(1, -4)
@@ -108,7 +108,7 @@ test('who has left the page still hears that the payment failed', async () => {
   await press(page, 'Confirm')
   await sending
   await press(page, 'Back')
-  await page.getByText('Press Confirm again').waitFor()
+  await page.getByText('Your balance doesn’t cover').waitFor()
   expect(errors).toEqual([])
   await close()
 })
