@@ -1,21 +1,13 @@
-import { generateMnemonic } from '@scure/bip39'
-import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { vi } from 'vitest'
-import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createLocalDb } from '@background/dbs/local/createLocalDb'
-import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { calculateFeeForSend, getSpendableAmount, isCoinTx } from '@chains/display'
-import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
-import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { startBitcoin } from '../../tests/support/startBitcoin'
 import { carryServerRequests } from './carryServerRequests'
-
-const password = await encodeSensitiveTextAsync({ text: 'a first password' })
+import { createWalletTestSet } from './createWalletTestSet'
+import type { TestAccount } from './createWalletTestSet'
 
 /** The local Bitcoin chain, where blocks come when the test wants one, behind the real wallet server. */
 export async function startBitcoinTestChain() {
@@ -28,42 +20,10 @@ export async function startBitcoinTestChain() {
   return { ...bitcoin, carry, stop }
 }
 
-type Chain = Awaited<ReturnType<typeof startBitcoinTestChain>>
+/** Each account of the wallet begins with one coin. */
+export const createBitcoinTestSet = createWalletTestSet
 
-/** A new wallet in an app of its own. Each of its accounts begins with one coin. */
-export async function createBitcoinTestSet({ networkId }: Pick<Chain, 'networkId'>) {
-  const simpleDb = createSimpleDb({
-    appStorage: createMemoryKeyValueStorage(),
-    secureStorage: createMemoryKeyValueStorage(),
-  })
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const backgroundApi = new BackgroundApi({ simpleDb, localDb })
-  vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
-  await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
-  await localDb.setPassword({ password })
-  const { serviceAccount, serviceAccountProfile, servicePassword } = backgroundApi
-  await servicePassword.setCachedPassword({ password })
-  const mnemonic = await encodeSensitiveTextAsync({ text: generateMnemonic(wordlist) })
-  const { wallet, indexedAccount } = await serviceAccount.createHDWallet({ mnemonic })
-
-  const addAccount = async (deriveType: string): Promise<BitcoinAccount> => {
-    const { accounts } = await serviceAccount.addHDOrHWAccountsFn({
-      walletId: wallet.id,
-      indexedAccountId: indexedAccount?.id,
-      networkId,
-      deriveType,
-    })
-    const account = { accountId: accounts[0]?.id ?? '', networkId }
-    await serviceAccountProfile.fetchAccountDetails(account)
-    return { backgroundApi, account }
-  }
-  return { backgroundApi, addAccount }
-}
-
-export type BitcoinAccount = {
-  backgroundApi: BackgroundApi
-  account: { accountId: string; networkId: string }
-}
+export type BitcoinAccount = TestAccount
 
 /** As the send page and the confirmation do it, up to the press of "confirm". `shown` is what the user agrees to. */
 export async function prepareBitcoinPayment({

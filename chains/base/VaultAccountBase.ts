@@ -147,7 +147,8 @@ export class VaultAccountBase extends VaultContext {
     return { privateKey: key ? await encodeSensitiveTextAsync({ text: key }) : '' }
   }
 
-  private async readPrivateKey(text: string): Promise<string | undefined> {
+  /** As hex. Nothing when it is none; a chain that writes keys its own way reads them here. */
+  protected async readPrivateKey(text: string): Promise<string | undefined> {
     const { curve } = await this.getNetworkInfo()
     return readPrivateKeyHex({ text, curve })
   }

@@ -82,6 +82,22 @@ it('sends change to the next unused address for it, else to the first of the acc
   )
 })
 
+it('takes from an indexer only addresses of the account, and none behind a gap', async () => {
+  const { vault, account } = await setUp({})
+  const fetch = async (...rows: [name: string, relPath: string][]) => {
+    const tokens = rows.map(([name, relPath]) => createItem(name, relPath))
+    const { serviceAccountProfile, serviceCustomRpc } = vault.backgroundApi
+    vi.spyOn(serviceCustomRpc, 'getCustomRpcForNetwork').mockResolvedValue(undefined)
+    vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockResolvedValue([{ tokens }])
+    return vault.fetchFreshAddresses({ dbAccount: account, deriveType: 'BIP84' })
+  }
+  const { fresh } = await fetch([second, '0/1'], [first, '0/0'], [change, '0/1900000000'])
+  expect(fresh.unused.map(({ name }) => name)).toEqual([first, second])
+  // Once kept, the account could never be read again.
+  await expect(fetch([first, '0/0'], [change, '0/1'])).rejects.toThrow('Receive address name mismatch')
+  await expect(fetch([second, '1/0'])).rejects.toThrow('Change address name mismatch')
+})
+
 describe('what is imported', () => {
   it.each([
     [first, { addressResult: { isValid: true } }, ['Native SegWit']],

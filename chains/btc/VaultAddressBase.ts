@@ -212,7 +212,7 @@ export abstract class VaultAddressBase extends VaultBase {
     return address
   }
 
-  private createDeriver({ xpub = '', address }: DBAccount): (relPath: string) => string {
+  protected createDeriver({ xpub = '', address }: DBAccount): (relPath: string) => string {
     const impl = networkHelpers.getNetworkImpl({ networkId: this.networkId })
     const addressEncoding = this.getEncoding(address)
     return (relPath) => deriveAddress({ impl, xpub, relPath, addressEncoding })

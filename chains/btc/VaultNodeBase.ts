@@ -20,6 +20,7 @@ import type {
   TxObstacle,
   TxRefusal,
 } from '../base/types'
+import { checkFreshAddresses } from './addresses/checkFreshAddress'
 import { readFreshAddresses } from './addresses/readFreshAddresses'
 import { ClientBtc } from './blockbook/ClientBtc'
 import { getLeastLegacyAmount } from './coins/getDustLimit'
@@ -117,7 +118,11 @@ export abstract class VaultNodeBase extends VaultAddressBase {
     deriveType: string
   }): Promise<BtcFreshAddressRecord> {
     const key = encodeURIComponent((await this.getXpubFromAccount(dbAccount)) ?? '')
-    return readFreshAddresses(await this.askIndexer(`/api/v2/xpub/${key}?details=tokens&tokens=derived`))
+    const answer = await this.askIndexer(`/api/v2/xpub/${key}?details=tokens&tokens=derived`)
+    const record = readFreshAddresses(answer)
+    const derive = this.createDeriver(dbAccount)
+    await checkFreshAddresses({ record, accountPath: dbAccount.path, derive })
+    return record
   }
 
   override async getCustomRpcEndpointStatus({

@@ -14,6 +14,7 @@ import type {
   TxObstacle,
   TxRefusal,
 } from '../base/types'
+import { askNode } from '../base/nodes/askNode'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -112,17 +113,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  /** Asks the node that transactions are sent to. */
-  private async askNode(method: string, params: unknown[]): Promise<unknown> {
+  private askNode(method: string, params: unknown[]): Promise<unknown> {
     const { networkId, backgroundApi } = this
-    const request = { method, params }
-    const customRpc = await backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(networkId)
-    if (customRpc?.enabled) return this.proxyJsonRPCCall(request)
-    const body = [{ route: 'rpc', params: request }]
-    const [answer] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
-    // Null is the node's "no"; an answer without any says nothing.
-    if (answer === undefined) throw new KelvraError('The node gave no answer')
-    return answer
+    return askNode({ networkId, backgroundApi, method, params })
   }
 
   override async getCustomRpcEndpointStatus({

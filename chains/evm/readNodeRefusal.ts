@@ -1,7 +1,6 @@
-import { JsonRPCResponseError, KelvraServerApiError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { readNodeWords } from '../base/nodes/readNodeWords'
 import type { TxRefusal } from '../base/types'
 
 type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
@@ -50,20 +49,12 @@ const refusals: Row[] = [
   ],
 ]
 
-/** The wallet server passes the node's words on, and may have a translation beside them. */
-const readWords = (error: unknown): string | undefined => {
-  if (error instanceof JsonRPCResponseError) return error.message
-  if (!(error instanceof KelvraServerApiError)) return undefined
-  const original = isPlainObject(error.data) ? error.data.message : undefined
-  return typeof original === 'string' ? original : error.message
-}
-
 /**
  * What a node's "no" to a transaction means. Other failures may come after somebody has passed the transaction on, so
  * they say nothing of it. "Nonce too low" is also what a node says that has this very transaction in a block.
  */
 export function readNodeRefusal(error: unknown): TxRefusal | undefined {
-  const words = readWords(error)?.toLowerCase().replaceAll('_', ' ')
+  const words = readNodeWords(error)?.replaceAll('_', ' ')
   const found = words && refusals.find(([, pattern]) => pattern.test(words))
   if (!found) return undefined
   const [kind, , id] = found

@@ -17,10 +17,12 @@ import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
-import { findLnurl, isLightningAddress } from '@shared/lightning/lnurlTexts'
+import type { DecodedInvoice } from '@shared/lightning/decodeInvoice'
+import { findLnurl, isLightningAddress, omitLightningScheme } from '@shared/lightning/lnurlTexts'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
+import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -70,6 +72,9 @@ const patienceMs = 3 * pollingMs
 
 const withSats = (amount: number | string) =>
   `${amount} ${appLocale.intl.formatMessage({ id: ETranslations.global_sats })}`
+
+const createRefusal = (id: ETranslations) =>
+  new KelvraError({ message: appLocale.intl.formatMessage({ id }) })
 
 const createLimitError = (limit: number) =>
   new InvalidTransferValue({
@@ -134,8 +139,8 @@ export class Vault extends VaultBase {
       displayAddress: '',
       problem: appLocale.intl.formatMessage({ id }),
     })
-    const lnurl = findLnurl(text)
-    const known = lnurl ?? (isLightningAddress(text.trim()) ? text.trim() : undefined)
+    const address = omitLightningScheme(text)
+    const known = findLnurl(text) ?? (isLightningAddress(address) ? address : undefined)
     if (known) return { isValid: true, normalizedAddress: known, displayAddress: known }
     const network = getBtcForkNetwork(this.isTestnet ? IMPL_TBTC : IMPL_BTC)
     if (validateBtcAddress({ network, address: text.trim() }).isValid) {
@@ -143,8 +148,8 @@ export class Vault extends VaultBase {
     }
     const invoice = await this.decodeInvoice(text).catch(() => undefined)
     if (!invoice) return refuse(ETranslations.send_invalid_lightning_payment_request)
-    if (invoice.isTestnet !== this.isTestnet) return refuse(ETranslations.send_lightning_other_network)
-    if (invoice.timeExpireDate * 1000 <= Date.now()) return refuse(ETranslations.send_the_invoice_has_expired)
+    const problem = this.findInvoiceProblem(invoice)
+    if (problem) return refuse(problem)
     const amount = getInvoiceAmount(invoice) ?? 0
     if (toDecimal(amount).gt(MAX_SEND_AMOUNT)) {
       return {
@@ -259,11 +264,14 @@ export class Vault extends VaultBase {
     if (tx.isExceedTransferLimit) throw createLimitError(tx.config.maxSendAmount)
     if (precheckTiming === ESendPreCheckTimingEnum.Confirm) {
       const kept = await this.findKeptPayment(paymentHash)
+      const isRunning = kept !== undefined && kept.payment.settledAt === undefined
       // One that has ended may be tried again; two at once might both be on their way.
-      if (kept && kept.payment.settledAt === undefined && kept.payment.signedTx.uuid !== unsignedTx.uuid) {
-        const id = ETranslations.send_invoice_being_paid
-        throw new KelvraError({ message: appLocale.intl.formatMessage({ id }) })
+      if (isRunning && kept.payment.signedTx.uuid !== unsignedTx.uuid) {
+        throw createRefusal(ETranslations.send_invoice_being_paid)
       }
+      // The field saw the invoice long ago, or not at all. What is on its way is only followed.
+      const problem = isRunning ? undefined : this.findInvoiceProblem(tx.decodedInvoice)
+      if (problem) throw createRefusal(problem)
     }
     await this.client.preCheckBolt11({ paymentRequest, amount }).catch((error: unknown) => {
       throw new KelvraLocalError(getErrorText(error))
@@ -369,8 +377,14 @@ export class Vault extends VaultBase {
     return { valid: verifyBtcMessage({ network, message, address, signature }) }
   }
 
-  override createInvoice(invoice: { amount: string; description?: string }): Promise<LightningInvoiceRecord> {
-    return this.client.createInvoice(invoice)
+  override async createInvoice({
+    amount,
+    description,
+  }: {
+    amount: string
+    description?: string
+  }): Promise<LightningInvoiceRecord> {
+    return this.client.createInvoice({ amount: String(parseAmount({ amount, decimals: 0 })), description })
   }
 
   override fetchInvoice({ paymentHash }: { paymentHash: string }): Promise<LightningInvoiceRecord> {
@@ -379,6 +393,12 @@ export class Vault extends VaultBase {
 
   override async lnurlAuth({ lnurlDetail }: { lnurlDetail: LnurlDetails }): Promise<string> {
     return this.keyring.lnurlAuth({ lnurlDetail, ...(await this.askForSecrets()) })
+  }
+
+  /** Why an invoice can't be paid from here, or not any more. */
+  private findInvoiceProblem({ isTestnet, timeExpireDate }: DecodedInvoice): ETranslations | undefined {
+    if (isTestnet !== this.isTestnet) return ETranslations.send_lightning_other_network
+    return timeExpireDate * 1000 <= Date.now() ? ETranslations.send_the_invoice_has_expired : undefined
   }
 
   private async proveAccount(): Promise<void> {

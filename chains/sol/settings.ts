@@ -20,6 +20,7 @@ export const settings: VaultSettings = {
   dappInteractionEnabled: true,
   customRpcEnabled: true,
   enabledInternalSignAndVerify: true,
+  defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 6,
 
   accountDeriveInfo: {

@@ -42,7 +42,10 @@ export type RunningChain = {
   /** Prices alone, where there is no transaction yet. */
   estimateFee: (params: {
     encodedTx: unknown
-  }) => Promise<Pick<ServerFeeEstimate, 'gas' | 'gasEIP1559' | 'feeUTXO'>>
+  }) => Promise<
+    Pick<ServerFeeEstimate, 'gas' | 'gasEIP1559' | 'feeUTXO' | 'feeSol'> &
+      Partial<Pick<ServerFeeEstimate, 'baseFee'>>
+  >
   /** Whether the transaction pays about what others do. */
   isUsualFee: (params: { encodedTx: unknown; /** In coins. */ fee: number }) => Promise<boolean>
   /** What only the chain knows of a transaction. */

@@ -1,6 +1,7 @@
 import { evmChain } from './evm/evmChain'
 import type { LocalChain } from './LocalChain'
+import { solChain } from './sol/solChain'
 import { tbtcChain } from './tbtc/tbtcChain'
 
 /** Each is a folder and a row, and starts with the first call about it. */
-export const localChains: readonly LocalChain[] = [evmChain(), tbtcChain()]
+export const localChains: readonly LocalChain[] = [evmChain(), tbtcChain(), solChain()]

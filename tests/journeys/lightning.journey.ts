@@ -35,6 +35,7 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
 
   await sendTo(page, createInvoice({ millisatoshis: 1_500_000, description: 'Bread' }).paymentRequest)
   await page.getByText('-1,500 sats').waitFor()
+  await page.getByText('Bread', { exact: true }).waitFor()
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()
   await press(page, 'Close')

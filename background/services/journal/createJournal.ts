@@ -175,7 +175,7 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     const isOpen = ({ id }: AccountHistoryTx) => !startingIds.has(id) && !toldIds.has(id)
     // What another one seemed to have overtaken may have won after all.
     const endedTxs = [
-      ...row.confirmedTxs.filter((tx) => tx.replacedBy !== undefined),
+      ...row.confirmedTxs.filter((tx) => tx.replacedBy !== undefined || tx.hasRunOut),
       ...createFamilies(row).overtakenTxs,
       ...Object.values(row.payments).flatMap(({ refused }) => refused ?? []),
     ].filter((tx) => checkIsYoung({ row, tx, now: now() }))
@@ -241,7 +241,7 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
       const isImpossible = obstacles.check({
         id: tx.id,
         isDoubtful: obstacle !== undefined && !isOwnWinner,
-        isProven: winner !== undefined,
+        isProven: winner !== undefined || obstacle?.hasRunOut === true,
       })
       if (isImpossible) news.set(tx.id, { isKnown, claims, entry, obstacle })
       // What an outside wallet sent is only asked about.

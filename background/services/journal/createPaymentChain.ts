@@ -70,7 +70,8 @@ export async function createPaymentChain({
       const { createdAt = 0 } = tx.decodedTx
       const { confirmedTxs } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
       const witness = confirmedTxs.find(
-        (known) => !known.replacedBy && (known.decodedTx.updatedAt ?? createdAt) < createdAt,
+        ({ decodedTx: { status, updatedAt = createdAt } }) =>
+          status !== EDecodedTxStatus.Dropped && updatedAt < createdAt,
       )
       return witness && (await isKnown(witness.decodedTx.txid)) ? obstacle : undefined
     },

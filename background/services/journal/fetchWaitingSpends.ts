@@ -18,13 +18,16 @@ export async function fetchWaitingSpends({
   /** The entry in whose place the next payment goes: only one of the two spends anything. */
   replacedId?: string
 }): Promise<Record<string, string>> {
-  const { serviceAccountProfile, serviceNetwork, simpleDb } = backgroundApi
+  const { serviceAccountProfile, serviceJournal, serviceNetwork, simpleDb } = backgroundApi
   const account = await getApiAccount({ ...query, backgroundApi })
-  const row = await simpleDb.localHistory.getAccount(account)
-  const { pendingTxs, payments } = row
-  if (pendingTxs.length === 0) return {}
+  const readRow = () => simpleDb.localHistory.getAccount(account)
+  if ((await readRow()).pendingTxs.length === 0) return {}
 
   const { nonceRequired } = await serviceNetwork.getVaultSettings(query)
+  // Without nonces, only the payments themselves tell which of them the balance has felt already.
+  if (!nonceRequired) await serviceJournal.look({ accounts: [account], toldTxs: [] })
+  const row = await readRow()
+  const { pendingTxs, payments } = row
   // Without an answer, all of them count as waiting.
   const settledNonces = nonceRequired
     ? await serviceAccountProfile

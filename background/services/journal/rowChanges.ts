@@ -32,15 +32,15 @@ export const withoutSending = (tx: AccountHistoryTx): AccountHistoryTx => ({
   sending: undefined,
   refusal: undefined,
   replacedBy: undefined,
+  hasRunOut: undefined,
 })
 
 export const endTx = (
   tx: AccountHistoryTx,
-  { replacedBy, refusal }: Pick<AccountHistoryTx, 'replacedBy' | 'refusal'>,
+  reason: Pick<AccountHistoryTx, 'replacedBy' | 'refusal' | 'hasRunOut'>,
 ): AccountHistoryTx => ({
   ...withoutSending(tx),
-  replacedBy,
-  refusal,
+  ...reason,
   decodedTx: { ...tx.decodedTx, status: Dropped, isFinal: true },
 })
 

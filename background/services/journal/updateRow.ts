@@ -69,7 +69,7 @@ export function updateRow({
     const { claims = [], entry: tx = stored, ...answer } = news.get(id) ?? {}
     const payment = payments[id] && learn({ payment: payments[id], answer, now })
     const rival = (payment?.claims.exclusive ?? claims).map((claim) => winnerByClaim.get(claim)).find(Boolean)
-    const obstacle = rival
+    const obstacle: TxObstacle | undefined = rival
       ? { by: { txid: rival.decodedTx.txid, isSamePayment: compareTransfers(tx, rival) } }
       : obstacleByRoot.get(rootOf(tx))
     const isSettled = settledIds.has(id)
@@ -83,7 +83,8 @@ export function updateRow({
     if (!isOver) {
       waitingTxs.push(news.has(id) ? describeWaiting({ tx, payment, answer, now }) : tx)
     } else if (isShown && !isSettled) {
-      endedTxs.push(endTx(tx, { replacedBy: { ...obstacle?.by } }))
+      const { by, hasRunOut } = obstacle ?? {}
+      endedTxs.push(endTx(tx, hasRunOut ? { hasRunOut } : { replacedBy: { ...by } }))
     }
   }
 

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createLightningTestSet, prepareLightningPayment } from '@background/testing/createLightningTestSet'
 import { platform } from '@platform/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { createInvoice } from '../../../tests/support/lightning/createInvoice'
 
 const { Confirmed, Failed, Pending } = EDecodedTxStatus
@@ -54,10 +55,13 @@ it('follows a slow payment that nobody waits for any more, whatever answers get 
   const { lightning, startApp } = set
   lightning.mood = 'slow'
   lightning.lostAnswers = 2
-  const invoice = bread()
-  await pay(invoice)
+  const invoice = bread({ expiresIn: 3 })
+  const { payment } = await pay(invoice)
   expect(await readHistory()).toEqual([Pending])
   await expect(pay(invoice)).rejects.toThrow('being paid already')
+  // Confirmed once more, it is still the same payment, although the invoice has expired meanwhile.
+  const precheckTiming = ESendPreCheckTimingEnum.Confirm
+  await set.backgroundApi.serviceSend.precheckUnsignedTxs({ ...payment, precheckTiming })
 
   const restarted = { ...set, backgroundApi: await startApp() }
   lightning.expireTokens()
@@ -98,7 +102,9 @@ it('takes as recipients what it can pay', async () => {
     ['barista@pay.example.com', 'valid'],
     [` ${lnurl} `, 'valid'],
     ['LNURLP://pay.example.com/x', 'valid'],
+    ['lightning:barista@pay.example.com', 'valid'],
     ['barista@localhost', 'Invalid Lightning payment request'],
+    ['barista@[93.184.215.14]', 'Invalid Lightning payment request'],
     ['my lnurl1234', 'Invalid Lightning payment request'],
     [`${bread().slice(0, -1)}x`, 'Invalid Lightning payment request'],
     [bread({ network: 'tb' }), 'This invoice belongs to another network'],
@@ -110,6 +116,13 @@ it('takes as recipients what it can pay', async () => {
     ],
   ]
   expect(await Promise.all(cases.map(([address]) => query(address)))).toEqual(cases.map(([, told]) => told))
+})
+
+it.each([
+  [{ network: 'tb' }, 'This invoice belongs to another network'],
+  [{ expiresIn: -10 }, 'This invoice has expired'],
+] as const)('signs nothing for an invoice that got past the field: %o', async (terms, told) => {
+  await expect(prepareLightningPayment(set, { to: bread(terms) })).rejects.toThrow(told)
 })
 
 it('pays a Lightning address only for the amount and the text that were agreed on', async () => {
@@ -144,9 +157,11 @@ it('is paid by an invoice or a voucher, and logs in with a key for each service'
   const { serviceLightning } = backgroundApi
   const { networkId } = account
   const voucher = await serviceLightning.findAndValidateLnurl({ networkId, toVal: shop.withdrawUrl })
-  const invoice = await serviceLightning.createInvoice({ ...account, amount: '700', description: '' })
+  const invoice = await serviceLightning.createInvoice({ ...account, amount: '700.', description: '' })
   const { payment_request: pr, payment_hash: paymentHash } = invoice
   expect(invoice.is_paid).toBe(false)
+  const isOrdered = ({ body }: { body?: unknown }) => String(body).includes('"amount":"700"')
+  expect(set.send.mock.calls.some(([request]) => isOrdered(request))).toBe(true)
   const { callback = '', k1 } = voucher ?? {}
   await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr })
   await vi.waitFor(async () =>

@@ -23,5 +23,6 @@ export function convertFeeEstimate(estimate: ServerFeeEstimate): EstimateFeeResu
       ? { gasEIP1559: estimate.gasEIP1559?.map(withLimit) }
       : { gas: estimate.gas?.map(withLimit) }),
     feeUTXO: estimate.feeUTXO,
+    feeSol: estimate.feeSol,
   }
 }

@@ -26,4 +26,6 @@ export type TxClaims = {
 export type TxObstacle = {
   /** What took its place, where that was found in a block. It may pay the same. */
   by?: { txid: string; isSamePayment: boolean }
+  /** Its time is over, and a node that knows so has never had it. */
+  hasRunOut?: boolean
 }

@@ -1,5 +1,6 @@
 import { KelvraInternalError } from '@shared/errors'
-import type { BtcFreshAddress } from '@shared/types/btcFreshAddress'
+import { wait } from '@shared/helpers/timingHelpers'
+import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import { readAddressPath } from './readAddressPath'
 
 type Kind = 'fresh' | 'change'
@@ -30,4 +31,23 @@ export function checkFreshAddress({
     throw new KelvraInternalError(`${title} address name mismatch, please contact support.`)
   }
   return derived
+}
+
+/**
+ * All that may be handed out later. The account is read together with its next address: a false one that was kept would
+ * take the whole account away.
+ */
+export async function checkFreshAddresses({
+  record,
+  ...account
+}: Pick<Parameters<typeof checkFreshAddress>[0], 'accountPath' | 'derive'> & {
+  record: BtcFreshAddressRecord
+}): Promise<void> {
+  for (const kind of ['fresh', 'change'] as const) {
+    for (const item of record[kind].unused) {
+      checkFreshAddress({ kind, item, ...account })
+      // Each takes some milliseconds, in which the screens would stand still.
+      await wait(0)
+    }
+  }
 }

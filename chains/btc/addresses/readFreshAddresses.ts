@@ -9,14 +9,16 @@ export function readFreshAddresses(answer: Record<string, unknown>): BtcFreshAdd
   const { tokens } = answer
   if (!Array.isArray(tokens)) throw new KelvraLocalError('The indexer told no addresses of the account')
   const entries = tokens.flatMap(readEntry).toSorted((a, b) => a.index - b.index)
-  const list = (wantedBranch: string, isWanted: (entry: Entry) => boolean): BtcFreshAddress[] =>
-    entries
-      .filter((entry) => entry.branch === wantedBranch && isWanted(entry))
-      .map(({ name, path, relPath }) => ({ name, path, relPath }))
-  const listBranch = (branch: string) => ({
-    used: list(branch, ({ isUsed }) => isUsed),
-    unused: list(branch, ({ isUsed }) => !isUsed),
-  })
+  const listBranch = (wantedBranch: string) => {
+    const branch = entries.filter((entry) => entry.branch === wantedBranch)
+    const list = (isWanted: (entry: Entry, place: number) => boolean): BtcFreshAddress[] =>
+      branch.filter(isWanted).map(({ name, path, relPath }) => ({ name, path, relPath }))
+    return {
+      used: list(({ isUsed }) => isUsed),
+      // Whoever restores the wallet would never look behind a gap, and miss the coins there.
+      unused: list(({ isUsed, index }, place) => !isUsed && index === place),
+    }
+  }
   return { fresh: listBranch('0'), change: listBranch('1') }
 }
 

@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { JsonRPCRequest } from './JsonRPCRequest'
+import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 const readNumber = (quantity: unknown): number =>
   typeof quantity === 'string' && /^0x[0-9a-f]+$/i.test(quantity) ? Number(quantity) : Number.NaN

@@ -9,7 +9,7 @@ import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import { ClientEvm } from './ClientEvm'
-import { JsonRPCRequest } from './JsonRPCRequest'
+import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 /** The first account that the test chain fills. */
 const payer = new Wallet('0xac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80')

@@ -1,5 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { readQuantity } from '../core/readQuantity'
 import { takePercent } from './takePercent'
 

@@ -1,6 +1,6 @@
 import { decodeBytes32String, Interface } from 'ethers'
 import { JsonRPCResponseError } from '@shared/errors'
-import type { JsonRpcCall } from '../client/JsonRPCRequest'
+import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import { ABI } from '../decoder/ABI'
 
 const erc20 = new Interface(ABI.ERC20)

@@ -1,6 +1,6 @@
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { readQuantity } from '../core/readQuantity'
-import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 type GasLimits = { gasLimit: string; gasLimitForDisplay: string }
 

@@ -1,6 +1,6 @@
 import type { TokenRecord } from '@shared/types/serverToken'
 import { readQuantity } from '../core/readQuantity'
-import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { buildContractCall, readContractAnswer } from './contractCalls'
 import { readResult } from './readResult'
 

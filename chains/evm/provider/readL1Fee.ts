@@ -1,7 +1,7 @@
 import { Interface } from 'ethers'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { buildEvmTransaction } from '../core/buildEvmTransaction'
-import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { isContractFailure } from './contractCalls'
 import { takePercent } from './takePercent'
 

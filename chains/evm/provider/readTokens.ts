@@ -1,5 +1,5 @@
 import type { TokenRecord } from '@shared/types/serverToken'
-import type { JsonRPCRequest } from '../client/JsonRPCRequest'
+import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { buildContractCall, readContractAnswer } from './contractCalls'
 
 const questions = ['name', 'symbol', 'decimals'] as const

@@ -29,34 +29,18 @@ const open = () => {
 }
 const ids = (txs: AccountHistoryTx[]) => txs.map(({ id }) => id)
 
-it('moves a sent transaction from pending to confirmed, in one write', async () => {
-  const { storage, history } = open()
+it('knows what waits, of one account and of all, until it is cleared', async () => {
+  const { history } = open()
   await history.saveLocalHistoryTxs({
     ...account,
     pendingTxs: [tx('1'), tx('2', Pending, { nonce: 2 }), tx('3', Failed)],
   })
   await history.saveLocalHistoryTxs({ ...account, pendingTxs: [tx('4', Pending, { nonce: 3 })] })
   expect(await history.getMaxPendingNonce(account)).toBe(3)
-
-  const setItem = vi.spyOn(storage, 'multiSet')
-  await history.batchUpdateLocalHistoryTxs([
-    {
-      ...account,
-      // Settled under another id.
-      confirmedTxs: [{ ...tx('1b', Confirmed), originalId: '1' }],
-      confirmedTxsToSave: [{ ...tx('1b', Confirmed), originalId: '1' }],
-      pendingTxsToModify: [tx('2', Pending, { nonce: 7 })],
-    },
-  ])
-  expect(setItem).toHaveBeenCalledOnce()
-  expect((await history.getPendingNonceList(account)).toSorted()).toEqual([3, 7])
-  expect(ids(await history.getAccountLocalHistoryConfirmedTxs(account))).toEqual(['1b'])
-  expect((await history.getLocalPendingHistoryByNetwork({ networkId: 'evm--1' })).pendingTxs).toHaveLength(2)
-
+  expect((await history.getPendingNonceList(account)).toSorted()).toEqual([1, 2, 3])
+  expect((await history.getLocalPendingHistoryByNetwork({ networkId: 'evm--1' })).pendingTxs).toHaveLength(3)
   await history.clearLocalHistoryPendingTxs()
   expect(await history.getMaxPendingNonce(account)).toBeUndefined()
-  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [tx('1b', Confirmed)] })
-  expect((await history.getLocalHistoryTxById({ ...account, historyId: '1b' }))?.originalId).toBe('1')
 })
 
 it('keeps the 50 transactions saved last, and writes nothing for nothing new', async () => {

@@ -24,15 +24,6 @@ export type LocalHistoryRow = {
   payments: Record<string, KeptPayment>
 }
 
-export type LocalHistoryUpdate = Account & {
-  /** Those that are settled: they leave the pending list. */
-  confirmedTxs?: AccountHistoryTx[]
-  confirmedTxsToSave?: AccountHistoryTx[]
-  confirmedTxsToRemove?: AccountHistoryTx[]
-  /** Take the place of the pending ones of the same id. */
-  pendingTxsToModify?: AccountHistoryTx[]
-}
-
 export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
 
 const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
@@ -108,18 +99,6 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
         ? addConfirmed({ known: row.confirmedTxs, added: confirmedTxs })
         : row.confirmedTxs,
     }))
-  }
-
-  /** Stored for all accounts, or for none. */
-  async batchUpdateLocalHistoryTxs(updates: LocalHistoryUpdate[]): Promise<void> {
-    const keyed = updates.map((update) => [buildKey(update), update] as const)
-    await this.changeRows(
-      keyed.map(([key]) => key),
-      (row, key) =>
-        keyed
-          .filter(([ofKey]) => ofKey === key)
-          .reduce((known, [, update]) => applyUpdate(known, update), row ?? emptyRow),
-    )
   }
 
   async updateLocalHistoryConfirmedTxStatus({
@@ -218,30 +197,5 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   }): Promise<AccountHistoryTx[]> {
     const rows = await this.getRows(accounts.map(buildKey))
     return arrangeLocalTxs({ txs: [...rows.values()].flatMap((row) => row[list]), tokenIdOnNetwork })
-  }
-}
-
-function applyUpdate(
-  row: LocalHistoryRow,
-  {
-    confirmedTxs = [],
-    confirmedTxsToSave = [],
-    confirmedTxsToRemove = [],
-    pendingTxsToModify = [],
-  }: LocalHistoryUpdate,
-): LocalHistoryRow {
-  // Some chains give a transaction another id once it is settled.
-  const settled = new Set(
-    [...confirmedTxs, ...confirmedTxsToSave].flatMap(({ id, originalId }) => [id, originalId]),
-  )
-  const modified = new Map(pendingTxsToModify.map((tx) => [tx.id, tx]))
-  const removed = new Set(confirmedTxsToRemove.map(({ id }) => id))
-  return {
-    ...row,
-    pendingTxs: row.pendingTxs.filter(({ id }) => !settled.has(id)).map((tx) => modified.get(tx.id) ?? tx),
-    confirmedTxs: addConfirmed({
-      known: row.confirmedTxs.filter(({ id }) => !removed.has(id)),
-      added: confirmedTxsToSave,
-    }),
   }
 }

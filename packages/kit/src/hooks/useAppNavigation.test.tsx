@@ -127,16 +127,17 @@ test('pages and modal stacks open over each other and close one by one', async (
   expect(await go(() => navigations[SettingCurrencyModal].pop())).toBe('HomePage')
 })
 
-test('a page that ends its work when the user has left it closes no other', async () => {
+test('a page that ends its work when the user has left it closes no other, and opens none', async () => {
   await openSettings(SettingListModal)
   await go(() => navigations[SettingListModal].push(SettingCurrencyModal))
-  const finish = () => navigations[SettingCurrencyModal].pop()
-  expect(await go(finish)).toBe(SettingListModal)
-  expect(await go(finish)).toBe(SettingListModal)
+  const { pop, popStack, push, replace } = navigations[SettingCurrencyModal]
+  const lateSteps = [pop, popStack, () => push(SettingCustomRPC), () => replace(SettingCustomRPC)]
+  expect(await go(pop)).toBe(SettingListModal)
+  for (const step of lateSteps) expect(await go(step)).toBe(SettingListModal)
 
   await go(() => navigations[SettingListModal].popStack())
   await openSettings(SettingListModal)
-  expect(await go(finish)).toBe(SettingListModal)
+  for (const step of lateSteps) expect(await go(step)).toBe(SettingListModal)
 })
 
 test('a tab is shown from anywhere, with nothing over it', async () => {

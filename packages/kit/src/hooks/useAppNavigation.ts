@@ -1,6 +1,7 @@
 import {
   CommonActions,
   NavigationContext,
+  NavigationRouteContext,
   StackActions,
   type NavigationAction,
   type NavigationProp,
@@ -20,7 +21,10 @@ type Params<Pages, Name extends keyof Pages> = undefined extends Pages[Name]
   ? [params?: Pages[Name]]
   : [params: Pages[Name]]
 
-/** `Pages` are those of the stack that the page stands in, such as `ModalSendParamList`. */
+/**
+ * `Pages` are those of the stack that the page stands in, such as `ModalSendParamList`. A page that was closed opens and
+ * closes none of the same stack any more: its work may end when the user is doing something else.
+ */
 export type AppNavigation<Pages extends ParamListBase = ParamListBase> = {
   /** Opens a page on the same stack. */
   push: <Name extends keyof Pages & string>(page: Name, ...params: Params<Pages, Name>) => void
@@ -45,12 +49,23 @@ export type AppNavigation<Pages extends ParamListBase = ParamListBase> = {
 
 type Page = NavigationProp<ParamListBase> | undefined
 
-function createAppNavigation<Pages extends ParamListBase>(page: Page): AppNavigation<Pages> {
+type OpenPages = { routes: readonly { key?: string; state?: OpenPages }[] }
+
+const hasPage = ({ routes }: OpenPages, pageKey: string): boolean =>
+  routes.some(({ key, state }) => key === pageKey || (state !== undefined && hasPage(state, pageKey)))
+
+function createAppNavigation<Pages extends ParamListBase>(page: Page, key?: string): AppNavigation<Pages> {
+  const isClosed = () =>
+    key !== undefined && rootNavigationRef.isReady() && !hasPage(rootNavigationRef.getRootState(), key)
   const dispatch = (action: NavigationAction) =>
     page ? page.dispatch(action) : rootNavigationRef.dispatch(action)
   return {
-    push: (name, ...[params]) => dispatch(StackActions.push(name, params)),
-    replace: (name, ...[params]) => dispatch(StackActions.replace(name, params)),
+    push: (name, ...[params]) => {
+      if (!isClosed()) dispatch(StackActions.push(name, params))
+    },
+    replace: (name, ...[params]) => {
+      if (!isClosed()) dispatch(StackActions.replace(name, params))
+    },
     pushModal: (modal, target) =>
       rootNavigationRef.dispatch(
         CommonActions.navigate(ERootRoutes.Modal, { screen: modal, params: target }),
@@ -60,6 +75,7 @@ function createAppNavigation<Pages extends ParamListBase>(page: Page): AppNaviga
       if (!page || page.isFocused()) dispatch(CommonActions.goBack())
     },
     popStack: () => {
+      if (isClosed()) return
       const stacks = page?.getParent()
       if (stacks?.getState().type === 'stack') stacks.goBack()
       else dispatch(StackActions.popToTop())
@@ -73,5 +89,6 @@ function createAppNavigation<Pages extends ParamListBase>(page: Page): AppNaviga
 /** The way to other pages. Works outside of pages too, where it acts on the page that is shown. */
 export function useAppNavigation<Pages extends ParamListBase = ParamListBase>(): AppNavigation<Pages> {
   const page = use(NavigationContext)
-  return useMemo(() => createAppNavigation<Pages>(page), [page])
+  const key = use(NavigationRouteContext)?.key
+  return useMemo(() => createAppNavigation<Pages>(page, key), [page, key])
 }

@@ -85,7 +85,9 @@ export const MC_MARKET_URL = readSetting('MC_MARKET_URL', 'https://mc-market.kel
 export const MC_LOGO_URL = readSetting('MC_LOGO_URL', `${ASSETS_URL}/tokens/mc.png`)
 
 /** A build that names no servers is for a local start, which has test chains of its own. */
-const localNetworkIds = import.meta.env.VITE_KELVRA_API_HOST ? [] : ['evm--31337', 'tbtc--regtest']
+const localNetworkIds = import.meta.env.VITE_KELVRA_API_HOST
+  ? []
+  : ['evm--31337', 'tbtc--regtest', 'sol--localnet']
 /** What account selectors offer beside the networks that the user added. Ids, joined by commas. */
 export const OFFERED_NETWORK_IDS = readSetting(
   'OFFERED_NETWORK_IDS',

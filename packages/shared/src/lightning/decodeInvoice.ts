@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { omitLightningScheme } from './lnurlTexts'
 
 export type DecodedInvoice = {
   paymentRequest: string
@@ -21,11 +22,12 @@ const isTestnetByPrefix = new Map([
 /** Reads a BOLT11 invoice, also as a "lightning:" link. Fails on any other text. */
 export async function decodeInvoice(text: string): Promise<DecodedInvoice> {
   const { decode } = await import('light-bolt11-decoder')
-  const { paymentRequest, sections } = decode(text.trim().replace(/^lightning:/i, ''))
+  const { paymentRequest, sections } = decode(omitLightningScheme(text))
+  // Of a field that is there twice, the first counts, as for the nodes that pay.
   const values = new Map(
-    sections.flatMap((section) =>
-      'value' in section ? [[String(section.name), section.value] as const] : [],
-    ),
+    sections
+      .toReversed()
+      .flatMap((section) => ('value' in section ? [[String(section.name), section.value] as const] : [])),
   )
   const prefix = sections.find((section) => section.name === 'coin_network')?.letters ?? ''
   const isTestnet = isTestnetByPrefix.get(prefix)

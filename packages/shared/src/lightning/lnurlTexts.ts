@@ -5,10 +5,10 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 const maxLength = 2000
 
 const name = String.raw`[^<>()[\]\\.,;:\s@"]+`
-const lightningAddress = new RegExp(
-  String.raw`^(?:${name}(?:\.${name})*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[\w-]+\.)+[a-z]{2,})$`,
-  'i',
-)
+const lightningAddress = new RegExp(String.raw`^(?:${name}(?:\.${name})*|".+")@(?:[\w-]+\.)+[a-z]{2,}$`, 'i')
+
+/** Recipients often come as links: "lightning:…". */
+export const omitLightningScheme = (text: string): string => text.trim().replace(/^lightning:/i, '')
 
 /** It has the form of an e-mail address. */
 export const isLightningAddress = (text: string): boolean => lightningAddress.test(text)
@@ -36,7 +36,7 @@ export const findLnurl = (text: string): string | null => readLnurl(text.trim())
 
 /** Where to ask what an LNURL or a Lightning address is about. Nothing for other texts. */
 export function getLnurlServiceUrl(text: string): string | undefined {
-  const trimmed = text.trim().replace(/^lightning:/i, '')
+  const trimmed = omitLightningScheme(text)
   const found = readLnurl(trimmed)
   if (found) return found.url
   if (!isLightningAddress(trimmed)) return undefined

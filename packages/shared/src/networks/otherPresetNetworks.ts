@@ -22,7 +22,7 @@ import {
 } from './chainImpls'
 import { createPresetNetwork } from './createPresetNetwork'
 
-/** Chains that are the only network of their implementation. */
+/** Chains that are the only network of their implementation, but for a test chain on this machine. */
 export const otherPresetNetworks = {
   sol: createPresetNetwork({
     impl: IMPL_SOL,
@@ -32,6 +32,17 @@ export const otherPresetNetworks = {
     symbol: 'SOL',
     decimals: 9,
     explorerURL: 'https://solscan.io',
+  }),
+  localsol: createPresetNetwork({
+    impl: IMPL_SOL,
+    chainId: 'localnet',
+    code: 'sol',
+    shortcode: 'localsol',
+    name: 'Local test Solana',
+    symbol: 'SOL',
+    decimals: 9,
+    explorerURL: '',
+    isTestnet: true,
   }),
   trx: createPresetNetwork({
     impl: IMPL_TRON,

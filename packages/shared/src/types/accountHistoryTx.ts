@@ -25,4 +25,6 @@ export type AccountHistoryTx = {
   refusal?: string
   /** What took its place in the chain, where that is known. It will never get into a block itself. */
   replacedBy?: { txid?: string; isSamePayment?: boolean }
+  /** Its time was over before it got into a block. */
+  hasRunOut?: boolean
 }

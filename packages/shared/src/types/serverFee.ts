@@ -27,4 +27,6 @@ export type ServerFeeEstimate = {
   gasEIP1559?: FeeEstimateGasEIP1559[]
   /** Per virtual byte, in the coin's smallest unit. The fastest comes first. */
   feeUTXO?: { feeRate: string }[]
+  /** In millionths of a lamport for each compute unit. What the signature costs is `baseFee`. */
+  feeSol?: { computeUnitPrice: string }[]
 }

@@ -12,7 +12,7 @@ const waitingTexts = {
 
 /** What holds a payment up or took its place, and what the user can do about it. Nothing while all is as it should be. */
 export function explainState({
-  historyTx: { sending, refusal, replacedBy, decodedTx },
+  historyTx: { sending, refusal, replacedBy, hasRunOut, decodedTx },
   canReplaceTx,
   hasGap,
   intl,
@@ -25,6 +25,7 @@ export function explainState({
 }): string[] {
   const write = (id: ETranslations, values?: Record<string, string>) => intl.formatMessage({ id }, values)
   if (decodedTx.status === EDecodedTxStatus.Dropped) {
+    if (hasRunOut) return [write(ETranslations.send_ran_out)]
     if (!replacedBy) return refusal ? [refusal] : []
     if (!replacedBy.txid) return [write(ETranslations.send_replaced_unknown)]
     return [

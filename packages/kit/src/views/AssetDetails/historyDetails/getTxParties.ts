@@ -9,6 +9,8 @@ import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 export type TxParty = { address: string; isUnsigned?: boolean } | { count: string }
 export type TxParties = { from: TxParty; to: TxParty }
 
+type End = { address: string; isOwn?: boolean }
+
 /** Who paid, and who was paid. */
 export function getTxParties({
   decodedTx,
@@ -33,23 +35,22 @@ export function getTxParties({
     return { from: { address: signer }, to: { address: to } }
   }
 
-  // Its own change goes back to the account.
-  const describe = (addresses: string[], fallback: string): TxParty => {
-    const others = addresses.filter((address) => address !== accountAddress)
+  // The account has many addresses, and whoever pays gets change.
+  const isOwnEnd = ({ address, isOwn }: End) => isOwn || address === accountAddress
+  const payers = sends.map(({ from: address, isOwn }) => ({ address, isOwn }))
+  const payees = receives.map(({ to: address, isOwn }) => ({ address, isOwn }))
+  const isPaying = payers.some(isOwnEnd)
+  const describe = (ends: End[], isOwnSide: boolean, fallback: string): TxParty => {
+    if (isOwnSide) return { address: (ends.find(isOwnEnd) ?? ends[0])?.address ?? fallback }
+    const others = ends.filter((end) => !isOwnEnd(end))
     if (others.length > 1) {
       const values = { number: others.length }
       return { count: intl.formatMessage({ id: ETranslations.explore_addresses_count }, values) }
     }
-    return { address: others[0] ?? addresses[0] ?? fallback }
+    return { address: (others[0] ?? ends[0])?.address ?? fallback }
   }
   return {
-    from: describe(
-      sends.map(({ from }) => from),
-      signer,
-    ),
-    to: describe(
-      receives.map(({ to }) => to),
-      decodedTx.to || transferTo || '',
-    ),
+    from: describe(payers, isPaying, signer),
+    to: describe(payees, !isPaying, decodedTx.to || transferTo || ''),
   }
 }

@@ -37,7 +37,12 @@ it("tells who paid whom, without the account's own change", () => {
     from: { address: own },
     to: { count: '3 addresses' },
   })
-  const fromOne = show([{ from: '0xC' }], [{ to: own }])
+  const toOne = show([{ from: '0xOld', isOwn: true }], [{ to: '0xChange', isOwn: true }, { to: '0xB' }])
+  expect(getTxParties({ ...toOne, isUtxo: true })).toEqual({
+    from: { address: '0xOld' },
+    to: { address: '0xB' },
+  })
+  const fromOne = show([{ from: '0xC' }], [{ to: '0xTheirChange' }, { to: own }])
   expect(getTxParties({ ...fromOne, isUtxo: true })).toEqual({
     from: { address: '0xC' },
     to: { address: own },
@@ -87,6 +92,7 @@ it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   ],
   ['was replaced by another', Dropped, { replacedBy: { txid: '0x1' } }, /didn’t go through/],
   ['lost its place to something unknown', Dropped, { replacedBy: {} }, /can’t go through any more/],
+  ['ran out', Dropped, { hasRunOut: true }, /ran out.*send it again/],
   ['was refused for good', Dropped, { refusal: 'Too little' }, /^Too little$/],
   ['went through after all', Confirmed, { sending: Unanswered, replacedBy: {} }, /^$/],
 ])('says of a payment that %s what became of it and what to do', (_case, status, state, expected) => {

@@ -1,10 +1,12 @@
 import { useIntl } from 'react-intl'
 import {
   useDecodedTxsAtom,
+  useExtraFeeInfoAtom,
   useNativeTokenTransferAmountToUpdateAtom,
   useSendSelectedFeeInfoAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { CostRow } from './CostRow'
 import { listTotals } from './listTotals'
 
@@ -12,10 +14,12 @@ import { listTotals } from './listTotals'
 export function TxTotal() {
   const { formatMessage } = useIntl()
   const [{ decodedTxs }] = useDecodedTxsAtom()
-  const [{ amountToUpdate: nativeAmount }] = useNativeTokenTransferAmountToUpdateAtom()
+  const [{ amountToUpdate }] = useNativeTokenTransferAmountToUpdateAtom()
+  const [{ feeNative: extraFee }] = useExtraFeeInfoAtom()
   const [fees] = useSendSelectedFeeInfoAtom()
   const { totalNativeForDisplay: fee, feeInfos = [] } = fees ?? {}
   const { nativeSymbol = '' } = feeInfos[0]?.feeInfo.common ?? {}
+  const nativeAmount = toDecimal(amountToUpdate).plus(extraFee).toFixed()
   const totals = fee === undefined ? undefined : listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol })
   return <CostRow isTotal name={formatMessage({ id: ETranslations.transaction_total })} amounts={totals} />
 }

@@ -4,6 +4,7 @@ import { useSignatureConfirmActions, useUnsignedTxsAtom } from '@kit/states/jota
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { getErrorText } from '@shared/errors/getErrorText'
 import type { TxConfirmParams } from '@shared/routes'
+import { sumAccountRents } from './sumAccountRents'
 
 type Params = Pick<TxConfirmParams, 'accountId' | 'networkId' | 'transferPayload'>
 
@@ -32,6 +33,7 @@ export function useDecodeTxs({ accountId, networkId, transferPayload }: Params) 
         if (!isLatest) return
         setError(undefined)
         actions.updatePreCheckTxStatus({ errorMessage })
+        actions.updateExtraFeeInfo({ feeNative: sumAccountRents(decodedTxs) })
         actions.updateDecodedTxs({ decodedTxs, isBuildingDecodedTxs: false })
       } catch (failure) {
         if (isLatest) setError(failure)

@@ -4,11 +4,14 @@ import {
   IMPL_ALGO,
   IMPL_COSMOS,
   IMPL_DNX,
+  IMPL_LIGHTNING,
+  IMPL_LIGHTNING_TESTNET,
   IMPL_SOL,
   IMPL_TON,
   IMPL_TRON,
   IMPL_XRP,
 } from '@shared/networks/chainImpls'
+import { ExtraInfoLightning } from './ExtraInfoLightning'
 import { ExtraInfoTron } from './ExtraInfoTron'
 import {
   TxExtraInfoAlgo,
@@ -27,6 +30,8 @@ const extraInfos: Record<string, ComponentType | undefined> = {
   [IMPL_DNX]: TxExtraInfoDnx,
   [IMPL_XRP]: TxExtraInfoXrp,
   [IMPL_ALGO]: TxExtraInfoAlgo,
+  [IMPL_LIGHTNING]: ExtraInfoLightning,
+  [IMPL_LIGHTNING_TESTNET]: ExtraInfoLightning,
 }
 
 /** What only some chains have to tell of a transaction. */

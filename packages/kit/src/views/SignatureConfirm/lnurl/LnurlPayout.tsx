@@ -11,6 +11,9 @@ import type { LnurlWithdrawParams } from '@shared/routes'
 import { getSatsBounds } from './getSatsBounds'
 import { LnurlHost } from './LnurlHost'
 
+/** Invoices have no room for more than 639 bytes. */
+const maxDescription = 200
+
 /** Asks how much a service is to pay out. */
 export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
   const { accountId, networkId, lnurlDetails } = request
@@ -33,7 +36,12 @@ export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
   const withdraw = async ({ amount: typed, unit }: SatsFormValues) => {
     const { serviceLightning } = backgroundApiProxy
     const isDone = await tryWithToast(async () => {
-      const invoice = { accountId, networkId, amount: toSats(typed, unit), description }
+      const invoice = {
+        accountId,
+        networkId,
+        amount: toSats(typed, unit),
+        description: description?.slice(0, maxDescription),
+      }
       const { payment_request: pr } = await serviceLightning.createInvoice(invoice)
       await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr })
     })

@@ -1,6 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { KelvraError } from '@shared/errors'
-import { findLnurl, isLightningAddress } from '@shared/lightning/lnurlTexts'
+import { findLnurl, isLightningAddress, omitLightningScheme } from '@shared/lightning/lnurlTexts'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -33,7 +33,7 @@ export async function orderInvoice({
     const id = ETranslations.dapp_connect_msg_invalid_lightning_payment_request
     throw new KelvraError({ autoToast: true, message: appLocale.intl.formatMessage({ id }) })
   }
-  const recipient = transferInfo.to
+  const recipient = omitLightningScheme(transferInfo.to)
   return {
     ...transferInfo,
     to: String(paymentInfo.pr),

@@ -1,0 +1,178 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { RequestError } from '@platform/ports/requests'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { InvalidAddress } from '@shared/errors'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import {
+  createAddress,
+  prepareSolanaPayment,
+  startSolanaTestChain,
+} from '../../../testing/createSolanaTestSet'
+import { createSolanaToken, findTokenAccount } from '../../../testing/createSolanaToken'
+import { createWalletTestSet } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+/** So many blocks after it, a blockhash is over. */
+const blocksToEnd = 151
+
+let chain: Awaited<ReturnType<typeof startSolanaTestChain>>
+beforeAll(async () => {
+  chain = await startSolanaTestChain()
+})
+afterAll(() => chain.stop())
+beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
+
+const readBalance = async (address: string) =>
+  (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
+
+/** With its first coins, and a history that has been looked at. */
+async function createAccount() {
+  const { addAccount } = await createWalletTestSet(chain)
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  await look(app)
+  return { app, address, friend: createAddress() }
+}
+
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+
+const readSent = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.filter(({ isLocalCreated }) => isLocalCreated)
+}
+
+type Prepared = Awaited<ReturnType<typeof prepareSolanaPayment>>
+const send = async ({ backgroundApi }: TestAccount, prepared: Prepared) => {
+  const [result] = await backgroundApi.serviceSend.batchSignAndSendTransaction(prepared.send)
+  return result
+}
+
+it('pays as it was shown, and leaves nothing of a whole balance', async () => {
+  const { app, address, friend } = await createAccount()
+  const first = await prepareSolanaPayment({ ...app, to: friend, amount: '1.5' })
+  await send(app, first)
+  expect(await readBalance(friend)).toBe('1.5')
+  expect(await readBalance(address)).toBe(toDecimal('8.5').minus(first.shown.fee).toFixed())
+
+  const rest = await prepareSolanaPayment({ ...app, to: friend, amount: '8', isMaxSend: true, feeLevel: 2 })
+  await send(app, rest)
+  expect(await readBalance(address)).toBe('0')
+  expect(await readBalance(friend)).toBe(toDecimal(rest.shown.amount).plus('1.5').toFixed())
+  await look(app)
+  expect((await readSent(app)).map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
+})
+
+it('pays twice what is wanted twice, also within one block', async () => {
+  const { app, friend } = await createAccount()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+  for (const _time of [1, 2]) await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1' }))
+  clock.mockRestore()
+  expect(await readBalance(friend)).toBe('2')
+})
+
+it('sends what has been looked at for longer than a transaction lasts', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const { send: opened } = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+  await chain.skipBlocks(blocksToEnd)
+  await serviceSend.updateUnSignedTxBeforeSending(opened)
+  await serviceSend.batchSignAndSendTransaction(opened)
+  expect(await readBalance(friend)).toBe('1')
+})
+
+it('pays through a node of the user’s own', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceCustomRpc } = app.backgroundApi
+  const { networkId, rpcUrl } = chain
+  const bestBlockNumber = expect.any(Number)
+  expect(await serviceCustomRpc.getCustomRpcStatus({ networkId, rpcUrl })).toMatchObject({ bestBlockNumber })
+  await expect(serviceCustomRpc.getCustomRpcStatus({ networkId: 'sol--101', rpcUrl })).rejects.toThrow()
+  await serviceCustomRpc.addCustomRpc({ customRpc: { networkId, rpc: rpcUrl, enabled: true } })
+  await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1' }))
+  expect(await readBalance(friend)).toBe('1')
+})
+
+describe('a token', () => {
+  const createHolder = async () => {
+    const holder = await createAccount()
+    const { token } = await createSolanaToken({ chain, holder: holder.address, amount: 5_000_000n })
+    const readTokens = async (address: string) => {
+      const [found] = await chain.readTokens({ contracts: [token], account: { address } })
+      return found?.balanceParsed
+    }
+    return { ...holder, token, readTokens }
+  }
+
+  it('reaches who has no account for it yet, whose rent is shown', async () => {
+    const { app, address, friend, token, readTokens } = await createHolder()
+    const rents: unknown[] = []
+    for (const _time of [1, 2]) {
+      const prepared = await prepareSolanaPayment({ ...app, to: friend, amount: '1.5', tokenAddress: token })
+      const [unsignedTx = { encodedTx: undefined }] = prepared.send.unsignedTxs
+      const decoded = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+      const sends = [{ amount: '1.5', to: friend, tokenIdOnNetwork: token }]
+      expect(decoded.actions).toMatchObject([{ assetTransfer: { to: friend, sends } }])
+      rents.push(decoded.extraInfo)
+      await send(app, prepared)
+    }
+    const createTokenAccountFee = { amount: '0.00203928', amountValue: '2039280', symbol: 'SOL' }
+    expect(rents).toEqual([{ createTokenAccountFee }, null])
+    expect([await readTokens(address), await readTokens(friend)]).toEqual(['2', '3'])
+  })
+
+  it('goes right into an account for it, and never into one of another token', async () => {
+    const { app, friend, token, readTokens } = await createHolder()
+    const payment = { ...app, amount: '1', tokenAddress: token }
+    await send(app, await prepareSolanaPayment({ ...payment, to: friend }))
+    await send(
+      app,
+      await prepareSolanaPayment({ ...payment, to: await findTokenAccount({ holder: friend, token }) }),
+    )
+    expect(await readTokens(friend)).toBe('2')
+
+    const other = await createSolanaToken({ chain, holder: friend, amount: 1n })
+    for (const to of [other.account, other.token]) {
+      await expect(prepareSolanaPayment({ ...payment, to })).rejects.toThrow(InvalidAddress)
+    }
+  })
+})
+
+describe('a payment whose answer got lost', () => {
+  const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
+  const loseAnswers = ({ isArriving }: { isArriving: boolean }) =>
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      if (call !== 'send-transaction') return answer()
+      if (isArriving) await answer()
+      throw lost
+    })
+
+  it('is paid once when it is asked for again, also at a higher fee', async () => {
+    const { app, friend } = await createAccount()
+    const payment = { ...app, to: friend, amount: '1', uuid: 'a step' }
+    loseAnswers({ isArriving: true })
+    const first = await send(app, await prepareSolanaPayment({ ...payment, feeLevel: 0 }))
+    const second = await send(app, await prepareSolanaPayment({ ...payment, feeLevel: 2 }))
+    expect(second?.signedTx).toEqual(first?.signedTx)
+    expect(await readBalance(friend)).toBe('1')
+  })
+
+  it('has run out only once the network is past its end, and can then be sent anew', async () => {
+    const { app, friend } = await createAccount()
+    const payment = { ...app, to: friend, amount: '1', uuid: 'another step' }
+    loseAnswers({ isArriving: false })
+    const first = await send(app, await prepareSolanaPayment(payment))
+    await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
+    expect((await send(app, await prepareSolanaPayment(payment)))?.signedTx).toEqual(first?.signedTx)
+
+    await chain.skipBlocks(blocksToEnd)
+    await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Dropped }, hasRunOut: true }])
+    chain.carry.mockImplementation(({ answer }) => answer())
+    await send(app, await prepareSolanaPayment(payment))
+    await look(app)
+    expect(await readBalance(friend)).toBe('1')
+  })
+})

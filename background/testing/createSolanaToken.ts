@@ -1,0 +1,78 @@
+import {
+  address,
+  appendTransactionMessageInstructions,
+  createSolanaRpc,
+  createTransactionMessage,
+  generateKeyPairSigner,
+  getBase64EncodedWireTransaction,
+  pipe,
+  setTransactionMessageFeePayerSigner,
+  setTransactionMessageLifetimeUsingBlockhash,
+  signTransactionMessageWithSigners,
+} from '@solana/kit'
+import type { Address } from '@solana/kit'
+import { getCreateAccountInstruction } from '@solana-program/system'
+import {
+  findAssociatedTokenPda,
+  getCreateAssociatedTokenInstruction,
+  getInitializeMint2Instruction,
+  getMintSize,
+  getMintToInstruction,
+  TOKEN_PROGRAM_ADDRESS,
+} from '@solana-program/token'
+import type { startSolanaTestChain } from './createSolanaTestSet'
+
+type Chain = Awaited<ReturnType<typeof startSolanaTestChain>>
+
+export async function findTokenAccount({
+  holder,
+  token,
+}: {
+  holder: string
+  token: string
+}): Promise<Address> {
+  const [account] = await findAssociatedTokenPda({
+    owner: address(holder),
+    mint: address(token),
+    tokenProgram: TOKEN_PROGRAM_ADDRESS,
+  })
+  return account
+}
+
+/** A token of its own, all of which somebody has. Gives its address, and that of the holder's account for it. */
+export async function createSolanaToken({
+  chain: { rpcUrl, giveFirstCoins, send },
+  holder,
+  amount,
+}: {
+  chain: Pick<Chain, 'rpcUrl' | 'giveFirstCoins' | 'send'>
+  holder: string
+  /** With 6 decimals. */
+  amount: bigint
+}): Promise<{ token: string; account: string }> {
+  const node = createSolanaRpc(rpcUrl)
+  const [payer, newAccount] = await Promise.all([generateKeyPairSigner(), generateKeyPairSigner()])
+  await giveFirstCoins({ address: payer.address })
+  const [mint, owner, space] = [newAccount.address, address(holder), getMintSize()]
+  const ata = await findTokenAccount({ holder, token: mint })
+  const [{ value: lifetime }, lamports] = await Promise.all([
+    node.getLatestBlockhash().send(),
+    node.getMinimumBalanceForRentExemption(BigInt(space)).send(),
+  ])
+  const programAddress = TOKEN_PROGRAM_ADDRESS
+  const instructions = [
+    getCreateAccountInstruction({ payer, newAccount, lamports, space, programAddress }),
+    getInitializeMint2Instruction({ mint, decimals: 6, mintAuthority: payer.address }),
+    getCreateAssociatedTokenInstruction({ payer, ata, owner, mint }),
+    getMintToInstruction({ mint, token: ata, mintAuthority: payer, amount }),
+  ]
+  const message = pipe(
+    createTransactionMessage({ version: 0 }),
+    (empty) => setTransactionMessageFeePayerSigner(payer, empty),
+    (paid) => setTransactionMessageLifetimeUsingBlockhash(lifetime, paid),
+    (timed) => appendTransactionMessageInstructions(instructions, timed),
+  )
+  const tx = getBase64EncodedWireTransaction(await signTransactionMessageWithSigners(message))
+  await send({ tx, isSent: false })
+  return { token: mint, account: ata }
+}

@@ -1,0 +1,47 @@
+import { generateMnemonic } from '@scure/bip39'
+import { wordlist } from '@scure/bip39/wordlists/english.js'
+import { vi } from 'vitest'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { createLocalDb } from '@background/dbs/local/createLocalDb'
+import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { encodeSensitiveTextAsync } from '@secret/index'
+
+const password = await encodeSensitiveTextAsync({ text: 'a first password' })
+
+export type TestAccount = {
+  backgroundApi: BackgroundApi
+  account: { accountId: string; networkId: string }
+}
+
+/** A new wallet in an app of its own, for networks of the test's wallet server. */
+export async function createWalletTestSet({ networkId }: { networkId: string }) {
+  const simpleDb = createSimpleDb({
+    appStorage: createMemoryKeyValueStorage(),
+    secureStorage: createMemoryKeyValueStorage(),
+  })
+  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
+  const backgroundApi = new BackgroundApi({ simpleDb, localDb })
+  vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
+  await localDb.setPassword({ password })
+  const { serviceAccount, serviceAccountProfile, servicePassword } = backgroundApi
+  await servicePassword.setCachedPassword({ password })
+  const mnemonic = await encodeSensitiveTextAsync({ text: generateMnemonic(wordlist) })
+  const { wallet, indexedAccount } = await serviceAccount.createHDWallet({ mnemonic })
+
+  /** The server's chain gives it its first coins. */
+  const addAccount = async (deriveType = 'default'): Promise<TestAccount> => {
+    const { accounts } = await serviceAccount.addHDOrHWAccountsFn({
+      walletId: wallet.id,
+      indexedAccountId: indexedAccount?.id,
+      networkId,
+      deriveType,
+    })
+    const account = { accountId: accounts[0]?.id ?? '', networkId }
+    await serviceAccountProfile.fetchAccountDetails(account)
+    return { backgroundApi, account }
+  }
+  return { backgroundApi, addAccount }
+}

@@ -1,0 +1,74 @@
+import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientCustomRpcSol } from './client/ClientCustomRpcSol'
+import { ClientSol } from './client/ClientSol'
+import { describeClaims } from './payments/describeClaims'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** Test networks have the same addresses. */
+const MAINNET_GENESIS_HASH = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpKuc147dw2N9d'
+
+/** What is asked of the network: what accounts hold, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientSol(this)
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await new ClientCustomRpcSol(rpc).broadcastTransaction(signedTx.rawTx) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const client = new ClientCustomRpcSol(rpcUrl)
+    const isMainnet = this.networkId === presetNetworksMap.sol.id
+    if (validateChainId && isMainnet && (await client.call('getGenesisHash')) !== MAINNET_GENESIS_HASH) {
+      throw new KelvraError('Invalid chainId')
+    }
+    const startedAt = performance.now()
+    const { bestBlockNumber } = await client.getInfo()
+    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  }
+
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return (await this.client.findTransaction({ txid })).isKnown
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, extraInfo },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const lastValidBlockHeight = isPlainObject(extraInfo) ? extraInfo.lastValidBlockHeight : undefined
+    // Without an end it may still get in.
+    if (typeof lastValidBlockHeight !== 'number') return undefined
+    return findObstacle({ client: this.client, txid, lastValidBlockHeight })
+  }
+}

@@ -1,0 +1,106 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { askNode } from '../../base/nodes/askNode'
+import type { VaultBackground } from '../../base/types'
+
+/** When a transaction runs out: blocks above that height don't take it any more. */
+export type Lifetime = { recentBlockhash: string; lastValidBlockHeight: number }
+
+/** What an address holds, as far as payments have to know. */
+export type SolanaAccount = {
+  /** The program that the account belongs to. */
+  owner: string
+  /** Of a token's program: the token itself, or what somebody has of it. */
+  token?: { type: string; mint?: string; owner?: string }
+}
+
+const attempts = 5
+const pauseMs = 1000
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+const readText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined)
+const refuse = (method: string): never => {
+  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+}
+
+/** What the wallet asks of the network's node. */
+export class ClientSol {
+  private readonly node: { networkId: string; backgroundApi: VaultBackground }
+
+  /** Of a token's account: whose it is. */
+  readonly getTokenHolder = memoize(
+    async (address: string) => (await this.getAccountInfo({ address }))?.token?.owner,
+    { max: 50, maxAge: getTimeDurationMs({ minute: 3 }) },
+  )
+
+  constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
+    this.node = node
+  }
+
+  async getLatestBlockHash(): Promise<Lifetime> {
+    let reason = ''
+    for (let attempt = 0; attempt < attempts; attempt += 1) {
+      try {
+        const { value } = readFields(await this.ask('getLatestBlockhash', [{ commitment: 'confirmed' }]))
+        const { blockhash: recentBlockhash, lastValidBlockHeight } = readFields(value)
+        if (typeof recentBlockhash === 'string' && isNumber(lastValidBlockHeight)) {
+          return { recentBlockhash, lastValidBlockHeight }
+        }
+      } catch (error) {
+        reason = error instanceof Error ? error.message : ''
+      }
+      await wait(pauseMs)
+    }
+    throw new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${reason}`)
+  }
+
+  /** Nothing for an address that the chain has no account for. */
+  async getAccountInfo({ address }: { address: string }): Promise<SolanaAccount | undefined> {
+    const method = 'getAccountInfo'
+    const options = { encoding: 'jsonParsed', commitment: 'confirmed' }
+    const { value } = readFields(await this.ask(method, [address, options]))
+    if (value === null) return undefined
+    const { owner, data } = readFields(value)
+    const { type, info } = readFields(readFields(data).parsed)
+    const { mint, owner: holder } = readFields(info)
+    return {
+      owner: readText(owner) ?? refuse(method),
+      ...(typeof type === 'string' && { token: { type, mint: readText(mint), owner: readText(holder) } }),
+    }
+  }
+
+  /** In lamports: an account with so many bytes has to keep this much. */
+  async getLeastBalance(bytes: number): Promise<bigint> {
+    const method = 'getMinimumBalanceForRentExemption'
+    const lamports = await this.ask(method, [bytes])
+    return isNumber(lamports) ? BigInt(lamports) : refuse(method)
+  }
+
+  /** Up to here, nothing is taken back any more. */
+  async getFinalBlock(): Promise<{ slot: number; height: number }> {
+    const method = 'getEpochInfo'
+    const { absoluteSlot: slot, blockHeight: height } = readFields(
+      await this.ask(method, [{ commitment: 'finalized' }]),
+    )
+    return isNumber(slot) && isNumber(height) ? { slot, height } : refuse(method)
+  }
+
+  /** Whether a node knows a transaction, and how far that node has come. */
+  async findTransaction({ txid }: { txid: string }): Promise<{ isKnown: boolean; slot: number }> {
+    const method = 'getSignatureStatuses'
+    const { context, value } = readFields(
+      await this.ask(method, [[txid], { searchTransactionHistory: true }]),
+    )
+    const { slot } = readFields(context)
+    return Array.isArray(value) && value.length === 1 && isNumber(slot)
+      ? { isKnown: value[0] !== null, slot }
+      : refuse(method)
+  }
+
+  private ask(method: string, params: unknown[]): Promise<unknown> {
+    return askNode({ ...this.node, method, params })
+  }
+}

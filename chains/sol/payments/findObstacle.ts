@@ -1,0 +1,21 @@
+import type { TxObstacle } from '../../base/types'
+import type { ClientSol } from '../client/ClientSol'
+
+/**
+ * A payment runs out with its blockhash. A node that has come past its end, and doesn't know it, proves that it never
+ * got into a block. All nodes count the slots alike, also when another one has told how far the blocks have come.
+ */
+export async function findObstacle({
+  client,
+  txid,
+  lastValidBlockHeight,
+}: {
+  client: Pick<ClientSol, 'getFinalBlock' | 'findTransaction'>
+  txid: string
+  lastValidBlockHeight: number
+}): Promise<TxObstacle | undefined> {
+  const end = await client.getFinalBlock()
+  if (end.height <= lastValidBlockHeight) return undefined
+  const { isKnown, slot } = await client.findTransaction({ txid })
+  return isKnown || slot < end.slot ? undefined : { hasRunOut: true }
+}
