@@ -1,17 +1,21 @@
+import { base58 } from '@scure/base'
 import {
   address,
   appendTransactionMessageInstructions,
+  compileTransaction,
+  createNoopSigner,
   createSolanaRpc,
   createTransactionMessage,
   generateKeyPairSigner,
   getBase64EncodedWireTransaction,
+  getTransactionEncoder,
   pipe,
   setTransactionMessageFeePayerSigner,
   setTransactionMessageLifetimeUsingBlockhash,
   signTransactionMessageWithSigners,
 } from '@solana/kit'
 import type { Address } from '@solana/kit'
-import { getCreateAccountInstruction } from '@solana-program/system'
+import { getCreateAccountInstruction, getTransferSolInstruction } from '@solana-program/system'
 import {
   findAssociatedTokenPda,
   getCreateAssociatedTokenInstruction,
@@ -37,6 +41,33 @@ export async function findTokenAccount({
     tokenProgram: TOKEN_PROGRAM_ADDRESS,
   })
   return account
+}
+
+/** As sites hand it over: in the newer form, and without a fee. */
+export async function buildSiteTx({
+  chain: { rpcUrl },
+  from,
+  to,
+  lamports: amount,
+}: {
+  chain: Pick<Chain, 'rpcUrl'>
+  from: string
+  to: string
+  lamports: bigint
+}): Promise<string> {
+  const source = createNoopSigner(address(from))
+  const { value: lifetime } = await createSolanaRpc(rpcUrl).getLatestBlockhash().send()
+  const message = pipe(
+    createTransactionMessage({ version: 0 }),
+    (empty) => setTransactionMessageFeePayerSigner(source, empty),
+    (paid) => setTransactionMessageLifetimeUsingBlockhash(lifetime, paid),
+    (timed) =>
+      appendTransactionMessageInstructions(
+        [getTransferSolInstruction({ source, destination: address(to), amount })],
+        timed,
+      ),
+  )
+  return base58.encode(Uint8Array.from(getTransactionEncoder().encode(compileTransaction(message))))
 }
 
 /** A token of its own, all of which somebody has. Gives its address, and that of the holder's account for it. */

@@ -7,6 +7,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
@@ -22,24 +23,24 @@ import type {
 import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readEncodedTx, readTxid } from './core/encodedTx'
+import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringQr } from './keyrings/KeyringQr'
 import { KeyringWatching } from './keyrings/KeyringWatching'
+import { verifySignature } from './messages/verifySignature'
 import { buildTx } from './transactions/buildTx'
 import {
   BASE_FEE,
   COMPUTE_UNIT_PRICE_DECIMALS,
+  hasComputeUnitPrice,
   readComputeUnitLimit,
   writeComputeUnitPrice,
 } from './transactions/computeBudget'
-import { listInstructions, readMessage, writeMessage } from './transactions/message'
+import { isTxOverSize, listInstructions, readMessage, writeMessage } from './transactions/message'
 import { pickComputeUnitLimit } from './transactions/pickComputeUnitLimit'
 import { isNonceAdvance, writeSolAmount } from './transactions/solTransfers'
-import {
-  buildTokenTransfer,
-  CREATE_TOKEN_ACCOUNT_RENT,
-  opensTokenAccount,
-} from './transactions/tokenTransfers'
+import { buildTokenTransfer, opensTokenAccount, TOKEN_ACCOUNT_BYTES } from './transactions/tokenTransfers'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Of compute units: what a payment of SOL needs, with the two instructions that set its own fee. */
@@ -54,8 +55,8 @@ const isTokenTransfer = ({ tokenInfo }: TransferInfo): boolean =>
 export class Vault extends VaultNodeBase {
   override readonly keyringMap: KeyringMap = {
     hd: KeyringHd,
-    qr: undefined,
-    hw: undefined,
+    qr: KeyringQr,
+    hw: KeyringHardware,
     imported: KeyringImported,
     watching: KeyringWatching,
     external: undefined,
@@ -98,16 +99,16 @@ export class Vault extends VaultNodeBase {
 
   override async verifyMessage({
     message,
-    address: signer,
-    signature,
+    address: signerAddress,
+    signature: text,
   }: {
     message: string
     address: string
     signature: string
   }): Promise<{ valid: boolean }> {
     try {
-      const bytes = bytesHelpers.utf8ToBytes(message)
-      return { valid: ed25519.verify(base58.decode(signature), bytes, base58.decode(signer)) }
+      const [signature, bytes] = [base58.decode(text), bytesHelpers.utf8ToBytes(message)]
+      return { valid: verifySignature({ signature, bytes, signerAddress }) }
     } catch {
       return { valid: false }
     }
@@ -163,7 +164,9 @@ export class Vault extends VaultNodeBase {
     }
     if (feeInfo?.feeSol && feeInfoEditable) {
       const microLamports = parseAmount({ amount: feeInfo.feeSol.computeUnitPrice, decimals: 0 })
-      message = writeComputeUnitPrice({ message, microLamports })
+      const priced = writeComputeUnitPrice({ message, microLamports })
+      // One without room for a price pays less, and still goes out.
+      if (!isTxOverSize(priced)) message = priced
     }
     if (transfersInfo.length === 0) return Object.assign(unsignedTx, { encodedTx: writeMessage(message) })
 
@@ -185,16 +188,15 @@ export class Vault extends VaultNodeBase {
     const message = readMessage(encodedTx)
     const [network, owner] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
     const actions = await this.describeActions({ unsignedTx, transferPayload })
-    const opensAccount = !swapInfo && listInstructions(message).some(opensTokenAccount)
-    const rent = { amount: CREATE_TOKEN_ACCOUNT_RENT, symbol: network.symbol }
+    const opened = swapInfo ? [] : listInstructions(message).filter(opensTokenAccount)
+    const { decimals, symbol } = network
+    const hasRent = opened.length > 0 && actions[0]?.assetTransfer !== undefined
+    const units = hasRent
+      ? (await this.client.getLeastBalance(TOKEN_ACCOUNT_BYTES)) * BigInt(opened.length)
+      : 0n
+    const rent = { amount: writeAmount({ units, decimals }), amountValue: units.toString(), symbol }
     const extraInfo = {
-      ...(opensAccount &&
-        actions[0]?.assetTransfer && {
-          createTokenAccountFee: {
-            ...rent,
-            amountValue: parseAmount({ ...rent, decimals: network.decimals }).toString(),
-          },
-        }),
+      ...(hasRent && { createTokenAccountFee: rent }),
       ...(saveToLocalHistory && (await this.findEnd(unsignedTx))),
     }
     return {
@@ -218,7 +220,11 @@ export class Vault extends VaultNodeBase {
     encodedTx?: unknown
   }): Promise<{ encodedTx?: unknown; estimateFeeParams?: EstimateFeeParams }> {
     if (encodedTx == null) return { encodedTx: undefined }
-    const message = readMessage(encodedTx)
+    const given = readMessage(encodedTx)
+    // The price that will be written takes units, too.
+    const message = hasComputeUnitPrice(given)
+      ? given
+      : writeComputeUnitPrice({ message: given, microLamports: 0n })
     return {
       encodedTx,
       estimateFeeParams: {

@@ -1,6 +1,10 @@
-import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { isAddress } from '@solana/kit'
+import { KelvraError, KelvraInternalError, MinimumTransferAmountError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
@@ -9,6 +13,7 @@ import type {
   TxClaims,
   TxObstacle,
   TxRefusal,
+  ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCustomRpcSol } from './client/ClientCustomRpcSol'
@@ -20,9 +25,26 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 /** Test networks have the same addresses. */
 const MAINNET_GENESIS_HASH = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpKuc147dw2N9d'
 
+/** In SOL: more than an empty account has to keep. */
+const MOST_RENT = '0.001'
+
 /** What is asked of the network: what accounts hold, and what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientSol(this)
+
+  /** The network opens no account for less than a small amount. Without an answer, it is left to say so itself. */
+  override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
+    if (!isNative || !isAddress(to) || toDecimal(amount).gt(MOST_RENT)) return
+    const { decimals, symbol } = await this.getNetwork()
+    const findLeast = async () => {
+      if (await this.client.getAccountInfo({ address: to })) return 0n
+      return this.client.getLeastBalance(0)
+    }
+    const least = await findLeast().catch(() => 0n)
+    if (parseAmount({ amount, decimals }) >= least) return
+    const text = `${writeAmount({ units: least, decimals })} ${symbol}`
+    throw new MinimumTransferAmountError({ info: { amount: text } })
+  }
 
   override async broadcastTransactionFromCustomRpc({
     customRpcInfo: { rpc },

@@ -19,6 +19,10 @@ export const createHardwareSdk = (answers: Partial<HardwareSdk>): HardwareSdk =>
   evmSignTransaction: unexpected,
   evmSignMessage: unexpected,
   evmSignTypedData: unexpected,
+  solGetAddress: unexpected,
+  solSignTransaction: unexpected,
+  solSignMessage: unexpected,
+  solSignOffchainMessage: unexpected,
   ...answers,
 })
 
@@ -30,5 +34,6 @@ export const createAirGapSdk = (chains: Partial<AirGapSdk>): AirGapSdk => ({
     parseSignature: unexpectedNow,
   },
   eth: { generateSignRequest: unexpectedNow, parseSignature: unexpectedNow },
+  sol: { generateSignRequest: unexpectedNow, parseSignature: unexpectedNow },
   ...chains,
 })

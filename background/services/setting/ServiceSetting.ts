@@ -3,6 +3,8 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -187,6 +189,8 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async setEnableBTCFreshAddress(enableBTCFreshAddress: boolean): Promise<void> {
     await this.change({ enableBTCFreshAddress })
+    // The address of Bitcoin accounts is another one now.
+    appEventBus.emit(EAppEventBusNames.AccountUpdate)
   }
 
   @backgroundMethod()

@@ -40,4 +40,22 @@ export interface AirGapSdk {
       signature: string
     }
   }
+  readonly sol: {
+    generateSignRequest(params: {
+      requestId: string
+      /** Hex. */
+      signData: string
+      /** A number of the published format. */
+      dataType: number
+      path: string
+      xfp: string
+      address: string
+      origin: string
+    }): AirGapUR
+    parseSignature(ur: AirGapUR): {
+      requestId?: string
+      /** Hex. */
+      signature: string
+    }
+  }
 }

@@ -96,4 +96,21 @@ export interface HardwareSdk {
     },
     { address: string; signature: string }
   >
+  solGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; showOnKelvra?: boolean }[] },
+    { path: string; address: string }[]
+  >
+  /** All texts are hex. */
+  solSignTransaction: HardwareSdkMethod<{ path: string; rawTx: string }, { path: string; signature: string }>
+  solSignMessage: HardwareSdkMethod<{ path: string; messageHex: string }, { signature: string; pub: string }>
+  solSignOffchainMessage: HardwareSdkMethod<
+    {
+      path: string
+      messageHex: string
+      messageVersion?: number
+      messageFormat?: number
+      applicationDomainHex?: string
+    },
+    { signature: string; pub: string }
+  >
 }

@@ -73,11 +73,14 @@ export class ClientSol {
   }
 
   /** In lamports: an account with so many bytes has to keep this much. */
-  async getLeastBalance(bytes: number): Promise<bigint> {
-    const method = 'getMinimumBalanceForRentExemption'
-    const lamports = await this.ask(method, [bytes])
-    return isNumber(lamports) ? BigInt(lamports) : refuse(method)
-  }
+  readonly getLeastBalance = memoize(
+    async (bytes: number): Promise<bigint> => {
+      const method = 'getMinimumBalanceForRentExemption'
+      const lamports = await this.ask(method, [bytes])
+      return isNumber(lamports) ? BigInt(lamports) : refuse(method)
+    },
+    { maxAge: getTimeDurationMs({ hour: 1 }) },
+  )
 
   /** Up to here, nothing is taken back any more. */
   async getFinalBlock(): Promise<{ slot: number; height: number }> {

@@ -1,15 +1,15 @@
 import { calculateNativeAmountInActions } from '@chains/display'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxClaims } from '../../base/types'
 import { readFee } from '../transactions/computeBudget'
-import { listInstructions, readMessage } from '../transactions/message'
-import { CREATE_TOKEN_ACCOUNT_RENT, opensTokenAccount } from '../transactions/tokenTransfers'
+import { readMessage } from '../transactions/message'
 
 /** Any number of payments can get into blocks side by side: they only share the balance. */
 export function describeClaims({
-  decodedTx: { owner, actions, encodedTx },
+  decodedTx: { owner, actions, encodedTx, extraInfo },
   decimals,
 }: {
   decodedTx: DecodedTx
@@ -28,11 +28,9 @@ export function describeClaims({
   }
   add('', calculateNativeAmountInActions(actions).nativeAmount)
   if (encodedTx !== undefined) {
-    const message = readMessage(encodedTx)
-    add('', writeAmount({ units: readFee(message), decimals }))
-    for (const _account of listInstructions(message).filter(opensTokenAccount)) {
-      add('', CREATE_TOKEN_ACCOUNT_RENT)
-    }
+    add('', writeAmount({ units: readFee(readMessage(encodedTx)), decimals }))
+    const rent = isPlainObject(extraInfo) ? extraInfo.createTokenAccountFee : undefined
+    if (isPlainObject(rent)) add('', String(rent.amount))
   }
   return { exclusive: [], spends }
 }

@@ -6,6 +6,7 @@ import {
   SET_COMPUTE_UNIT_LIMIT_DISCRIMINATOR,
   SET_COMPUTE_UNIT_PRICE_DISCRIMINATOR,
 } from '@solana-program/compute-budget'
+import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { insertFirst, listInstructions, replaceData } from './message'
 import type { SolanaInstruction, SolanaMessage } from './message'
 
@@ -14,8 +15,10 @@ export const BASE_FEE = 5000
 /** Digits between the unit of a compute unit's price and one lamport. */
 export const COMPUTE_UNIT_PRICE_DECIMALS = 6
 const MAX_COMPUTE_UNITS = 1_400_000
-/** What the network allows each instruction of a transaction that names no limit. */
+/** What the network allows each instruction of a transaction that names no limit: its own programs need little. */
 const UNITS_PER_INSTRUCTION = 200_000
+const UNITS_PER_OWN_INSTRUCTION = 3000
+const ownPrograms: string[] = [COMPUTE_BUDGET_PROGRAM_ADDRESS, SYSTEM_PROGRAM_ADDRESS]
 
 export const isComputeBudget = ({ program }: Pick<SolanaInstruction, 'program'>): boolean =>
   program === COMPUTE_BUDGET_PROGRAM_ADDRESS
@@ -29,8 +32,13 @@ export function readComputeUnitLimit(message: SolanaMessage): number {
   const instructions = listInstructions(message)
   const limit = instructions.find(isLimit)
   if (limit) return getSetComputeUnitLimitInstructionDataDecoder().decode(limit.data).units
-  const others = instructions.filter((instruction) => !isComputeBudget(instruction))
-  return Math.min(others.length * UNITS_PER_INSTRUCTION, MAX_COMPUTE_UNITS)
+  const units = instructions.map(({ program = '' }) =>
+    ownPrograms.includes(program) ? UNITS_PER_OWN_INSTRUCTION : UNITS_PER_INSTRUCTION,
+  )
+  return Math.min(
+    units.reduce((sum, count) => sum + count, 0),
+    MAX_COMPUTE_UNITS,
+  )
 }
 
 /** In lamports: what the signatures cost, and the price of the units that the transaction may use. */
@@ -44,6 +52,9 @@ export function readFee(message: SolanaMessage): bigint {
   return BigInt(message.header.numSignerAccounts * BASE_FEE) + priority
 }
 
+export const hasComputeUnitPrice = (message: SolanaMessage): boolean =>
+  listInstructions(message).some(isPrice)
+
 /** In every instruction that sets one; where there is none, in a new one before all others. */
 export function writeComputeUnitPrice({
   message,
@@ -53,7 +64,7 @@ export function writeComputeUnitPrice({
   microLamports: bigint
 }): SolanaMessage {
   const data = getSetComputeUnitPriceInstructionDataEncoder().encode({ microLamports })
-  return listInstructions(message).some(isPrice)
+  return hasComputeUnitPrice(message)
     ? replaceData({ message, fits: isPrice, data })
     : insertFirst({ message, program: COMPUTE_BUDGET_PROGRAM_ADDRESS, data })
 }

@@ -31,6 +31,12 @@ export function writeMessage(message: SolanaMessage): string {
   return writeEncodedTx({ messageBytes, signatures })
 }
 
+/** The network takes no longer ones. */
+export function isTxOverSize(message: SolanaMessage): boolean {
+  const { length } = getCompiledTransactionMessageEncoder().encode(message)
+  return 1 + 64 * message.header.numSignerAccounts + length > 1232
+}
+
 export const listInstructions = ({ instructions, staticAccounts }: SolanaMessage): SolanaInstruction[] =>
   instructions.map(({ programAddressIndex, accountIndices = [], data = new Uint8Array() }) => ({
     program: staticAccounts[programAddressIndex],

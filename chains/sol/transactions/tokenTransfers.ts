@@ -16,8 +16,8 @@ import type { SolanaInstruction } from './message'
 export const TOKEN_2022_PROGRAM_ADDRESS: Address = address('TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb')
 const tokenPrograms: string[] = [TOKEN_PROGRAM_ADDRESS, TOKEN_2022_PROGRAM_ADDRESS]
 
-/** What a new account for a token has to keep, in SOL. */
-export const CREATE_TOKEN_ACCOUNT_RENT = '0.00203928'
+/** Of an account for a token. Its rent goes by them. */
+export const TOKEN_ACCOUNT_BYTES = 165
 
 type Holding = { account: Address; isMissing: boolean }
 

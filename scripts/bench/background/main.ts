@@ -1,3 +1,6 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { hmac } from '@noble/hashes/hmac.js'
+import { sha512 } from '@noble/hashes/sha2.js'
 import { HDKey } from '@scure/bip32'
 import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@scure/bip39'
 import { wordlist } from '@scure/bip39/wordlists/english.js'
@@ -53,6 +56,26 @@ const derive20Accounts = await compare({
   bare: async () => {
     const parent = root.derive("m/44'/60'/0'/0")
     return indexes.map((index) => parent.deriveChild(index).publicKey)
+  },
+})
+
+const split = (digest: Uint8Array) => [digest.subarray(0, 32), digest.subarray(32)] as const
+const deriveEd25519 = ([key, code]: ReturnType<typeof split>, index: number) => {
+  const hardened = Uint8Array.of(0x80, 0, index >> 8, index & 0xff)
+  return split(hmac(sha512, code, Uint8Array.of(0, ...key, ...hardened)))
+}
+const ed25519Root = split(hmac(sha512, new TextEncoder().encode('ed25519 seed'), mnemonicToSeedSync(phrase)))
+const derive20SolanaAccounts = await compare({
+  ours: () =>
+    serviceAccount.prepareHdOrHwAccounts({
+      walletId: wallet.id,
+      networkId: 'sol--101',
+      deriveType: 'default',
+      indexes: [...indexes],
+    }),
+  bare: async () => {
+    const parent = deriveEd25519(deriveEd25519(ed25519Root, 44), 501)
+    return indexes.map((index) => ed25519.getPublicKey(deriveEd25519(deriveEd25519(parent, index), 0)[0]))
   },
 })
 
@@ -124,6 +147,7 @@ document.title = JSON.stringify({
   unlock,
   createWallet,
   derive20Accounts,
+  derive20SolanaAccounts,
   derive20AccountsInFourTypes,
   payWith1000Coins,
   reencrypt200Credentials,

@@ -1,6 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { calculateFeeForSend } from '@chains/display'
 import { RequestError } from '@platform/ports/requests'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InvalidAddress } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import {
@@ -8,7 +11,7 @@ import {
   prepareSolanaPayment,
   startSolanaTestChain,
 } from '../../../testing/createSolanaTestSet'
-import { createSolanaToken, findTokenAccount } from '../../../testing/createSolanaToken'
+import { buildSiteTx, createSolanaToken, findTokenAccount } from '../../../testing/createSolanaToken'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 
@@ -25,6 +28,14 @@ beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) =>
 
 const readBalance = async (address: string) =>
   (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
+
+/** The wallet server's, about payments. */
+const loseAnswers = ({ isArriving }: { isArriving: boolean }) =>
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction') return answer()
+    if (isArriving) await answer()
+    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+  })
 
 /** With its first coins, and a history that has been looked at. */
 async function createAccount() {
@@ -64,6 +75,18 @@ it('pays as it was shown, and leaves nothing of a whole balance', async () => {
   expect((await readSent(app)).map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
 })
 
+it('says at the field what is too little for a new address', async () => {
+  const { app, address, friend } = await createAccount()
+  const check = (to: string, amount: string) =>
+    app.backgroundApi.serviceValidator.validateSendAmount({
+      ...app.account,
+      ...{ to, amount, tokenBalance: '10', isNative: true },
+    })
+  await expect(check(friend, '0.00065023')).rejects.toMatchObject({ info: { 0: '0.00065024 SOL' } })
+  await check(friend, '0.00065024')
+  await check(address, '0.0001')
+})
+
 it('pays twice what is wanted twice, also within one block', async () => {
   const { app, friend } = await createAccount()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
@@ -82,6 +105,40 @@ it('sends what has been looked at for longer than a transaction lasts', async ()
   expect(await readBalance(friend)).toBe('1')
 })
 
+it('signs a site’s transaction with its own blockhash, at the price that was shown', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceGas, serviceSend } = app.backgroundApi
+  const encodedTx = await buildSiteTx({ chain, from: address, to: friend, lamports: 1_000_000_000n })
+  const unsignedTx = await serviceSend.buildUnsignedTx({ ...app.account, encodedTx })
+  const { estimateFeeParams } = await serviceGas.buildEstimateFeeParams({ ...app.account, encodedTx })
+  const { common } = await serviceGas.estimateFee({ ...app.account, accountAddress: address })
+  const feeInfo = { common, feeSol: { computeUnitPrice: '1000' } }
+  const fee = calculateFeeForSend({ feeInfo, estimateFeeParams, nativeTokenPrice: 0 })
+  expect(fee.totalNative).toBe('0.000005006')
+
+  const updates = { ...app.account, unsignedTxs: [unsignedTx], feeInfos: [{ feeInfo, ...fee }] }
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending(updates)
+  await serviceSend.batchSignAndSendTransaction({ ...app.account, unsignedTxs })
+  expect([await readBalance(friend), await readBalance(address)]).toEqual(['1', '8.999994994'])
+
+  await chain.skipBlocks(blocksToEnd)
+  const [late] = await serviceSend.updateUnSignedTxBeforeSending(updates)
+  expect(late).toEqual(unsignedTxs[0])
+})
+
+it('takes the key that it exports back as the same account, and none with a slip', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const add = async (text: string) => {
+    const input = await encodeSensitiveTextAsync({ text })
+    return serviceAccount.addImportedAccount({ input, networkId: chain.networkId })
+  }
+  expect((await add(key)).accounts).toMatchObject([{ address }])
+  await expect(add(`${key.slice(0, 20)}${key[20] === 'a' ? 'b' : 'a'}${key.slice(21)}`)).rejects.toThrow()
+})
+
 it('pays through a node of the user’s own', async () => {
   const { app, friend } = await createAccount()
   const { serviceCustomRpc } = app.backgroundApi
@@ -89,7 +146,9 @@ it('pays through a node of the user’s own', async () => {
   const bestBlockNumber = expect.any(Number)
   expect(await serviceCustomRpc.getCustomRpcStatus({ networkId, rpcUrl })).toMatchObject({ bestBlockNumber })
   await expect(serviceCustomRpc.getCustomRpcStatus({ networkId: 'sol--101', rpcUrl })).rejects.toThrow()
-  await serviceCustomRpc.addCustomRpc({ customRpc: { networkId, rpc: rpcUrl, enabled: true } })
+  const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
+  await serviceCustomRpc.addCustomRpc({ customRpc })
+  loseAnswers({ isArriving: false })
   await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1' }))
   expect(await readBalance(friend)).toBe('1')
 })
@@ -108,6 +167,7 @@ describe('a token', () => {
   it('reaches who has no account for it yet, whose rent is shown', async () => {
     const { app, address, friend, token, readTokens } = await createHolder()
     const rents: unknown[] = []
+    let left = toDecimal(10).minus('0.00148844')
     for (const _time of [1, 2]) {
       const prepared = await prepareSolanaPayment({ ...app, to: friend, amount: '1.5', tokenAddress: token })
       const [unsignedTx = { encodedTx: undefined }] = prepared.send.unsignedTxs
@@ -115,10 +175,12 @@ describe('a token', () => {
       const sends = [{ amount: '1.5', to: friend, tokenIdOnNetwork: token }]
       expect(decoded.actions).toMatchObject([{ assetTransfer: { to: friend, sends } }])
       rents.push(decoded.extraInfo)
+      left = left.minus(prepared.shown.fee)
       await send(app, prepared)
     }
-    const createTokenAccountFee = { amount: '0.00203928', amountValue: '2039280', symbol: 'SOL' }
+    const createTokenAccountFee = { amount: '0.00148844', amountValue: '1488440', symbol: 'SOL' }
     expect(rents).toEqual([{ createTokenAccountFee }, null])
+    expect(await readBalance(address)).toBe(left.toFixed())
     expect([await readTokens(address), await readTokens(friend)]).toEqual(['2', '3'])
   })
 
@@ -140,14 +202,6 @@ describe('a token', () => {
 })
 
 describe('a payment whose answer got lost', () => {
-  const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
-  const loseAnswers = ({ isArriving }: { isArriving: boolean }) =>
-    chain.carry.mockImplementation(async ({ call, answer }) => {
-      if (call !== 'send-transaction') return answer()
-      if (isArriving) await answer()
-      throw lost
-    })
-
   it('is paid once when it is asked for again, also at a higher fee', async () => {
     const { app, friend } = await createAccount()
     const payment = { ...app, to: friend, amount: '1', uuid: 'a step' }

@@ -51,8 +51,8 @@ type Page = NavigationProp<ParamListBase> | undefined
 
 type OpenPages = { routes: readonly { key?: string; state?: OpenPages }[] }
 
-const hasPage = ({ routes }: OpenPages, pageKey: string): boolean =>
-  routes.some(({ key, state }) => key === pageKey || (state !== undefined && hasPage(state, pageKey)))
+const hasPage = (pages: OpenPages | undefined, pageKey: string): boolean =>
+  pages?.routes.some(({ key, state }) => key === pageKey || hasPage(state, pageKey)) ?? false
 
 function createAppNavigation<Pages extends ParamListBase>(page: Page, key?: string): AppNavigation<Pages> {
   const isClosed = () =>

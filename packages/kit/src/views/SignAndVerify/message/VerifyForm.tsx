@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { useRef, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Checkbox, Form, Input, Page, Select, TextArea, Toast, type FormInstance } from '@components/index'
@@ -30,12 +30,14 @@ async function checkIsValid({ address, signature, ...claim }: VerifyFormValues):
 
 export function VerifyForm({ form, networks = [], children }: VerifyFormProps) {
   const { formatMessage } = useIntl()
+  const shownResult = useRef<ReturnType<typeof Toast.success>>(undefined)
   const verify = async (values: VerifyFormValues) => {
-    if (await checkIsValid(values)) {
-      Toast.success({ title: formatMessage({ id: ETranslations.message_signing_verification_success }) })
-    } else {
-      Toast.error({ title: formatMessage({ id: ETranslations.message_signing_verification_failed }) })
-    }
+    const isValid = await checkIsValid(values)
+    // Two results at once would contradict each other.
+    shownResult.current?.close()
+    shownResult.current = isValid
+      ? Toast.success({ title: formatMessage({ id: ETranslations.message_signing_verification_success }) })
+      : Toast.error({ title: formatMessage({ id: ETranslations.message_signing_verification_failed }) })
   }
   const network = formatMessage({ id: ETranslations.global_network })
   return (
