@@ -65,7 +65,7 @@ export async function createPaymentChain({
 
     async findObstacle(tx) {
       const obstacle = await vault.findObstacle(tx).catch(() => undefined)
-      if (!obstacle || obstacle.by) return obstacle
+      if (!obstacle || obstacle.by || obstacle.isCertain) return obstacle
       // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
       const { createdAt = 0 } = tx.decodedTx
       const { confirmedTxs } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))

@@ -76,7 +76,10 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     async findObstacle(tx) {
       const { nonce, expiresAt } = txOf(tx) ?? {}
       return asked((view) => {
-        if (expiresAt !== undefined) return view.height >= expiresAt ? {} : undefined
+        if (expiresAt !== undefined) {
+          const isOver = view.height >= expiresAt && !view.isKnown(tx.decodedTx.txid)
+          return isOver ? { hasRunOut: true } : undefined
+        }
         if (nonce === undefined || nonce >= view.nextNonce) return undefined
         const winner = view.findByNonce(nonce)
         if (winner?.txid === tx.decodedTx.txid) return undefined

@@ -28,4 +28,6 @@ export type TxObstacle = {
   by?: { txid: string; isSamePayment: boolean }
   /** Its time is over, and a node that knows so has never had it. */
   hasRunOut?: boolean
+  /** It ended so lately that also nodes which forget old transactions would know it. */
+  isCertain?: boolean
 }

@@ -1,6 +1,9 @@
 import type { TxObstacle } from '../../base/types'
 import type { ClientSol } from '../client/ClientSol'
 
+/** Of so many blocks, every node remembers what was in them. A payment has half as many to get into one. */
+const rememberedBlocks = 300
+
 /**
  * A payment runs out with its blockhash. A node that has come past its end, and doesn't know it, proves that it never
  * got into a block. All nodes count the slots alike, also when another one has told how far the blocks have come.
@@ -17,5 +20,6 @@ export async function findObstacle({
   const end = await client.getFinalBlock()
   if (end.height <= lastValidBlockHeight) return undefined
   const { isKnown, slot } = await client.findTransaction({ txid })
-  return isKnown || slot < end.slot ? undefined : { hasRunOut: true }
+  if (isKnown || slot < end.slot) return undefined
+  return { hasRunOut: true, isCertain: end.height - lastValidBlockHeight <= rememberedBlocks / 2 }
 }

@@ -7,7 +7,13 @@ it.each([
   ['not over yet', { height: 200, slot: 900 }, { isKnown: false, slot: 950 }, undefined],
   ['in a block', { height: 201, slot: 900 }, { isKnown: true, slot: 950 }, undefined],
   ['unknown to a node that lags', { height: 201, slot: 900 }, { isKnown: false, slot: 899 }, undefined],
-  ['over', { height: 201, slot: 900 }, { isKnown: false, slot: 900 }, { hasRunOut: true }],
+  ['over', { height: 201, slot: 900 }, { isKnown: false, slot: 900 }, { hasRunOut: true, isCertain: true }],
+  [
+    'long over',
+    { height: 351, slot: 900 },
+    { isKnown: false, slot: 900 },
+    { hasRunOut: true, isCertain: false },
+  ],
 ])('a payment that is %s', async (_case, end, found, obstacle) => {
   const client = { getFinalBlock: async () => end, findTransaction: async () => found }
   expect(await findObstacle({ client, txid: 'a', lastValidBlockHeight: 200 })).toEqual(obstacle)

@@ -37,12 +37,11 @@ const loseAnswers = ({ isArriving }: { isArriving: boolean }) =>
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
   })
 
-/** With its first coins, and a history that has been looked at. */
+/** With its first coins. */
 async function createAccount() {
   const { addAccount } = await createWalletTestSet(chain)
   const app = await addAccount()
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  await look(app)
   return { app, address, friend: createAddress() }
 }
 
@@ -80,7 +79,10 @@ it('says at the field what is too little for a new address', async () => {
   const check = (to: string, amount: string) =>
     app.backgroundApi.serviceValidator.validateSendAmount({
       ...app.account,
-      ...{ to, amount, tokenBalance: '10', isNative: true },
+      to,
+      amount,
+      tokenBalance: '10',
+      isNative: true,
     })
   await expect(check(friend, '0.00065023')).rejects.toMatchObject({ info: { 0: '0.00065024 SOL' } })
   await check(friend, '0.00065024')

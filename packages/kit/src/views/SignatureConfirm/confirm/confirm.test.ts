@@ -9,6 +9,7 @@ import { checkBalance } from './checkBalance'
 import { createSender } from './createSender'
 import { listTotals } from './listTotals'
 import type { ConfirmedSend } from './signAndSendTxs'
+import { sumAccountRents } from './sumAccountRents'
 
 const sendOf = (amount: string, token = ''): DecodedTx => {
   const transfer: DecodedTxTransferInfo = {
@@ -165,6 +166,9 @@ it('adds up what leaves the account', () => {
   expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005105 ETH'])
   expect(total('1.5', [sendOf('1.5')], '0')).toEqual(['1.5 ETH'])
   expect(total('0.25', [sendOf('0.25')], '21')).toEqual(['21.25 ETH'])
+
+  const opening = { extraInfo: { createTokenAccountFee: { amount: '0.00148844' } } }
+  expect(sumAccountRents([opening, sendOf('1'), opening])).toBe('0.00297688')
 })
 
 describe('a send', () => {

@@ -3,9 +3,11 @@ import { useIntl } from 'react-intl'
 import { Button, Form, Input, SizableText, useForm, YStack } from '@components/index'
 import { DeriveTypeSelectorFormField } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormField'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { MAX_LENGTH_ACCOUNT_NAME } from '@shared/constants/nameLengths'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SelectPrivateKeyNetworkParams } from '@shared/routes'
+import { loadKeyDeriveInfos } from './loadKeyDeriveInfos'
 import { NetworkGroupItem } from './NetworkGroupItem'
 import { useAddDetectedAccount } from './useAddDetectedAccount'
 
@@ -18,6 +20,10 @@ export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateK
   const { add, isLoading } = useAddDetectedAccount(params)
   const [impl, setImpl] = useState(detectedNetworks.length === 1 ? detectedNetworks[0].impl : undefined)
   const networkId = detectedNetworks.find((group) => group.impl === impl)?.networks[0].networkId
+  const { result: fitting } = usePromiseResult(
+    async () => networkId && { networkId, enabledItems: await loadKeyDeriveInfos({ params, networkId }) },
+    [params, networkId],
+  )
   const form = useForm<Values>({ defaultValues: { accountName: '' } })
   const submit = form.handleSubmit(async ({ accountName, deriveType }) => {
     if (networkId) await add({ networkId, deriveType, name: accountName.trim() })
@@ -53,8 +59,8 @@ export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateK
           ))}
         </YStack>
         <Form form={form}>
-          {importType !== 'address' && (
-            <DeriveTypeSelectorFormField networkId={networkId} fieldName="deriveType" />
+          {importType !== 'address' && fitting && fitting.networkId === networkId && (
+            <DeriveTypeSelectorFormField {...fitting} fieldName="deriveType" />
           )}
           <Form.Field
             name="accountName"
