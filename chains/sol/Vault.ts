@@ -251,7 +251,12 @@ export class Vault extends VaultNodeBase {
       const units = parseAmount({ amount, decimals })
       return buildTokenTransfer({ client: this.client, sender, to, mint, amount: units, decimals })
     }
-    const { decimals } = await this.getNetwork()
+    const [{ decimals }, account] = await Promise.all([
+      this.getNetwork(),
+      this.client.getAccountInfo({ address: to }),
+    ])
+    // Nobody has a key to a program or to a token itself: what they are paid is gone.
+    if (account?.isProgram || account?.token?.type === 'mint') throw new InvalidAddress()
     const lamports = parseAmount({ amount, decimals })
     return [getTransferSolInstruction({ source: sender, destination: to, amount: lamports })]
   }

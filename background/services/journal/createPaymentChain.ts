@@ -68,12 +68,15 @@ export async function createPaymentChain({
       if (!obstacle || obstacle.by || obstacle.isCertain) return obstacle
       // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
       const { createdAt = 0 } = tx.decodedTx
-      const { confirmedTxs } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
-      const witness = confirmedTxs.find(
-        ({ decodedTx: { status, updatedAt = createdAt } }) =>
-          status !== EDecodedTxStatus.Dropped && updatedAt < createdAt,
-      )
-      return witness && (await isKnown(witness.decodedTx.txid)) ? obstacle : undefined
+      const { confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
+      const findByTime = () =>
+        confirmedTxs.find(
+          ({ decodedTx: { status, updatedAt = createdAt } }) =>
+            status !== EDecodedTxStatus.Dropped && updatedAt < createdAt,
+        )
+      // The phone's clock may be wrong, so what was there at the signature comes first.
+      const witness = payments[tx.id]?.olderTxid ?? findByTime()?.decodedTx.txid
+      return witness && (await isKnown(witness)) ? obstacle : undefined
     },
   }
 }

@@ -68,10 +68,11 @@ export function enterPayment({
 }): LocalHistoryRow {
   const now = payment.signedAt
   const decodedTx = { ...tx.decodedTx, createdAt: now, updatedAt: now }
+  const older = row.confirmedTxs.find(({ decodedTx: { status } }) => status !== Dropped)
   return {
     ...row,
     pendingTxs: uniqueTxsById([{ ...tx, decodedTx }, ...row.pendingTxs]),
-    payments: { ...row.payments, [tx.id]: payment },
+    payments: { ...row.payments, [tx.id]: { ...payment, olderTxid: older?.decodedTx.txid } },
   }
 }
 

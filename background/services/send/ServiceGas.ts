@@ -29,7 +29,10 @@ export class ServiceGas extends ServiceBase {
     const vault = await vaultFactory.getVault({ accountId, networkId })
     try {
       const reply = await vault.estimateFee({ ...request, accountId, networkId })
-      return convertFeeEstimate(reply.data.data)
+      const { common, ...levels } = convertFeeEstimate(reply.data.data)
+      // With other decimals than the coin's, a fee would look smaller than it is.
+      const { decimals: nativeDecimals } = await vault.getNetwork()
+      return { ...levels, common: { ...common, nativeDecimals } }
     } catch (error) {
       // A node refuses here what it would refuse to take, and says so in English.
       const message = vault.readRefusal(error)?.message

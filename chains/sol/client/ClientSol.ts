@@ -12,6 +12,7 @@ export type Lifetime = { recentBlockhash: string; lastValidBlockHeight: number }
 export type SolanaAccount = {
   /** The program that the account belongs to. */
   owner: string
+  isProgram: boolean
   /** Of a token's program: the token itself, or what somebody has of it. */
   token?: { type: string; mint?: string; owner?: string }
 }
@@ -63,11 +64,12 @@ export class ClientSol {
     const options = { encoding: 'jsonParsed', commitment: 'confirmed' }
     const { value } = readFields(await this.ask(method, [address, options]))
     if (value === null) return undefined
-    const { owner, data } = readFields(value)
+    const { owner, data, executable } = readFields(value)
     const { type, info } = readFields(readFields(data).parsed)
     const { mint, owner: holder } = readFields(info)
     return {
       owner: readText(owner) ?? refuse(method),
+      isProgram: executable === true,
       ...(typeof type === 'string' && { token: { type, mint: readText(mint), owner: readText(holder) } }),
     }
   }

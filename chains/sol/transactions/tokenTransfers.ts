@@ -36,7 +36,8 @@ async function findHolding({
   mint: Address
   tokenProgram: Address
 }): Promise<Holding> {
-  const { token } = (await client.getAccountInfo({ address: holder })) ?? {}
+  const { token, isProgram } = (await client.getAccountInfo({ address: holder })) ?? {}
+  if (isProgram) throw new InvalidAddress()
   if (token) {
     if (token.type !== 'account' || token.mint !== mint) throw new InvalidAddress()
     return { account: holder, isMissing: false }

@@ -1,3 +1,5 @@
+import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
+import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { calculateFeeForSend } from '@chains/display'
 import { RequestError } from '@platform/ports/requests'
@@ -5,6 +7,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InvalidAddress } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import {
   createAddress,
@@ -87,6 +90,27 @@ it('says at the field what is too little for a new address', async () => {
   await expect(check(friend, '0.00065023')).rejects.toMatchObject({ info: { 0: '0.00065024 SOL' } })
   await check(friend, '0.00065024')
   await check(address, '0.0001')
+})
+
+it('pays nothing to programs and tokens, which nobody has a key to', async () => {
+  const { app, friend } = await createAccount()
+  const { token } = await createSolanaToken({ chain, holder: friend, amount: 1n })
+  for (const to of [SYSTEM_PROGRAM_ADDRESS, TOKEN_PROGRAM_ADDRESS, token]) {
+    await expect(prepareSolanaPayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
+  }
+})
+
+it('shows the fee as it is, whatever a server says of the coin', async () => {
+  const { app, address, friend } = await createAccount()
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (call !== 'estimate-fee') return reply
+    const text = new TextDecoder().decode(reply.body).replace('"nativeDecimals":9', '"nativeDecimals":18')
+    return { ...reply, body: new TextEncoder().encode(text) }
+  })
+  const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+  await send(app, payment)
+  expect(await readBalance(address)).toBe(toDecimal(9).minus(payment.shown.fee).toFixed())
 })
 
 it('pays twice what is wanted twice, also within one block', async () => {
@@ -230,5 +254,18 @@ describe('a payment whose answer got lost', () => {
     await send(app, await prepareSolanaPayment(payment))
     await look(app)
     expect(await readBalance(friend)).toBe('1')
+  })
+
+  it('has run out also on a phone whose clock is a day behind, and that was off for long', async () => {
+    const { app, friend } = await createAccount()
+    await look(app)
+    loseAnswers({ isArriving: false })
+    const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - getTimeDurationMs({ day: 1 }))
+    await send(app, payment)
+    clock.mockRestore()
+    await chain.skipBlocks(1000)
+    await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Dropped }, hasRunOut: true }])
   })
 })

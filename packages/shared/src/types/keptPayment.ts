@@ -13,6 +13,8 @@ export type KeptPayment = {
   /** What it uses up. */
   claims: { exclusive: string[]; order?: number; spends: Record<string, string> }
   signedAt: number
+  /** One that was in a block when this one was signed: a node that doesn't know it has forgotten this one, too. */
+  olderTxid?: string
   /** When the user said that it shall go out again. */
   wokenAt?: number
   /** When the network last had it. */

@@ -23,8 +23,10 @@ export function useReceiveAccount({
   const account = chosen.account ?? givenAccount
   const { id: accountId } = account
   const known = useAddressType({ networkId, account })
-  const deriveType = chosen.deriveType ?? known.deriveType
-  const deriveInfo = chosen.deriveInfo ?? known.deriveInfo
+  // Nobody chooses the type of an account that stands alone: its address tells it.
+  const [type, otherwise] = account.indexedAccountId ? [chosen, known] : [known, chosen]
+  const deriveType = type.deriveType ?? otherwise.deriveType
+  const deriveInfo = type.deriveInfo ?? otherwise.deriveInfo
 
   const [{ enableBTCFreshAddress }] = useSettingsPersistAtom()
   const isFresh = accountHelpers.isEnabledBtcFreshAddress({ accountId, networkId, enableBTCFreshAddress })

@@ -1,0 +1,72 @@
+import { KelvraLocalError } from '@shared/errors'
+import { parseAddress, seeIfBounceable } from '../addresses/tonAddress'
+import { createStateInit, WALLET_ID } from '../addresses/walletV4R2'
+import type { Cell } from '../cells/Cell'
+import { CellBuilder } from '../cells/CellBuilder'
+import type { WalletMessage, WalletTransfer } from './readEncodedTx'
+
+const maxMessages = 4
+const endless = 0xffffffff
+
+// The fee comes on top of the amount, and one message that can't be sent doesn't hold up the others. Sites have no say
+// in it: another mode sends the whole balance, whatever amount is shown.
+const sendMode = 1 + 2
+
+/** What the wallet's owner signs: the hash of this cell. */
+export function createWalletTransferV4({
+  sequenceNo,
+  validUntil = Math.floor(Date.now() / 1000) + 60,
+  messages,
+}: Omit<WalletTransfer, 'from'>): Cell {
+  if (messages.length > maxMessages) {
+    throw new KelvraLocalError(`Maximum number of messages in a single transfer is ${maxMessages}`)
+  }
+  const builder = new CellBuilder()
+    .storeUint(WALLET_ID, 32)
+    .storeUint(sequenceNo === 0 ? endless : validUntil, 32)
+    .storeUint(sequenceNo, 32)
+    .storeUint(0, 8)
+  for (const message of messages) builder.storeUint(sendMode, 8).storeRef(buildInternalMessage(message))
+  return builder.build()
+}
+
+/** What goes to the network. The first one brings the wallet's contract along. */
+export function createSignedExternalMessage({
+  publicKey,
+  sequenceNo,
+  signingMessage,
+  signature,
+}: {
+  publicKey: string
+  sequenceNo: number
+  signingMessage: Cell
+  signature: Uint8Array
+}): Cell {
+  const { stateInit } = createStateInit(publicKey)
+  const isFirst = sequenceNo === 0
+  const builder = new CellBuilder()
+    // From outside, by nobody.
+    .storeUint(0b1000, 4)
+    .storeAddress({ workchain: 0, hash: stateInit.hash })
+    .storeCoins(0n)
+    .storeBit(isFirst)
+  if (isFirst) builder.storeHereOrAsRef(stateInit)
+  const body = new CellBuilder().storeBytes(signature).storeContent(signingMessage).build()
+  return builder.storeHereOrAsRef(body).build()
+}
+
+function buildInternalMessage({ address, amount, body, stateInit }: WalletMessage): Cell {
+  const builder = new CellBuilder()
+    .storeUint(0b01, 2)
+    .storeBit(seeIfBounceable(address))
+    // Not one that came back; the network writes the sender.
+    .storeUint(0, 3)
+    .storeAddress(parseAddress(address))
+    .storeCoins(amount)
+    // No other currencies; fees, time and date are the network's to write.
+    .storeUint(0, 1 + 4 + 4 + 64 + 32)
+    .storeBit(Boolean(stateInit))
+  // Never in this cell: what a site adds to it would be read as the body.
+  if (stateInit) builder.storeBit(true).storeRef(stateInit)
+  return builder.storeHereOrAsRef(body ?? new CellBuilder().build()).build()
+}

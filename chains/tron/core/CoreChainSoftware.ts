@@ -1,0 +1,44 @@
+import { computeAddress, SigningKey } from 'ethers'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
+import type { CoreApiSignMessageParams, CoreApiSignTransactionParams } from '../../base/core/types'
+import { toBase58Address } from './addresses'
+import { readEncodedTx } from './encodedTx'
+import { hashMessage } from './hashMessage'
+
+const { addHexPrefix, stripHexPrefix } = hexHelpers
+
+export class CoreChainSoftware extends SingleKeyChainSoftware {
+  protected override readonly curveName = 'secp256k1'
+  protected override readonly writePrivateKey = stripHexPrefix
+
+  /** The same account id as on EVM chains, behind Tron's version byte. */
+  protected override writeAddress(publicKey: string): string {
+    return toBase58Address(`41${stripHexPrefix(computeAddress(addHexPrefix(publicKey)))}`)
+  }
+
+  /** Others may have signed before. */
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    account,
+    ...params
+  }: CoreApiSignTransactionParams): Promise<SignedTx> {
+    const { signature: others = [], ...transaction } = readEncodedTx(encodedTx)
+    const owners =
+      transaction.raw_data.contract?.map(({ parameter }) => parameter.value.owner_address ?? '') ?? []
+    this.checkSender({ senders: owners.map(toBase58Address), account })
+    const key = await this.getSigningKey({ ...params, account })
+    const own = stripHexPrefix(sign({ key, digest: transaction.txID }))
+    const signature = [...others.filter((other) => stripHexPrefix(other).toLowerCase() !== own), own]
+    return { txid: transaction.txID, rawTx: JSON.stringify({ ...transaction, signature }), encodedTx }
+  }
+
+  override async signMessage({ unsignedMsg, ...params }: CoreApiSignMessageParams): Promise<string> {
+    const digest = hashMessage(unsignedMsg)
+    return sign({ key: await this.getSigningKey(params), digest })
+  }
+}
+
+const sign = ({ key, digest }: { key: string; digest: string }): string =>
+  new SigningKey(addHexPrefix(key)).sign(addHexPrefix(digest)).serialized
