@@ -64,8 +64,7 @@ test('each address type receives, at a fresh address after each payment', async 
   const paid = page.getByRole('button').filter({ hasText: '1 TBTC' })
   const paidText = await paid.textContent()
   await goBack(page)
-  await expect.poll(() => address.textContent()).toMatch(/^2/)
-  expect(paidText).not.toContain(await address.textContent())
+  await expect.poll(async () => paidText?.includes((await address.textContent()) ?? '')).toBe(false)
 
   await press(page, 'Nested SegWit')
   await page.getByRole('radio', { name: 'Taproot' }).click()

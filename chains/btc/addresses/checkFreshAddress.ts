@@ -44,10 +44,10 @@ export async function checkFreshAddresses({
   record: BtcFreshAddressRecord
 }): Promise<void> {
   for (const kind of ['fresh', 'change'] as const) {
-    for (const item of record[kind].unused) {
+    for (const [index, item] of record[kind].unused.entries()) {
       checkFreshAddress({ kind, item, ...account })
-      // Each takes some milliseconds, in which the screens would stand still.
-      await wait(0)
+      // Each takes some milliseconds, in which the screens stand still.
+      if (index % 8 === 7) await wait(0)
     }
   }
 }
