@@ -118,6 +118,11 @@ export abstract class VaultBase extends VaultDataBase {
     _params: SendHookParams & { tronResourceRentalInfo?: TronResourceRentalInfo },
   ): Promise<void> {}
 
+  /** Right before a signature: gives a new end to what runs out, however long the user was asked things. */
+  async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    return unsignedTx
+  }
+
   signTransaction(params: SignTransactionParams): Promise<SignedTx> {
     return this.keyring.signTransaction(params)
   }

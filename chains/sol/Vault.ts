@@ -51,6 +51,10 @@ const TOKEN_TRANSFER_UNITS = 100_000
 const isTokenTransfer = ({ tokenInfo }: TransferInfo): boolean =>
   tokenInfo !== undefined && !tokenInfo.isNative
 
+/** A signature by somebody else would be worth nothing with another message. */
+const checkIsSigned = (encodedTx: unknown): boolean =>
+  Object.values(readEncodedTx(encodedTx).signatures).some(Boolean)
+
 /** Works with Solana. */
 export class Vault extends VaultNodeBase {
   override readonly keyringMap: KeyringMap = {
@@ -143,19 +147,14 @@ export class Vault extends VaultNodeBase {
     return { encodedTx, transfersInfo, payload: { feePayer: await this.getAccountAddress() } }
   }
 
-  /**
-   * The last change before the signature: the wallet's own payments get a new blockhash, so that they last however long
-   * they were looked at. A site's transaction keeps the one that the site knows it by.
-   */
   override async updateUnsignedTx({
     unsignedTx,
     feeInfo,
     feeInfoEditable = true,
     nativeAmountInfo,
   }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
-    const { encodedTx, transfersInfo = [], payload } = unsignedTx
-    // It would be worth nothing with another message.
-    if (Object.values(readEncodedTx(encodedTx).signatures).some(Boolean)) return unsignedTx
+    const { encodedTx } = unsignedTx
+    if (checkIsSigned(encodedTx)) return unsignedTx
     let message = readMessage(encodedTx)
     if (nativeAmountInfo?.maxSendAmount) {
       const { decimals } = await this.getNetwork()
@@ -168,14 +167,20 @@ export class Vault extends VaultNodeBase {
       // One without room for a price pays less, and still goes out.
       if (!isTxOverSize(priced)) message = priced
     }
-    if (transfersInfo.length === 0) return Object.assign(unsignedTx, { encodedTx: writeMessage(message) })
+    return Object.assign(unsignedTx, { encodedTx: writeMessage(message) })
+  }
 
+  /** The wallet's own payments get a new blockhash. A site's transaction keeps the one that the site knows it by. */
+  override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    const { encodedTx, transfersInfo = [], payload } = unsignedTx
+    if (transfersInfo.length === 0 || checkIsSigned(encodedTx)) return unsignedTx
     const { recentBlockhash, lastValidBlockHeight } = await this.client.getLatestBlockHash()
-    message = { ...message, lifetimeToken: blockhash(recentBlockhash) }
-    return Object.assign(unsignedTx, {
+    const message = { ...readMessage(encodedTx), lifetimeToken: blockhash(recentBlockhash) }
+    return {
+      ...unsignedTx,
       encodedTx: writeMessage(message),
       payload: { ...payload, lastValidBlockHeight },
-    })
+    }
   }
 
   override async buildDecodedTx({

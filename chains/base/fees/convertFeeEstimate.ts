@@ -24,5 +24,6 @@ export function convertFeeEstimate(estimate: ServerFeeEstimate): EstimateFeeResu
       : { gas: estimate.gas?.map(withLimit) }),
     feeUTXO: estimate.feeUTXO,
     feeSol: estimate.feeSol,
+    feeTron: estimate.feeTron,
   }
 }

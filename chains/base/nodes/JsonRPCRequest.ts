@@ -1,13 +1,13 @@
-import { platform } from '@platform/index'
-import { replyText } from '@platform/ports/replyText'
-import { KelvraInternalError, ResponseError } from '@shared/errors'
+import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { postToNode } from './postToNode'
 import { readAnswer } from './readAnswer'
 import type { Answer } from './readAnswer'
 
-export type JsonRpcCall = readonly [method: string, params?: readonly unknown[]]
+/** By place or by name. */
+export type JsonRpcParams = readonly unknown[] | Readonly<Record<string, unknown>>
+export type JsonRpcCall = readonly [method: string, params?: JsonRpcParams]
 
 /** Many public nodes refuse longer batches. */
 const maxCallsPerBatch = 100
@@ -30,7 +30,7 @@ export class JsonRPCRequest {
     this.url = url
   }
 
-  async call(method: string, params?: readonly unknown[]): Promise<unknown> {
+  async call(method: string, params?: JsonRpcParams): Promise<unknown> {
     const answer = readAnswer(await this.send(describeCall([method, params], 0)))
     if ('error' in answer) throw answer.error
     return answer.result
@@ -77,21 +77,7 @@ export class JsonRPCRequest {
     return results
   }
 
-  private async send(body: unknown): Promise<unknown> {
-    const reply = await platform.requests.send({
-      url: this.url,
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify(body),
-      timeoutMs: getTimeDurationMs({ seconds: 30 }),
-    })
-    const text = replyText(reply)
-    try {
-      // Also with a status of failure: the node's own words say more.
-      return JSON.parse(text)
-    } catch {
-      const message = `The node can’t answer now (status ${reply.status}). Try again in a moment.`
-      throw new ResponseError(message, text.slice(0, 500))
-    }
+  private send(body: unknown): Promise<unknown> {
+    return postToNode({ url: this.url, body })
   }
 }

@@ -1,6 +1,7 @@
 import { KelvraError } from '@shared/errors'
 import type { VaultBackground } from '../types'
 import { JsonRPCRequest } from './JsonRPCRequest'
+import type { JsonRpcParams } from './JsonRPCRequest'
 
 /** Asks where transactions are sent to: the user's own node, or the one behind the wallet server. */
 export async function askNode({
@@ -12,7 +13,7 @@ export async function askNode({
   backgroundApi: VaultBackground
   networkId: string
   method: string
-  params: unknown[]
+  params: JsonRpcParams
 }): Promise<unknown> {
   const customRpc = await serviceCustomRpc.getCustomRpcForNetwork(networkId)
   if (customRpc?.enabled) return new JsonRPCRequest(customRpc.rpc).call(method, params)

@@ -6,7 +6,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 
-const { eth, polygon, bsc, btc, doge, zodoradaz, sol } = presetNetworksMap
+const { eth, polygon, bsc, btc, doge, zodoradaz, sol, trx } = presetNetworksMap
 const walletId = 'hd-1'
 const onEth = { walletId, networkId: eth.id, deriveType: 'default' }
 const { AccountUpdate, AddDBAccountsToWallet, BatchCreateAccount } = EAppEventBusNames
@@ -118,6 +118,7 @@ it('goes on where one network fails, but not after the user said no', async () =
       onBtc('BIP44'),
       { networkId: eth.id, deriveType: 'default' },
       { networkId: sol.id, deriveType: 'default' },
+      { networkId: trx.id, deriveType: 'default' },
     ],
     failedAccounts: [{ ...onBtc('BIP86'), error: expect.objectContaining({ message: 'No address' }) }],
   })
@@ -156,7 +157,7 @@ it('makes one account for all EVM networks, and none where an air-gap wallet has
       })
     ).map(({ networkId }) => networkId)
   expect(await build(walletId)).toEqual([polygon.id, doge.id, btc.id])
-  expect(new Set(await build(walletId, true))).toEqual(new Set([btc.id, eth.id, sol.id, doge.id]))
+  expect(new Set(await build(walletId, true))).toEqual(new Set([btc.id, eth.id, sol.id, trx.id, doge.id]))
   expect(await build('qr-1')).toEqual([polygon.id, btc.id])
   expect(await service.buildAllNetworksForBatchCreate({ walletId })).toContainEqual(onEth)
 })

@@ -123,11 +123,9 @@ it('pays twice what is wanted twice, also within one block', async () => {
 
 it('sends what has been looked at for longer than a transaction lasts', async () => {
   const { app, friend } = await createAccount()
-  const { serviceSend } = app.backgroundApi
-  const { send: opened } = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+  const opened = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
   await chain.skipBlocks(blocksToEnd)
-  await serviceSend.updateUnSignedTxBeforeSending(opened)
-  await serviceSend.batchSignAndSendTransaction(opened)
+  await send(app, opened)
   expect(await readBalance(friend)).toBe('1')
 })
 

@@ -24,10 +24,14 @@ export async function getNextNonce({
   const readOwn = async () => {
     const account = { networkId, accountAddress }
     const pending = await simpleDb.localHistory.getPendingNonceList(account)
-    const { payments } = await simpleDb.localHistory.getAccount(account)
-    const settled = Object.values(payments).filter(
-      ({ settledAt = 0, refused }) => !refused && Math.abs(Date.now() - settledAt) < lagMs,
-    )
+    const { payments, confirmedTxs } = await simpleDb.localHistory.getAccount(account)
+    // What has run out never used its nonce, and nothing behind it can go before somebody does.
+    const unusedIds = new Set(confirmedTxs.filter(({ hasRunOut }) => hasRunOut).map(({ id }) => id))
+    const settled = Object.entries(payments).flatMap(([id, payment]) => {
+      const { settledAt = 0, refused } = payment
+      const isUsed = !refused && !unusedIds.has(id) && Math.abs(Date.now() - settledAt) < lagMs
+      return isUsed ? [payment] : []
+    })
     return [...pending, ...settled.map(({ claims }) => claims.order)]
   }
   // Read on both sides of the question: meanwhile one may have got into a block, and another one been sent.

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -31,7 +32,7 @@ export type PaidStep = {
 /** The only way from a transaction to a payment: signed once, written down, and sent until the network has it. */
 export async function signAndPay({
   backgroundApi,
-  unsignedTx,
+  unsignedTx: preparedTx,
   feeInfo,
   transferPayload,
   signOnly,
@@ -40,13 +41,14 @@ export async function signAndPay({
   const { serviceJournal, serviceSend } = backgroundApi
   const { accountId, networkId } = params
   const account = { accountId, networkId }
-  const { uuid } = unsignedTx
+  const { uuid } = preparedTx
   // What can fail comes before the signature: an outside wallet sends as it signs.
   const sender = await findSender({ accountId, signOnly })
   if (sender !== 'nobody' && uuid) {
     const earlier = await serviceJournal.findPayment({ ...account, uuid })
     if (earlier) return { ...earlier, isSent: true }
   }
+  const unsignedTx = await (await vaultFactory.getVault(account)).renewUnsignedTx(preparedTx)
   const decodedTx = await serviceSend.buildDecodedTx({
     ...account,
     unsignedTx,

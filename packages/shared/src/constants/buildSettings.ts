@@ -108,6 +108,8 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'bch--0',
     'neurai--0',
     'sol--101',
+    'tron--0x2b6653dc',
+    'ton--mainnet',
     'evm--88813',
     ...localNetworkIds,
   ].join(','),

@@ -1,3 +1,5 @@
+import type { FeeInfoUnit } from './feeInfoUnit'
+
 /** Prices are decimal texts in the network's fee unit, limits decimal texts in gas. */
 export type FeeEstimateGas = {
   gasPrice: string
@@ -29,4 +31,6 @@ export type ServerFeeEstimate = {
   feeUTXO?: { feeRate: string }[]
   /** In millionths of a lamport for each compute unit. What the signature costs is `baseFee`. */
   feeSol?: { computeUnitPrice: string }[]
+  /** What the account lacks of both is priced in `baseFee`. */
+  feeTron?: NonNullable<FeeInfoUnit['feeTron']>[]
 }

@@ -67,6 +67,11 @@ it('lists levels from slow to fast, also where the fastest comes first', () => {
   expect(listFeeLevels({ common, feeUTXO }).map((fee) => fee.feeUTXO?.feeRate)).toEqual(['10', '20', '30'])
 })
 
+it('offers a base fee alone as the only level', () => {
+  expect(listFeeLevels({ common: { ...common, baseFee: '0.005' } })).toHaveLength(1)
+  expect(listFeeLevels({ common })).toEqual([])
+})
+
 it('adds up the fees of all transactions, at a custom price with the limit of each', () => {
   const estimates = [{ levels: presets }, { levels: [level('22', '1', '100000')] }]
   const standard = selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex: 1 } })

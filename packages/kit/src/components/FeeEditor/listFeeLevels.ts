@@ -1,3 +1,4 @@
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 
@@ -9,5 +10,7 @@ export function listFeeLevels({ common, ...kinds }: EstimateFeeResult): FeeInfoU
   // These come with the fastest first.
   if (feeUTXO) return feeUTXO.map((level) => ({ common, feeUTXO: level })).toReversed()
   const [kind, levels] = Object.entries(others).find(([, found]) => found !== undefined) ?? []
-  return kind && levels ? levels.map((level) => ({ common, [kind]: level })) : []
+  if (kind && levels) return levels.map((level) => ({ common, [kind]: level }))
+  // The same for everybody.
+  return toDecimal(common.baseFee || 0).gt(0) ? [{ common }] : []
 }

@@ -1,0 +1,212 @@
+import { randomBytes } from 'node:crypto'
+import { Address } from '@ton/core'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { RequestError } from '@platform/ports/requests'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { InvalidAddress } from '@shared/errors'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { prepareTonPayment, startTonTestChain } from '../../../testing/createTonTestSet'
+import { createWalletTestSet } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+
+const { Confirmed, Dropped, Failed, Pending } = EDecodedTxStatus
+const longMemo = 'Ж'.repeat(123)
+
+let chain: Awaited<ReturnType<typeof startTonTestChain>>
+beforeAll(async () => {
+  chain = await startTonTestChain()
+})
+afterAll(() => chain.stop())
+beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
+
+/** So many messages never reach the network. */
+const loseSending = ({ times }: { times: number }) => {
+  let left = times
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction' || left === 0) return answer()
+    left -= 1
+    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+  })
+}
+
+/** Of somebody who has nothing yet. */
+const createFriend = () => new Address(0, randomBytes(32)).toString({ bounceable: false })
+const readBalance = async (address: string) =>
+  (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
+
+async function createAccount() {
+  const { addAccount } = await createWalletTestSet(chain)
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address, friend: createFriend() }
+}
+
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readSent = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.filter(({ isLocalCreated }) => isLocalCreated).map(({ decodedTx }) => decodedTx.status)
+}
+const pay = async (
+  app: TestAccount,
+  params: Omit<Parameters<typeof prepareTonPayment>[0], keyof TestAccount>,
+) => {
+  const payment = await prepareTonPayment({ ...app, ...params })
+  await payment.check()
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  return payment
+}
+
+it('pays from a wallet that the first payment brings to the network, and right behind it', async () => {
+  const { app, address, friend } = await createAccount()
+  const first = await pay(app, { to: friend, amount: '1', memo: longMemo })
+  const fee = toDecimal(9).minus((await readBalance(address)) ?? 0)
+  expect(toDecimal(first.fee).minus(fee).toNumber()).toBeCloseTo(0.0005, 5)
+  await pay(app, { to: friend, amount: '1' })
+  expect(await readBalance(friend)).toBe('2')
+  await look(app)
+  expect(await readSent(app)).toEqual([Confirmed, Confirmed])
+})
+
+it('sends jettons with a long memo, and doesn’t take them for coins of the same name', async () => {
+  const { app, address, friend } = await createAccount()
+  await chain.giveJettons(address, 5_000_000n)
+  const payment = await prepareTonPayment({
+    ...app,
+    to: friend,
+    amount: '1.5',
+    memo: longMemo,
+    tokenAddress: chain.jetton,
+  })
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { actions, extraInfo } = await app.backgroundApi.serviceSend.buildDecodedTx({
+    ...app.account,
+    unsignedTx,
+  })
+  expect(actions.flatMap(({ assetTransfer }) => assetTransfer?.sends)).toMatchObject([
+    { to: friend, amount: '1.5', symbol: 'TON', isNative: false, tokenIdOnNetwork: chain.jetton },
+  ])
+  expect(extraInfo).toEqual({ memo: longMemo })
+
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  expect([await chain.readJettons(address), await chain.readJettons(friend)]).toEqual([
+    3_500_000n,
+    1_500_000n,
+  ])
+  // The recipient's wallet hears of it, with the memo.
+  const told = chain.transactions.find(
+    ({ inMessage }) => inMessage?.info.dest?.toString() === Address.parse(friend).toString(),
+  )
+  expect(told?.inMessage?.body.beginParse().loadUint(32)).toBe(0x7362d09c)
+  expect(Number(await readBalance(address))).toBeGreaterThan(9.9)
+})
+
+it('lets a second payment wait for the first, and both go out once', async () => {
+  const { app, friend } = await createAccount()
+  await pay(app, { to: friend, amount: '1' })
+  loseSending({ times: 1 })
+  await pay(app, { to: friend, amount: '2' })
+  await pay(app, { to: friend, amount: '3' })
+  expect(await readBalance(friend)).toBe('1')
+  for (const _look of [1, 2, 3]) await look(app)
+  expect(await readBalance(friend)).toBe('6')
+  expect(await readSent(app)).toEqual([Confirmed, Confirmed, Confirmed])
+})
+
+it('gives a payment up once the network’s own time is past its end', async () => {
+  const { app, friend } = await createAccount()
+  await pay(app, { to: friend, amount: '1' })
+  loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '2' })
+  await look(app)
+  expect(await readSent(app)).toContain(Pending)
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 400_000)
+  await look(app)
+  expect(await readSent(app)).toContain(Pending)
+  chain.skipTime(400)
+  await look(app)
+  expect((await readSent(app)).toSorted()).toEqual([Confirmed, Dropped].toSorted())
+  chain.carry.mockImplementation(({ answer }) => answer())
+  await pay(app, { to: friend, amount: '2' })
+  clock.mockRestore()
+  expect(Number(await readBalance(friend))).toBeCloseTo(3, 6)
+})
+
+it('sends a whole balance, also some minutes after the fee was told', async () => {
+  const { app, address, friend } = await createAccount()
+  await pay(app, { to: friend, amount: '1' })
+  const rest = await prepareTonPayment({ ...app, to: friend, amount: '8.9', isMaxSend: true })
+  chain.skipTime(240)
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(rest.send)
+  expect(Number(await readBalance(address))).toBeLessThan(0.001)
+  expect(Number(await readBalance(friend))).toBeGreaterThan(9.98)
+})
+
+it('refuses what the balance doesn’t cover, and tells a transfer that the wallet left out', async () => {
+  const { app, friend } = await createAccount()
+  const payment = await prepareTonPayment({ ...app, to: friend, amount: '10' })
+  await expect(payment.check()).rejects.toMatchObject({ info: { token: 'TON' } })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  await look(app)
+  expect(await readBalance(friend)).toBe('0')
+  expect(await readSent(app)).toEqual([Failed])
+})
+
+it('pays only addresses of this network, in the form that reaches new wallets', async () => {
+  const { app, friend } = await createAccount()
+  const parsed = Address.parse(friend)
+  await expect(
+    prepareTonPayment({ ...app, to: parsed.toString({ testOnly: true }), amount: '1' }),
+  ).rejects.toThrow(InvalidAddress)
+  // Jettons that are sent to their own contract are lost.
+  await expect(
+    prepareTonPayment({ ...app, to: chain.jetton, amount: '1', tokenAddress: chain.jetton }),
+  ).rejects.toThrow(InvalidAddress)
+  await pay(app, { to: parsed.toRawString(), amount: '1' })
+  expect(await readBalance(friend)).toBe('1')
+})
+
+it('shows what a site’s message really moves', async () => {
+  const { app, address, friend } = await createAccount()
+  await chain.giveJettons(address, 5_000_000n)
+  const { serviceSend } = app.backgroundApi
+  const own = await prepareTonPayment({ ...app, to: friend, amount: '1', tokenAddress: chain.jetton })
+  const { messages }: { messages: { address: string }[] } = Object(own.send.unsignedTxs[0]?.encodedTx)
+  const decode = async (changes: object) => {
+    const encodedTx = { from: address, messages: [{ ...messages[0], ...changes }] }
+    const unsignedTx = await serviceSend.buildUnsignedTx({ ...app.account, encodedTx })
+    const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+    return actions.map(({ type, assetTransfer }) => [
+      type,
+      assetTransfer?.sends[0]?.tokenIdOnNetwork,
+      assetTransfer?.sends[0]?.amount,
+    ])
+  }
+  const jetton = { jettonMasterAddress: friend, amount: '1' }
+  expect(await decode({ jetton })).toEqual([['ASSET_TRANSFER', chain.jetton, '1']])
+  // Somebody else's contract gets the coins, whatever it is told.
+  expect(await decode({ address: friend, amount: '3000000000' })).toEqual([
+    ['UNKNOWN', undefined, undefined],
+    ['ASSET_TRANSFER', '', '3'],
+  ])
+  await expect(decode({ address: Address.parse(friend).toRawString() })).rejects.toMatchObject({ code: 1 })
+})
+
+it('takes the key that it exports, and any form of its address, back as the same account', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const { networkId } = chain
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const input = await encodeSensitiveTextAsync({ text: key })
+  const imported = await serviceAccount.addImportedAccount({ input, networkId })
+  const raw = Address.parse(address).toRawString()
+  const watched = await serviceAccount.addWatchingAccount({ input: raw, networkId })
+  for (const { id: accountId } of [...imported.accounts, ...watched.accounts]) {
+    expect(await serviceAccount.getAccount({ accountId, networkId })).toMatchObject({ address })
+  }
+  const account = { accountId: imported.accounts[0]?.id ?? '', networkId }
+  await pay({ ...app, account }, { to: createFriend(), amount: '1' })
+})

@@ -1,0 +1,224 @@
+import { calculateFeeForSend } from '@chains/display'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { InvalidAddress, KelvraInternalError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  PrecheckUnsignedTxParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { buildActions } from './actions/buildActions'
+import { parseAddress, writeAddressForms } from './addresses/tonAddress'
+import { createStateInit } from './addresses/walletV4R2'
+import { writeBagOfCellsText } from './cells/bagOfCells'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { decodePayload } from './messages/decodePayload'
+import { buildMessage } from './transactions/buildMessage'
+import { pickEnd } from './transactions/pickEnd'
+import { readEncodedTx } from './transactions/readEncodedTx'
+import { readTx } from './transactions/TonEncodedTx'
+import type { TonEncodedTx, TonMessage } from './transactions/TonEncodedTx'
+import { createWalletTransferV4 } from './transactions/walletTransfer'
+import { VaultNodeBase } from './VaultNodeBase'
+
+const invalid: AddressValidation = { isValid: false, normalizedAddress: '', displayAddress: '' }
+
+/** Works with TON. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: undefined,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: undefined,
+  }
+
+  /** Any form. What is shown and paid is the one that also reaches wallets that have never paid anything. */
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    try {
+      const { isTestOnly, ...address } = parseAddress(text)
+      if (isTestOnly && !(await this.getNetwork()).isTestnet) return invalid
+      const { normalAddress: normalizedAddress, nonBounceAddress: displayAddress } =
+        writeAddressForms(address)
+      return { isValid: true, normalizedAddress, displayAddress }
+    } catch {
+      return invalid
+    }
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address: accountAddress },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(accountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<TonEncodedTx> {
+    if (transfersInfo.length === 0) throw new KelvraInternalError('Invalid transfersInfo')
+    const { client } = this
+    const [owner, { decimals }] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
+    const build = async (transfer: TransferInfo) => {
+      const to = await this.readRecipient(transfer.to)
+      return buildMessage({ transfer, to, owner, decimals, client })
+    }
+    return { from: owner, messages: await Promise.all(transfersInfo.map(build)), sequenceNo: 0 }
+  }
+
+  override async _buildUnsignedTxFromEncodedTx({
+    encodedTx,
+    transfersInfo,
+  }: {
+    encodedTx: unknown
+    transfersInfo?: TransferInfo[]
+  }): Promise<UnsignedTx> {
+    return { encodedTx: readTx(encodedTx), transfersInfo }
+  }
+
+  override async updateUnsignedTx({
+    unsignedTx,
+    nonceInfo,
+    nativeAmountInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    const encodedTx = readTx(unsignedTx.encodedTx)
+    if (nonceInfo) encodedTx.sequenceNo = nonceInfo.nonce
+    const [message, ...others] = encodedTx.messages
+    if (nativeAmountInfo?.maxSendAmount) {
+      const { decimals } = await this.getNetwork()
+      const amount = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals }).toString()
+      if (decodePayload(message.payload).jetton || others.length > 0) {
+        throw new KelvraInternalError('Only a single transfer of coins can send all of them')
+      }
+      encodedTx.messages = [{ ...message, amount }]
+    }
+    return Object.assign(unsignedTx, { encodedTx, ...(nonceInfo && { nonce: nonceInfo.nonce }) })
+  }
+
+  /** By the network's time: a phone whose clock is slow would sign what has run out already. */
+  override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    const encodedTx = readTx(unsignedTx.encodedTx)
+    const { time: now } = await this.client.getWallet(encodedTx.from)
+    const isOwn = (unsignedTx.transfersInfo ?? []).length > 0
+    const wanted = isOwn ? undefined : encodedTx.validUntil
+    const validUntil = pickEnd({ wanted, now })
+    return { ...unsignedTx, encodedTx: { ...encodedTx, validUntil } }
+  }
+
+  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const encodedTx = readTx(unsignedTx.encodedTx)
+    const owner = await this.getAccountAddress()
+    const actions = await this.describeActions({ unsignedTx, messages: encodedTx.messages })
+    const payloads = encodedTx.messages.map(({ payload }) => decodePayload(payload))
+    const memo = payloads.map(({ comment, jetton }) => comment ?? jetton?.comment).find(Boolean)
+    return {
+      txid: '',
+      owner,
+      signer: owner,
+      to: actions[0]?.assetTransfer?.to,
+      nonce: encodedTx.sequenceNo,
+      actions,
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: memo ? { memo } : null,
+    }
+  }
+
+  /** The server tries the transaction out, for which it needs no signature. */
+  override async buildEstimateFeeParams({
+    encodedTx: given,
+  }: {
+    encodedTx?: unknown
+  }): Promise<{ encodedTx?: unknown }> {
+    if (given == null) return { encodedTx: undefined }
+    const { address, pub } = await this.getAccount()
+    // As the wallet's next payment: one that has to wait for others, or has run out meanwhile, can't be tried out.
+    const { sequenceNo, time } = await this.client.getWallet(address)
+    const encodedTx = { ...readTx(given), sequenceNo, validUntil: pickEnd({ now: time }) }
+    const { code, data } = createStateInit(pub)
+    return {
+      encodedTx: {
+        ...encodedTx,
+        body: writeBagOfCellsText(createWalletTransferV4(readEncodedTx(encodedTx))),
+        ignore_chksig: true,
+        init_code: writeBagOfCellsText(code),
+        init_data: writeBagOfCellsText(data),
+      },
+    }
+  }
+
+  /** A wallet that can't pay both the amounts and the fee pays the fee, and leaves the transfer out. */
+  override async precheckUnsignedTx({
+    unsignedTx: { encodedTx },
+    precheckTiming,
+    feeInfo,
+  }: PrecheckUnsignedTxParams): Promise<void> {
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm) return
+    const { accountId, networkId, backgroundApi } = this
+    const [{ decimals, symbol }, { balance }] = await Promise.all([
+      this.getNetwork(),
+      backgroundApi.serviceAccountProfile.fetchAccountDetails({ accountId, networkId }),
+    ])
+    const units = readEncodedTx(encodedTx).messages.reduce((sum, { amount }) => sum + amount, 0n)
+    const fee = feeInfo ? calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 }).totalNative : '0'
+    const total = toDecimal(writeAmount({ units, decimals })).plus(fee)
+    if (balance !== undefined && total.lte(writeAmount({ units: balance, decimals }))) return
+    throw new KelvraInternalError({
+      key: ETranslations.swap_page_toast_insufficient_balance_content,
+      info: { token: symbol, number: total.toFixed() },
+    })
+  }
+
+  /** User-friendly forms tell whether money that isn't taken comes back; the raw one is written as wallets are. */
+  private async readRecipient(text: string): Promise<string> {
+    const { isValid, displayAddress } = await this.validateAddress(text)
+    if (!isValid) throw new InvalidAddress()
+    return text.includes(':') ? displayAddress : text
+  }
+
+  private async describeActions({
+    unsignedTx: { swapInfo, stakingInfo },
+    messages,
+  }: {
+    unsignedTx: UnsignedTx
+    messages: TonMessage[]
+  }): Promise<DecodedTxAction[]> {
+    const { accountId, networkId, backgroundApi, client } = this
+    const [owner, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
+    if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
+    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
+    const context = {
+      owner,
+      network,
+      client,
+      getToken: (tokenIdOnNetwork: string) =>
+        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      buildTransfer: (transfer: Parameters<Parameters<typeof buildActions>[0]['buildTransfer']>[0]) =>
+        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+    }
+    return (await Promise.all(messages.map((message) => buildActions({ ...context, message })))).flat()
+  }
+}

@@ -1,0 +1,97 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { genAddressFromAddress } from '../addresses/tonAddress'
+import type { ClientTon } from '../client/ClientTon'
+import { decodePayload } from '../messages/decodePayload'
+import type { DecodedPayload } from '../messages/decodePayload'
+import type { TonMessage } from '../transactions/TonEncodedTx'
+
+type Context = {
+  owner: string
+  network: ServerNetwork
+  client: Pick<ClientTon, 'findJetton'>
+  getToken: (address: string) => Promise<TokenInfo | null>
+  buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
+}
+
+type Jetton = NonNullable<DecodedPayload['jetton']>
+
+const showAddress = (address: string): string => genAddressFromAddress(address).nonBounceAddress
+
+/** What a message does, by its own bytes and the chain: what a site says beside them counts for nothing. */
+export async function buildActions({
+  message: { address, amount, payload },
+  ...context
+}: Context & { message: TonMessage }): Promise<DecodedTxAction[]> {
+  const { owner } = context
+  const { type, jetton } = decodePayload(payload)
+  const units = BigInt(amount)
+  if (type === EDecodedTxActionType.ASSET_TRANSFER && !jetton) {
+    return [await buildCoinTransfer({ context, to: address, units })]
+  }
+  const master =
+    jetton && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
+  if (jetton && master && type === EDecodedTxActionType.ASSET_TRANSFER) {
+    const transfer = await buildJettonTransfer({ context, jetton, master })
+    // All else that is attached comes back. One nanoton only carries the comment.
+    const isReturned = jetton.responseAddress === owner
+    const given = isReturned ? BigInt(jetton.forwardAmount) : units
+    return given > 1n
+      ? [transfer, await buildCoinTransfer({ context, to: jetton.toAddress, units: given })]
+      : [transfer]
+  }
+  const unknownAction = { from: owner, to: address }
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
+  return units > 0n ? [unknown, await buildCoinTransfer({ context, to: address, units })] : [unknown]
+}
+
+async function buildCoinTransfer({
+  context: { owner, network, getToken, buildTransfer },
+  to,
+  units,
+}: {
+  context: Context
+  to: string
+  units: bigint
+}): Promise<DecodedTxAction> {
+  const token = await getToken('')
+  return buildTransfer({
+    from: owner,
+    to: showAddress(to),
+    amount: writeAmount({ units, decimals: network.decimals }),
+    tokenIdOnNetwork: token?.address ?? '',
+    icon: token?.logoURI ?? network.logoURI,
+    name: token?.name ?? network.symbol,
+    symbol: token?.symbol ?? network.symbol,
+    isNFT: false,
+    isNative: true,
+  })
+}
+
+async function buildJettonTransfer({
+  context: { owner, getToken, buildTransfer },
+  jetton: { toAddress: to, amount: units },
+  master,
+}: {
+  context: Context
+  jetton: Jetton
+  master: string
+}): Promise<DecodedTxAction> {
+  const token = await getToken(master)
+  return buildTransfer({
+    from: owner,
+    to,
+    amount: writeAmount({ units, decimals: token?.decimals ?? 0 }),
+    tokenIdOnNetwork: token?.address || master,
+    icon: token?.logoURI ?? '',
+    name: token?.name ?? '',
+    // An amount of nothing in particular could be anything.
+    symbol: token?.symbol || accountHelpers.shortenAddress({ address: master }),
+    isNFT: false,
+    isNative: false,
+  })
+}

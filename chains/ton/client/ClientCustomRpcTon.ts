@@ -1,0 +1,24 @@
+import { base64 } from '@scure/base'
+import { KelvraError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
+
+/** A node of the user's own: how far it has come, and the way to send through it. */
+export class ClientCustomRpcTon extends JsonRPCRequest {
+  async getMasterChainInfo(): Promise<{ blockHeight: number }> {
+    const answer = await this.call('getMasterchainInfo', [])
+    const last = isPlainObject(answer) ? answer.last : undefined
+    const blockHeight = isPlainObject(last) ? last.seqno : undefined
+    if (typeof blockHeight !== 'number') throw new KelvraError('Invalid masterchain response')
+    return { blockHeight }
+  }
+
+  /** Gives the transaction's id. */
+  async sendBocReturnHash(boc: string): Promise<string> {
+    const answer = await this.call('sendBocReturnHash', { boc })
+    const hash = isPlainObject(answer) ? answer.hash : undefined
+    if (typeof hash !== 'string' || !hash) throw new KelvraError('Invalid hash')
+    return bytesHelpers.bytesToHex(base64.decode(hash))
+  }
+}

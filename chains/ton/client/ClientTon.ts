@@ -1,0 +1,110 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { askNode } from '../../base/nodes/askNode'
+import type { VaultBackground } from '../../base/types'
+import { genAddressFromAddress, parseAddress, writeAddressForms } from '../addresses/tonAddress'
+import type { TonAddress } from '../addresses/tonAddress'
+import { readBagOfCellsText, writeBagOfCellsText } from '../cells/bagOfCells'
+import type { Cell } from '../cells/Cell'
+import { CellBuilder } from '../cells/CellBuilder'
+import { CellReader } from '../cells/CellReader'
+import { readWalletPayment } from './readWalletPayment'
+import type { WalletPayment } from './readWalletPayment'
+
+/** The most that nodes give at once. */
+const searchedTransactions = 100
+
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+const refuse = (method: string): never => {
+  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+}
+
+/** What the wallet asks of the network's node. */
+export class ClientTon {
+  private readonly node: { networkId: string; backgroundApi: VaultBackground }
+
+  /** Where somebody's jettons lie, by the jetton's own contract. Never changes. */
+  readonly getJettonWallet = memoize(
+    async ({ master, owner }: { master: string; owner: string }): Promise<string> => {
+      const ownerCell = new CellBuilder().storeAddress(parseAddress(owner)).build()
+      const stack = [['tvm.Slice', writeBagOfCellsText(ownerCell)]]
+      const [wallet] = await this.runGetMethod({ address: master, method: 'get_wallet_address', stack })
+      return writeAddressForms(readAddress(wallet)).bounceAddress
+    },
+    { max: 50 },
+  )
+
+  /** Which jetton a contract says that it holds. */
+  readonly getJettonMaster = memoize(
+    async (jettonWallet: string): Promise<string> => {
+      const [, , master] = await this.runGetMethod({ address: jettonWallet, method: 'get_wallet_data' })
+      return writeAddressForms(readAddress(master)).bounceAddress
+    },
+    { max: 50, maxAge: getTimeDurationMs({ minute: 3 }) },
+  )
+
+  constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
+    this.node = node
+  }
+
+  /** How many payments a wallet has made, and the time in seconds up to which the node knows that. */
+  async getWallet(address: string): Promise<{ sequenceNo: number; time: number }> {
+    const method = 'getAddressInformation'
+    const { state, data, sync_utime: time } = readFields(await this.ask(method, { address }))
+    if (typeof time !== 'number') return refuse(method)
+    if (state === 'uninitialized') return { sequenceNo: 0, time }
+    if (state !== 'active' || typeof data !== 'string') return refuse(method)
+    return { sequenceNo: Number(new CellReader(readBagOfCellsText(data)).readUint(32)), time }
+  }
+
+  /** The newest ones that have got into blocks. */
+  async getPayments(address: string): Promise<WalletPayment[]> {
+    const method = 'getTransactions'
+    const transactions = await this.ask(method, { address, limit: searchedTransactions })
+    if (!Array.isArray(transactions)) return refuse(method)
+    return transactions.flatMap((transaction) => {
+      const { data } = readFields(transaction)
+      return (typeof data === 'string' ? readWalletPayment(data) : refuse(method)) ?? []
+    })
+  }
+
+  /** The jetton that a message to this contract moves for its owner. Nothing for one that only pretends to hold some. */
+  async findJetton({
+    jettonWallet,
+    owner,
+  }: {
+    jettonWallet: string
+    owner: string
+  }): Promise<string | undefined> {
+    const master = await this.getJettonMaster(jettonWallet)
+    const genuine = await this.getJettonWallet({ master, owner })
+    return genuine === genAddressFromAddress(jettonWallet).bounceAddress ? master : undefined
+  }
+
+  private async runGetMethod({
+    address,
+    method,
+    stack = [],
+  }: {
+    address: string
+    method: string
+    stack?: string[][]
+  }): Promise<unknown[]> {
+    const answer = readFields(await this.ask('runGetMethod', { address, method, stack }))
+    const isDone = answer.exit_code === 0 || answer.exit_code === 1
+    return isDone && Array.isArray(answer.stack) ? answer.stack : refuse(method)
+  }
+
+  private ask(method: string, params: Record<string, unknown>): Promise<unknown> {
+    return askNode({ ...this.node, method, params })
+  }
+}
+
+function readAddress(item: unknown): TonAddress {
+  const [, value] = Array.isArray(item) ? item : []
+  const { bytes } = readFields(value)
+  const cell: Cell = typeof bytes === 'string' ? readBagOfCellsText(bytes) : refuse('runGetMethod')
+  return new CellReader(cell).readAddress() ?? refuse('runGetMethod')
+}

@@ -1,0 +1,52 @@
+import { InvalidAddress, NotImplemented } from '@shared/errors'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import { genAddressFromAddress } from '../addresses/tonAddress'
+import type { ClientTon } from '../client/ClientTon'
+import { encodeComment } from '../messages/comment'
+import { encodeJettonPayload } from '../messages/encodeJettonPayload'
+import type { TonMessage } from './TonEncodedTx'
+
+/** In nanotons: pays the contracts that jettons pass through. What is left comes back. */
+const JETTON_COSTS = '50000000'
+
+const writeRaw = (address: string): string => genAddressFromAddress(address).normalAddress
+
+/** With so much, the recipient's wallet hears of a comment. */
+const LEAST_FORWARDED = '1'
+
+/** What the wallet sends for one transfer: coins to the recipient, or word to the contract that holds its jettons. */
+export async function buildMessage({
+  transfer: { amount, tokenInfo, nftInfo, memo },
+  to,
+  owner,
+  decimals,
+  client,
+}: {
+  transfer: TransferInfo
+  to: string
+  owner: string
+  /** Of the coin. */
+  decimals: number
+  client: Pick<ClientTon, 'getJettonWallet'>
+}): Promise<TonMessage> {
+  if (nftInfo) throw new NotImplemented()
+  const comment = memo ? encodeComment(memo) : undefined
+  if (!tokenInfo || tokenInfo.isNative) {
+    const nanotons = parseAmount({ amount, decimals }).toString()
+    return { address: to, amount: nanotons, ...(comment && { payload: comment }) }
+  }
+  const tokenAmount = parseAmount({ amount, decimals: tokenInfo.decimals }).toString()
+  const address = await client.getJettonWallet({ master: tokenInfo.address, owner })
+  // The jetton's own contracts give nothing back.
+  const contracts = [address, tokenInfo.address].map(writeRaw)
+  if (contracts.includes(writeRaw(to))) throw new InvalidAddress()
+  const payload = encodeJettonPayload({
+    tokenAmount,
+    toAddress: to,
+    responseAddress: owner,
+    forwardAmount: comment && LEAST_FORWARDED,
+    forwardPayload: comment,
+  })
+  return { address, amount: JETTON_COSTS, payload }
+}

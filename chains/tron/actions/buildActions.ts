@@ -1,0 +1,83 @@
+import { MaxUint256 } from 'ethers'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { toBase58Address } from '../core/addresses'
+import type { TronContract } from '../core/rawData'
+import { readStep } from '../transactions/steps'
+import type { TronStep } from '../transactions/steps'
+
+type Context = {
+  from: string
+  network: ServerNetwork
+  getToken: (address: string) => Promise<TokenInfo | null>
+  buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
+}
+
+/** What a contract of a transaction does, and what it pays besides. */
+export async function buildActions({
+  contract,
+  ...context
+}: Context & { contract: TronContract | undefined }): Promise<DecodedTxAction[]> {
+  const { from } = context
+  const step = readStep(contract)
+  if (step?.kind === 'pay') return [await buildCoinAction({ ...context, ...step })]
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }
+  const action = (step && (await buildTokenAction({ ...context, step }))) ?? unknown
+  if (contract?.type !== 'TriggerSmartContract') return [action]
+
+  const { contract_address = '', call_value = 0 } = contract.parameter.value
+  if (!call_value) return [action]
+  const to = toBase58Address(contract_address)
+  const payment = await buildCoinAction({ ...context, to, units: BigInt(call_value) })
+  return [action, payment]
+}
+
+/** The network's own record names its coin when nobody else does: what is paid must always be seen. */
+async function buildCoinAction({
+  from,
+  to,
+  units,
+  network,
+  getToken,
+  buildTransfer,
+}: Context & { to: string; units: bigint }): Promise<DecodedTxAction> {
+  const token = await getToken('')
+  return buildTransfer({
+    from,
+    to,
+    amount: writeAmount({ units, decimals: network.decimals }),
+    tokenIdOnNetwork: token?.address ?? '',
+    icon: token?.logoURI ?? network.logoURI,
+    name: token?.name ?? network.symbol,
+    symbol: token?.symbol ?? network.symbol,
+    isNFT: false,
+    isNative: true,
+  })
+}
+
+/** Nothing for a token that nobody knows: its amount could be anything. */
+async function buildTokenAction({
+  from,
+  step: { kind, token: contract, to, units },
+  getToken,
+  buildTransfer,
+}: Context & { step: Exclude<TronStep, { kind: 'pay' }> }): Promise<DecodedTxAction | undefined> {
+  const token = await getToken(contract)
+  if (!token) return undefined
+  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
+  const shown = { from, tokenIdOnNetwork, icon, name, symbol, amount: writeAmount({ units, decimals }) }
+  if (kind === 'transfer') return buildTransfer({ ...shown, to, isNFT: false })
+  return {
+    type: EDecodedTxActionType.TOKEN_APPROVE,
+    tokenApprove: {
+      ...shown,
+      to: contract,
+      spender: to,
+      decimals,
+      isInfiniteAmount: units === MaxUint256,
+    },
+  }
+}
