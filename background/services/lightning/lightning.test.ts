@@ -106,7 +106,7 @@ it('takes as recipients what it can pay', async () => {
     ['barista@localhost', 'Invalid Lightning payment request'],
     ['barista@[93.184.215.14]', 'Invalid Lightning payment request'],
     ['my lnurl1234', 'Invalid Lightning payment request'],
-    [`${bread().slice(0, -1)}x`, 'Invalid Lightning payment request'],
+    [bread().replace(/.$/, (last) => (last === 'x' ? 'q' : 'x')), 'Invalid Lightning payment request'],
     [bread({ network: 'tb' }), 'This invoice belongs to another network'],
     [bread({ expiresIn: -10 }), 'This invoice has expired'],
     [bread({ millisatoshis: 1_000_001_000 }), 'The amount can’t be more than 1000000 sats'],
