@@ -87,7 +87,7 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await page.getByText('98,700', { exact: true }).waitFor()
 
   await sendTo(page, shop.createLogin())
-  await page.getByText('pay.example.com').waitFor()
+  await page.getByText('pay.example.com', { exact: true }).waitFor()
   await press(page, 'Approve')
   await page.getByText('Logged in').waitFor()
   expect(shop.visitors).toHaveLength(1)
