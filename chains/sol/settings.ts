@@ -8,6 +8,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_SOL,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_SOL,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

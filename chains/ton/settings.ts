@@ -9,6 +9,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_TON,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_TON,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

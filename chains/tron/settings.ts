@@ -8,6 +8,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_TRON,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_TRON,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -108,6 +108,8 @@ type Fees = {
 }
 
 type Sending = {
+  /** A payment that doesn't get into a block ends by itself. */
+  paymentsRunOut?: boolean
   onChainHistoryDisabled?: boolean
   hideFeeInfoInHistoryList?: boolean
   hideTxUtxoListWhenPending?: boolean

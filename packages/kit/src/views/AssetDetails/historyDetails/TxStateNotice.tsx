@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert, Button } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
@@ -18,13 +19,14 @@ import { useReplaceTx } from './useReplaceTx'
 export function TxStateNotice({ historyTx }: { historyTx: AccountHistoryTx }) {
   const intl = useIntl()
   const { canReplaceTx } = useReplaceTx(historyTx)
+  const { paymentsRunOut: endsByItself } = useVaultSettings(historyTx.decodedTx) ?? {}
   const [isSending, setIsSending] = useState(false)
   // The entry is a new one with each look at it.
   const { result: hasGap = false } = usePromiseResult(
     () => checkHasGap(historyTx).catch(() => false),
     [historyTx],
   )
-  const [title, ...others] = explainState({ historyTx, canReplaceTx, hasGap, intl })
+  const [title, ...others] = explainState({ historyTx, canReplaceTx, endsByItself, hasGap, intl })
   if (!title) return null
 
   const sendAgain = async () => {

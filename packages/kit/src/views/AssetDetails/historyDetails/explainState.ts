@@ -14,11 +14,14 @@ const waitingTexts = {
 export function explainState({
   historyTx: { sending, refusal, replacedBy, hasRunOut, decodedTx },
   canReplaceTx,
+  endsByItself,
   hasGap,
   intl,
 }: {
   historyTx: AccountHistoryTx
   canReplaceTx: boolean
+  /** Who cleared it before its time is over and paid anew could pay twice. */
+  endsByItself?: boolean
   /** An earlier payment of the account is nowhere. */
   hasGap: boolean
   intl: IntlShape
@@ -41,6 +44,6 @@ export function explainState({
     write(waitingTexts[sending]),
     ...(refusal ? [write(ETranslations.send_waits_refused, { reason: refusal })] : []),
     ...gap,
-    write(wayOut),
+    ...(endsByItself ? [] : [write(wayOut)]),
   ]
 }

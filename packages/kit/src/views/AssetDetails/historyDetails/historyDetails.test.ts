@@ -79,7 +79,7 @@ it.each<[OnChainHistoryTx['receipt'], string]>([
 })
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
-const { Asleep, Unanswered } = ESendingState
+const { Asleep, Lost, Unanswered } = ESendingState
 it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   ['waits as usual', Pending, {}, /^$/],
   ['got no answer', Pending, { sending: Unanswered }, /hasn’t answered.*Speed it up or cancel/],
@@ -99,4 +99,11 @@ it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   const historyTx = { ...createHistoryTx({ status }), ...state }
   const lines = explainState({ historyTx, canReplaceTx: true, hasGap: false, intl })
   expect(lines.join(' ')).toMatch(expected)
+})
+
+it('advises to clear only what never ends by itself', () => {
+  const historyTx = { ...createHistoryTx({ status: Pending }), sending: Lost }
+  const explain = (endsByItself: boolean) =>
+    explainState({ historyTx, canReplaceTx: false, endsByItself, hasGap: false, intl }).join(' ')
+  expect([explain(false), explain(true)].map((text) => /Clear pending/.test(text))).toEqual([true, false])
 })
