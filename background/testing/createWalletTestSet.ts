@@ -15,8 +15,17 @@ export type TestAccount = {
   account: { accountId: string; networkId: string }
 }
 
-/** A new wallet in an app of its own, for networks of the test's wallet server. */
-export async function createWalletTestSet({ networkId }: { networkId: string }) {
+/** The phrase that everybody's examples are of. */
+export const wellKnownPhrase = `${'abandon '.repeat(11)}about`
+
+/** A wallet in an app of its own, for networks of the test's wallet server; a new one unless a phrase is given. */
+export async function createWalletTestSet({
+  networkId,
+  phrase = generateMnemonic(wordlist),
+}: {
+  networkId: string
+  phrase?: string
+}) {
   const simpleDb = createSimpleDb({
     appStorage: createMemoryKeyValueStorage(),
     secureStorage: createMemoryKeyValueStorage(),
@@ -28,7 +37,7 @@ export async function createWalletTestSet({ networkId }: { networkId: string }) 
   await localDb.setPassword({ password })
   const { serviceAccount, serviceAccountProfile, servicePassword } = backgroundApi
   await servicePassword.setCachedPassword({ password })
-  const mnemonic = await encodeSensitiveTextAsync({ text: generateMnemonic(wordlist) })
+  const mnemonic = await encodeSensitiveTextAsync({ text: phrase })
   const { wallet, indexedAccount } = await serviceAccount.createHDWallet({ mnemonic })
 
   /** The server's chain gives it its first coins. */

@@ -16,6 +16,14 @@ export type ChainAccount = {
 
 export type ChainHistory = Omit<OnChainHistoryList, 'addressMap'>
 
+/** Levels of the chain's kind, or a base fee alone. */
+export type ChainFees = Partial<
+  Omit<
+    ServerFeeEstimate,
+    'nativeSymbol' | 'nativeDecimals' | 'nativeTokenPrice' | 'feeSymbol' | 'feeDecimals' | 'isEIP1559'
+  >
+>
+
 /** What the wallet server asks of a chain. */
 export type RunningChain = {
   /** Gives a new account its first coins; once, however many ask. */
@@ -40,12 +48,7 @@ export type RunningChain = {
   /** As hex, by id. Missing where nobody needs them. */
   readRawTransactions?: (txids: string[]) => Promise<Record<string, string>>
   /** Prices alone, where there is no transaction yet. */
-  estimateFee: (params: {
-    encodedTx: unknown
-  }) => Promise<
-    Pick<ServerFeeEstimate, 'gas' | 'gasEIP1559' | 'feeUTXO' | 'feeSol'> &
-      Partial<Pick<ServerFeeEstimate, 'baseFee'>>
-  >
+  estimateFee: (params: { encodedTx: unknown }) => Promise<ChainFees>
   /** Whether the transaction pays about what others do. */
   isUsualFee: (params: { encodedTx: unknown; /** In coins. */ fee: number }) => Promise<boolean>
   /** What only the chain knows of a transaction. */

@@ -25,5 +25,10 @@ export function convertFeeEstimate(estimate: ServerFeeEstimate): EstimateFeeResu
     feeUTXO: estimate.feeUTXO,
     feeSol: estimate.feeSol,
     feeTron: estimate.feeTron,
+    feeAlgo: estimate.feeAlgo,
+    feeDot: estimate.feeDot,
+    feeCkb: estimate.feeCkb,
+    feeBudget: estimate.feeBudget,
+    feeNeoN3: estimate.feeNeoN3,
   }
 }

@@ -33,4 +33,11 @@ export type ServerFeeEstimate = {
   feeSol?: { computeUnitPrice: string }[]
   /** What the account lacks of both is priced in `baseFee`. */
   feeTron?: NonNullable<FeeInfoUnit['feeTron']>[]
+  feeAlgo?: NonNullable<FeeInfoUnit['feeAlgo']>[]
+  /** Beside `gas`: what the sender adds for a better place. */
+  feeDot?: NonNullable<FeeInfoUnit['feeDot']>[]
+  /** Per 1000 bytes. */
+  feeCkb?: NonNullable<FeeInfoUnit['feeCkb']>[]
+  feeBudget?: NonNullable<FeeInfoUnit['feeBudget']>[]
+  feeNeoN3?: NonNullable<FeeInfoUnit['feeNeoN3']>[]
 }

@@ -1,0 +1,71 @@
+import { calculateFeeForSend } from '@chains/display'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { TestAccount } from './createWalletTestSet'
+
+/** One level of each kind that the estimate has: the wanted one, or the last. */
+const pickLevel = ({ common, ...kinds }: EstimateFeeResult, feeLevel: number): FeeInfoUnit => {
+  const levels = Object.entries(kinds).flatMap(([kind, list]) =>
+    list && list.length > 0 ? [[kind, list[Math.min(feeLevel, list.length - 1)]]] : [],
+  )
+  return { common, ...Object.fromEntries(levels) }
+}
+
+/**
+ * As the send page and the confirmation do it, up to the press of "confirm", on any chain. `shown` is what the user
+ * agrees to. Give the `uuid` of an earlier one to ask for the same payment again.
+ */
+export async function preparePayment({
+  backgroundApi: { serviceAccount, serviceAccountProfile, serviceGas, serviceSend, serviceToken },
+  account,
+  tokenAddress: tokenIdOnNetwork = '',
+  feeLevel = 1,
+  uuid,
+  isMaxSend,
+  ...transfer
+}: TestAccount &
+  Omit<TransferInfo, 'from' | 'tokenInfo'> & { tokenAddress?: string; feeLevel?: number; uuid?: string }) {
+  const { address: from } = await serviceAccount.getAccount(account)
+  const tokenInfo = (await serviceToken.getToken({ ...account, tokenIdOnNetwork })) ?? undefined
+  const prepared = await serviceSend.prepareSendConfirmUnsignedTx({
+    ...account,
+    transfersInfo: [{ from, ...transfer, isMaxSend, tokenInfo }],
+    isInternalTransfer: true,
+    withUuid: true,
+  })
+  const unsignedTx = { ...prepared, ...(uuid && { uuid }) }
+  const { encodedTx, estimateFeeParams } = await serviceGas.buildEstimateFeeParams({
+    ...account,
+    encodedTx: unsignedTx.encodedTx,
+  })
+  const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: from })
+  const feeInfo = pickLevel(estimate, feeLevel)
+  const fee: SendSelectedFeeInfo = {
+    feeInfo,
+    ...calculateFeeForSend({
+      feeInfo,
+      estimateFeeParams,
+      txSize: unsignedTx.txSize,
+      nativeTokenPrice: 0,
+    }),
+  }
+  const isMaxCoinSend = isMaxSend && !tokenIdOnNetwork
+  const { balanceParsed = '0' } = await serviceAccountProfile.fetchAccountDetails(account)
+  const maxSendAmount = toDecimal(balanceParsed).minus(fee.totalNative).toFixed()
+  const amount = isMaxCoinSend ? maxSendAmount : transfer.amount
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    // The update writes into what it gets.
+    unsignedTxs: [structuredClone(unsignedTx)],
+    feeInfos: [fee],
+    nativeAmountInfo: isMaxCoinSend ? { maxSendAmount } : undefined,
+  })
+  const send = { ...account, unsignedTxs, feeInfos: [fee] }
+  const check = () =>
+    serviceSend.precheckUnsignedTxs({ ...send, precheckTiming: ESendPreCheckTimingEnum.Confirm })
+  return { send, check, shown: { amount, fee: fee.totalNative } }
+}
