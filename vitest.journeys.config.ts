@@ -11,8 +11,6 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     maxWorkers: 4,
-    // On a busy machine a block may come before the press that a journey is about. What is broken fails twice.
-    retry: 1,
     expect: { poll: { timeout: 10_000 } },
   },
 })

@@ -2,7 +2,7 @@
 
 export { appCrypto } from './appCrypto'
 export { ECDHE } from './crypto/ecdhe'
-export { hash160, sha256, sha512Pro } from './crypto/hash'
+export { hash160, hash160Sync, sha256, sha512Pro } from './crypto/hash'
 export { AppCryptoTestEmoji, runAppCryptoTestTask } from './selfTests/runAppCryptoTestTask'
 
 export { decodePasswordAsync } from './encryption/encryption'
@@ -41,6 +41,7 @@ export {
   mnemonicToSeedSync,
   validateMnemonic,
 } from './phrases/bip39'
+export { mnemonicToIcarusKey } from './phrases/mnemonicToIcarusKey'
 export {
   mnemonicFromEntropy,
   revealableSeedFromMnemonic,

@@ -20,6 +20,7 @@ import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceLightning } from './lightning/ServiceLightning'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
+import { ServiceNostr } from './nostr/ServiceNostr'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
 import { ServicePassword } from './password/ServicePassword'
 import { ServicePromise } from './promise/ServicePromise'
@@ -56,6 +57,7 @@ export const services = {
   serviceLightning: ServiceLightning,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
+  serviceNostr: ServiceNostr,
   serviceOnboarding: ServiceOnboarding,
   servicePassword: ServicePassword,
   servicePromise: ServicePromise,

@@ -49,17 +49,19 @@ export async function buildSiteTx({
   from,
   to,
   lamports: amount,
+  payer = from,
 }: {
   chain: Pick<Chain, 'rpcUrl'>
   from: string
   to: string
   lamports: bigint
+  payer?: string
 }): Promise<string> {
   const source = createNoopSigner(address(from))
   const { value: lifetime } = await createSolanaRpc(rpcUrl).getLatestBlockhash().send()
   const message = pipe(
     createTransactionMessage({ version: 0 }),
-    (empty) => setTransactionMessageFeePayerSigner(source, empty),
+    (empty) => setTransactionMessageFeePayerSigner(createNoopSigner(address(payer)), empty),
     (paid) => setTransactionMessageLifetimeUsingBlockhash(lifetime, paid),
     (timed) =>
       appendTransactionMessageInstructions(

@@ -22,7 +22,7 @@ const pickLevel = ({ common, ...kinds }: EstimateFeeResult, feeLevel: number): F
 export async function preparePayment({
   backgroundApi: { serviceAccount, serviceAccountProfile, serviceGas, serviceSend, serviceToken },
   account,
-  tokenAddress: tokenIdOnNetwork = '',
+  tokenAddress,
   feeLevel = 1,
   uuid,
   isMaxSend,
@@ -30,6 +30,8 @@ export async function preparePayment({
 }: TestAccount &
   Omit<TransferInfo, 'from' | 'tokenInfo'> & { tokenAddress?: string; feeLevel?: number; uuid?: string }) {
   const { address: from } = await serviceAccount.getAccount(account)
+  const coinAddress = await serviceToken.getNativeTokenAddress(account)
+  const tokenIdOnNetwork = tokenAddress ?? coinAddress
   const tokenInfo = (await serviceToken.getToken({ ...account, tokenIdOnNetwork })) ?? undefined
   const prepared = await serviceSend.prepareSendConfirmUnsignedTx({
     ...account,
@@ -53,9 +55,11 @@ export async function preparePayment({
       nativeTokenPrice: 0,
     }),
   }
-  const isMaxCoinSend = isMaxSend && !tokenIdOnNetwork
+  const isMaxCoinSend = isMaxSend && tokenIdOnNetwork === coinAddress
   const { balanceParsed = '0' } = await serviceAccountProfile.fetchAccountDetails(account)
-  const maxSendAmount = toDecimal(balanceParsed).minus(fee.totalNative).toFixed()
+  const maxSendAmount = toDecimal(prepared.spendable ?? balanceParsed)
+    .minus(fee.totalNative)
+    .toFixed()
   const amount = isMaxCoinSend ? maxSendAmount : transfer.amount
   const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
     ...account,

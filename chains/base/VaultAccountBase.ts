@@ -105,6 +105,11 @@ export class VaultAccountBase extends VaultContext {
     throw new NotImplemented()
   }
 
+  /** Whether a token can go by this text, which is the address of its contract as a rule. */
+  async checkIsTokenAddress(text: string): Promise<boolean> {
+    return (await this.validateAddress(text)).isValid
+  }
+
   async validateXpub(_xpub: string): Promise<Validity> {
     return { isValid: false }
   }

@@ -1,18 +1,21 @@
 import type { DBWalletType } from '@shared/types/dbWallet'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { AccountResource } from '@shared/types/accountResource'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { LightningInvoiceRecord } from '@shared/types/lightning'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
-import type { TransferInfo } from '@shared/types/transferInfo'
+import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import type { AssetTransferParams } from './actions/AssetTransferParams'
@@ -30,6 +33,8 @@ import type {
   PrecheckUnsignedTxParams,
   SendHookParams,
   SignTransactionParams,
+  SwapCallParams,
+  TokenActivationCost,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -68,19 +73,18 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   async buildUnsignedTx(params: BuildUnsignedTxParams): Promise<UnsignedTx> {
-    const { transfersInfo, prevNonce } = params
+    const { transfersInfo, swapInfo, prevNonce } = params
     const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
     if (!encodedTx) throw new KelvraInternalError()
-    const unsignedTx = await this._buildUnsignedTxFromEncodedTx({ encodedTx, transfersInfo })
+    const unsignedTx = await this._buildUnsignedTxFromEncodedTx({ encodedTx, transfersInfo, swapInfo })
     const { nonceRequired } = await this.getVaultSettings()
     if (!nonceRequired || prevNonce === undefined) return unsignedTx
     return this.updateUnsignedTx({ unsignedTx, nonceInfo: { nonce: prevNonce + 1 } })
   }
 
-  async _buildUnsignedTxFromEncodedTx(params: {
-    encodedTx: unknown
-    transfersInfo?: TransferInfo[]
-  }): Promise<UnsignedTx> {
+  async _buildUnsignedTxFromEncodedTx(
+    params: Pick<UnsignedTx, 'encodedTx' | 'transfersInfo' | 'swapInfo'>,
+  ): Promise<UnsignedTx> {
     return params
   }
 
@@ -116,7 +120,9 @@ export abstract class VaultBase extends VaultDataBase {
 
   async preActionsBeforeSending(
     _params: SendHookParams & { tronResourceRentalInfo?: TronResourceRentalInfo },
-  ): Promise<void> {}
+  ): Promise<{ preSendTx: { txid: string } } | undefined> {
+    return undefined
+  }
 
   /** Right before a signature: gives a new end to what runs out, however long the user was asked things. */
   async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
@@ -152,9 +158,17 @@ export abstract class VaultBase extends VaultDataBase {
     return Boolean(txid) && (!signedTx.txid || txid.toLowerCase() === signedTx.txid.toLowerCase())
   }
 
-  /** Whether the network has it, in a block or waiting for one. Fails while nobody can tell. */
-  async isTransactionKnown(_params: { txid: string }): Promise<boolean> {
-    throw new NotImplemented()
+  /**
+   * Whether the network has it, in a block or waiting for one. Fails while nobody can tell. By the server's history,
+   * unless the chain's nodes can be asked.
+   */
+  async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    const { accountId, networkId } = this
+    const accountAddress = await this.getAccountAddress()
+    const query = { accountId, networkId, accountAddress, txid }
+    const { status, from } = (await this.fetchAccountHistoryDetail(query)).data.data.data
+    // Of a transaction that it doesn't know, the server tells nothing but that it is pending.
+    return status !== EOnChainHistoryTxStatus.Pending || from !== undefined
   }
 
   /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
@@ -200,6 +214,25 @@ export abstract class VaultBase extends VaultDataBase {
     return []
   }
 
+  /** Tron: energy and bandwidth. */
+  async fetchAccountResources(): Promise<AccountResource[]> {
+    throw new NotImplemented()
+  }
+
+  /** What an account pays before it can hold a token. Nothing where it can already. */
+  async getTokenActivationCost(_token: TokenInfo): Promise<TokenActivationCost | undefined> {
+    throw new NotImplemented()
+  }
+
+  /** Whether the account can hold the token now, or will once what was sent for that is in a block. */
+  async activateToken(_params: {
+    token: TokenInfo
+    /** As the user has seen it, in coins. */
+    fee?: string
+  }): Promise<boolean> {
+    throw new NotImplemented()
+  }
+
   async buildTxTransferAssetAction(params: AssetTransferParams): Promise<DecodedTxAction> {
     const [accountAddress, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
     return buildAssetTransferAction({ ...params, accountAddress, network })
@@ -239,11 +272,24 @@ export abstract class VaultBase extends VaultDataBase {
     })
   }
 
+  /** Puts the chain's own form around the call that a swap's quote brought along. */
+  async buildOkxSwapEncodedTx(_params: SwapCallParams): Promise<unknown> {
+    throw new NotImplemented()
+  }
+
   /** Of a transaction that somebody else has put together for one of the app's own screens. */
   async buildInternalDappEncodedTx(_params: {
     internalDappTx: unknown
     internalDappType: EInternalDappEnum
   }): Promise<unknown> {
+    throw new NotImplemented()
+  }
+
+  /** Solana: what a site hands in, with a fee that gets it into a block. Empty where it has to stay as it is. */
+  async attachFeeInfoToDAppEncodedTx(_params: {
+    encodedTx: unknown
+    feeInfo?: FeeInfoUnit
+  }): Promise<string> {
     throw new NotImplemented()
   }
 

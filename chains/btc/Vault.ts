@@ -2,8 +2,7 @@ import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { BTCFreshAddressCanNotConnectDappError, KelvraError, KelvraInternalError } from '@shared/errors'
-import { appLocale } from '@shared/locale/appLocale'
+import { BTCFreshAddressCanNotConnectDappError, KelvraInternalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
@@ -13,6 +12,8 @@ import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import { describeCoin } from '../base/coins/describeCoin'
 import type { BtcSignExtraInfo } from '../base/core/types'
 import type {
   BtcSignContext,
@@ -24,8 +25,6 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import type { KeyringMap } from '../base/VaultBase'
-import { describeCoin } from './coins/describeCoin'
-import { listTakenCoins } from './coins/listCoins'
 import { selectCoins } from '@chains/display/coins/selectCoins'
 import type { CoinTerms } from '@chains/display/coins/selectCoins'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -168,18 +167,14 @@ export class Vault extends VaultNodeBase {
     unsignedTx: { encodedTx, uuid },
     precheckTiming,
   }: PrecheckUnsignedTxParams): Promise<void> {
-    const coins = readEncodedTx(encodedTx).inputs.map(describeCoin)
+    const coins = readEncodedTx(encodedTx).inputs
     if (precheckTiming === ESendPreCheckTimingEnum.Confirm) {
-      const taken = listTakenCoins({ sent: await this.getSentTxs(), exceptUuid: uuid })
-      if (coins.some((coin) => taken.has(coin))) {
-        const id = ETranslations.send_refused_coins_taken
-        throw new KelvraError({ message: appLocale.intl.formatMessage({ id }) })
-      }
+      await checkCoinsAreFree({ vault: this, coins, uuid })
     }
     if (!(await this.checksInscriptions())) return
     const { frozenUtxoList } = await this._collectUTXOsInfoByApi()
     const frozen = new Set(frozenUtxoList.map(describeCoin))
-    if (coins.some((coin) => frozen.has(coin))) {
+    if (coins.some((coin) => frozen.has(describeCoin(coin)))) {
       throw new KelvraInternalError({ key: ETranslations.feedback_unable_to_send_protected_ordinals })
     }
   }

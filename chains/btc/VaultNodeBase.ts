@@ -13,6 +13,7 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ServerUtxo } from '@shared/types/serverAccount'
 import type { SignedTx } from '@shared/types/signedTx'
+import { getSentTxs } from '../base/coins/getSentTxs'
 import type {
   BroadcastTransactionParams,
   CustomRpcEndpointStatus,
@@ -25,7 +26,6 @@ import { readFreshAddresses } from './addresses/readFreshAddresses'
 import { ClientBtc } from './blockbook/ClientBtc'
 import { getLeastLegacyAmount } from './coins/getDustLimit'
 import { listCoins } from './coins/listCoins'
-import type { SentTxs } from './coins/listCoins'
 import { readIndexedTx } from './indexer/readIndexedTx'
 import type { IndexedTx } from './indexer/readIndexedTx'
 import { describeClaims } from './payments/describeClaims'
@@ -78,7 +78,7 @@ export abstract class VaultNodeBase extends VaultAddressBase {
         this.getVaultSettings(),
         backgroundApi.serviceSetting.getSpendDustUTXO(),
         this._collectUTXOsInfoByApi(),
-        this.getSentTxs(),
+        getSentTxs(this),
       ])
     const address = account.addressDetail.masterAddress || account.address
     const dustAmount = utxoDustAmount
@@ -92,14 +92,6 @@ export abstract class VaultNodeBase extends VaultAddressBase {
       encoding: checkIsDefined(this.getEncoding(address)),
       dustAmount: isDustSpent ? 0n : dustAmount,
     })
-  }
-
-  protected async getSentTxs(): Promise<SentTxs> {
-    const { networkId, backgroundApi } = this
-    const account = await this.getAccount()
-    const xpub = await this.getXpubFromAccount(account)
-    const { localHistory } = backgroundApi.simpleDb
-    return localHistory.getAccount({ networkId, accountAddress: account.address, xpub })
   }
 
   protected async checksInscriptions(): Promise<boolean> {
@@ -165,7 +157,7 @@ export abstract class VaultNodeBase extends VaultAddressBase {
       txid,
       encodedTx: readEncodedTx(encodedTx),
       network: this.getBtcForkNetwork(),
-      endedTxs: (await this.getSentTxs()).confirmedTxs,
+      endedTxs: (await getSentTxs(this)).confirmedTxs,
       fetchTxs: async (txids) => {
         const found = await Promise.all(txids.map((id) => this.fetchIndexedTx(id)))
         return found.filter((tx) => tx !== undefined)

@@ -20,7 +20,9 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   withMemo: true,
   memoMaxLength: 256,
+  nonceRequired: true,
   editFeeEnabled: true,
+  defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 30,
 
   accountDeriveInfo: {

@@ -19,6 +19,7 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   hasFrozenBalance: true,
   nonceRequired: true,
+  paymentsRunOut: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
 

@@ -8,6 +8,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_NEAR,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_NEAR,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -4,13 +4,15 @@ import { address, blockhash, createNoopSigner, isAddress } from '@solana/kit'
 import type { Instruction, TransactionSigner } from '@solana/kit'
 import { getTransferSolInstruction } from '@solana-program/system'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { InvalidAddress, KelvraInternalError, NotImplemented } from '@shared/errors'
+import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type {
@@ -23,6 +25,7 @@ import type {
 import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readEncodedTx, readTxid } from './core/encodedTx'
+import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
@@ -34,22 +37,30 @@ import {
   BASE_FEE,
   COMPUTE_UNIT_PRICE_DECIMALS,
   hasComputeUnitPrice,
+  MIN_PRIORITY_FEE,
+  MOST_COMPUTE_UNITS,
   readComputeUnitLimit,
+  readComputeUnitPrice,
   writeComputeUnitPrice,
 } from './transactions/computeBudget'
 import { isTxOverSize, listInstructions, readMessage, writeMessage } from './transactions/message'
+import type { SolanaInstruction } from './transactions/message'
 import { pickComputeUnitLimit } from './transactions/pickComputeUnitLimit'
+import { readInstructions } from './transactions/readInstructions'
 import { isNonceAdvance, writeSolAmount } from './transactions/solTransfers'
-import { buildTokenTransfer, opensTokenAccount, TOKEN_ACCOUNT_BYTES } from './transactions/tokenTransfers'
+import { buildTokenTransfer, readOpening, TOKEN_ACCOUNT_BYTES } from './transactions/tokenTransfers'
 import { VaultNodeBase } from './VaultNodeBase'
 
-/** Of compute units: what a payment of SOL needs, with the two instructions that set its own fee. */
-const SOL_TRANSFER_UNITS = 450
-/** A payment of a token, and the opening of an account for it. */
-const TOKEN_TRANSFER_UNITS = 100_000
+/** In compute units: the payment of SOL, with the two instructions that set its own fee. */
+const SOL_PAYMENT_UNITS = 450
 
-const isTokenTransfer = ({ tokenInfo }: TransferInfo): boolean =>
-  tokenInfo !== undefined && !tokenInfo.isNative
+/** What the network knows an NFT by. Its collection has an address, too. */
+const findMint = ({ nftId, nftAddress }: NonNullable<TransferInfo['nftInfo']>): string =>
+  isAddress(nftId) ? nftId : nftAddress
+
+/** A swap that comes ready made from the exchange may be waited with for as long as a payment. */
+const isSwapOfOurs = ({ swapInfo }: Pick<UnsignedTx, 'swapInfo'>): boolean =>
+  swapInfo?.swapBuildResData.OKXTxObject !== undefined
 
 /** A signature by somebody else would be worth nothing with another message. */
 const checkIsSigned = (encodedTx: unknown): boolean =>
@@ -63,7 +74,7 @@ export class Vault extends VaultNodeBase {
     hw: KeyringHardware,
     imported: KeyringImported,
     watching: KeyringWatching,
-    external: undefined,
+    external: KeyringExternal,
   }
 
   /** Also those of programs, which have no key. */
@@ -123,28 +134,29 @@ export class Vault extends VaultNodeBase {
     const { networkId, backgroundApi, client } = this
     const payer = await this.getAccountAddress()
     const sender = createNoopSigner(address(payer))
-    const [{ payments }, instructions, lifetime] = await Promise.all([
+    const [{ payments }, transfers, lifetime] = await Promise.all([
       backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress: payer }),
       Promise.all(transfersInfo.map((transfer) => this.buildTransfer({ transfer, sender }))),
       client.getLatestBlockHash(),
     ])
-    const least = transfersInfo.reduce(
-      (units, transfer) => units + (isTokenTransfer(transfer) ? TOKEN_TRANSFER_UNITS : SOL_TRANSFER_UNITS),
-      0,
+    const least = Math.min(
+      transfers.reduce((sum, { units }) => sum + units, 0),
+      MOST_COMPUTE_UNITS,
     )
     const computeUnitLimit = pickComputeUnitLimit({ least, payments: Object.values(payments) })
-    return buildTx({ payer, instructions: instructions.flat(), computeUnitLimit, lifetime })
+    const instructions = transfers.flatMap((transfer) => transfer.instructions)
+    return buildTx({ payer, instructions, computeUnitLimit, lifetime })
   }
 
   override async _buildUnsignedTxFromEncodedTx({
     encodedTx,
     transfersInfo,
-  }: {
-    encodedTx: unknown
-    transfersInfo?: TransferInfo[]
-  }): Promise<UnsignedTx> {
+    swapInfo,
+  }: Pick<UnsignedTx, 'encodedTx' | 'transfersInfo' | 'swapInfo'>): Promise<UnsignedTx> {
     readMessage(encodedTx)
-    return { encodedTx, transfersInfo, payload: { feePayer: await this.getAccountAddress() } }
+    const payload = { feePayer: await this.getAccountAddress() }
+    const unsignedTx = { encodedTx, transfersInfo, swapInfo, payload }
+    return isSwapOfOurs(unsignedTx) ? this.renewUnsignedTx(unsignedTx) : unsignedTx
   }
 
   override async updateUnsignedTx({
@@ -161,8 +173,9 @@ export class Vault extends VaultNodeBase {
       const lamports = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })
       message = writeSolAmount({ message, lamports })
     }
-    if (feeInfo?.feeSol && feeInfoEditable) {
-      const microLamports = parseAmount({ amount: feeInfo.feeSol.computeUnitPrice, decimals: 0 })
+    const { computeUnitPrice: amount } = (feeInfoEditable && feeInfo?.feeSol) || {}
+    if (amount !== undefined && !(await this.checkIsPriceDisabled())) {
+      const microLamports = parseAmount({ amount, decimals: 0 })
       const priced = writeComputeUnitPrice({ message, microLamports })
       // One without room for a price pays less, and still goes out.
       if (!isTxOverSize(priced)) message = priced
@@ -170,10 +183,32 @@ export class Vault extends VaultNodeBase {
     return Object.assign(unsignedTx, { encodedTx: writeMessage(message) })
   }
 
+  /** A site that names no price, or a hopeless one, would have its transaction wait for long. */
+  override async attachFeeInfoToDAppEncodedTx({
+    encodedTx,
+    feeInfo,
+  }: {
+    encodedTx: unknown
+    feeInfo?: Pick<FeeInfoUnit, 'feeSol'>
+  }): Promise<string> {
+    const message = readMessage(encodedTx)
+    // Whoever signs beside the account has agreed to these very bytes.
+    const isShared = message.header.numSignerAccounts > 1 || checkIsSigned(encodedTx)
+    if (isShared || (await this.checkIsPriceDisabled())) return ''
+    if (readComputeUnitPrice(message) >= MIN_PRIORITY_FEE) return writeMessage(message)
+    const price =
+      feeInfo?.feeSol?.computeUnitPrice ??
+      String(await this.client.getRecentMaxPrioritizationFees([await this.getAccountAddress()]))
+    const microLamports = parseAmount({ amount: price, decimals: 0 })
+    const priced = writeComputeUnitPrice({ message, microLamports })
+    return isTxOverSize(priced) ? '' : writeMessage(priced)
+  }
+
   /** The wallet's own payments get a new blockhash. A site's transaction keeps the one that the site knows it by. */
   override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
     const { encodedTx, transfersInfo = [], payload } = unsignedTx
-    if (transfersInfo.length === 0 || checkIsSigned(encodedTx)) return unsignedTx
+    const isOurs = transfersInfo.length > 0 || isSwapOfOurs(unsignedTx)
+    if (!isOurs || checkIsSigned(encodedTx)) return unsignedTx
     const { recentBlockhash, lastValidBlockHeight } = await this.client.getLatestBlockHash()
     const message = { ...readMessage(encodedTx), lifetimeToken: blockhash(recentBlockhash) }
     return {
@@ -192,8 +227,11 @@ export class Vault extends VaultNodeBase {
     const { encodedTx, swapInfo } = unsignedTx
     const message = readMessage(encodedTx)
     const [network, owner] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
-    const actions = await this.describeActions({ unsignedTx, transferPayload })
-    const opened = swapInfo ? [] : listInstructions(message).filter(opensTokenAccount)
+    const instructions = swapInfo ? [] : await readInstructions({ client: this.client, message })
+    const [actions, opened] = await Promise.all([
+      this.describeActions({ unsignedTx, transferPayload, instructions }),
+      this.findOpened(instructions),
+    ])
     const { decimals, symbol } = network
     const hasRent = opened.length > 0 && actions[0]?.assetTransfer !== undefined
     const units = hasRent
@@ -248,44 +286,70 @@ export class Vault extends VaultNodeBase {
   }: {
     transfer: TransferInfo
     sender: TransactionSigner
-  }): Promise<Instruction[]> {
+  }): Promise<{ instructions: Instruction[]; units: number }> {
     if (!isAddress(to)) throw new InvalidAddress()
-    if (nftInfo) throw new NotImplemented()
-    if (tokenInfo && !tokenInfo.isNative) {
-      const { address: mint, decimals } = tokenInfo
+    const { client } = this
+    if (nftInfo || (tokenInfo && !tokenInfo.isNative)) {
+      const { address: mint, decimals } = nftInfo
+        ? { address: findMint(nftInfo), decimals: 0 }
+        : checkIsDefined(tokenInfo)
       const units = parseAmount({ amount, decimals })
-      return buildTokenTransfer({ client: this.client, sender, to, mint, amount: units, decimals })
+      return buildTokenTransfer({ client, sender, to, mint, amount: units, decimals })
     }
     const [{ decimals }, account] = await Promise.all([
       this.getNetwork(),
-      this.client.getAccountInfo({ address: to }),
+      client.getAccountInfo({ address: to }),
     ])
     // Nobody has a key to a program or to a token itself: what they are paid is gone.
     if (account?.isProgram || account?.token?.type === 'mint') throw new InvalidAddress()
     const lamports = parseAmount({ amount, decimals })
-    return [getTransferSolInstruction({ source: sender, destination: to, amount: lamports })]
+    const payment = getTransferSolInstruction({ source: sender, destination: to, amount: lamports })
+    return { instructions: [payment], units: SOL_PAYMENT_UNITS }
+  }
+
+  private checkIsPriceDisabled(): Promise<boolean> {
+    return this.backgroundApi.serviceSetting.checkIsSolanaPriorityFeeDisabled()
   }
 
   private async describeActions({
-    unsignedTx: { encodedTx, swapInfo, stakingInfo },
+    unsignedTx: { encodedTx, transfersInfo = [], swapInfo, stakingInfo },
     transferPayload,
-  }: BuildDecodedTxParams): Promise<DecodedTxAction[]> {
+    instructions,
+  }: BuildDecodedTxParams & { instructions: SolanaInstruction[] }): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     if (stakingInfo) {
       const accountAddress = await this.getAccountAddress()
       return [await this.buildInternalStakingAction({ stakingInfo, accountAddress })]
     }
     const { accountId, networkId, backgroundApi, client } = this
+    const account = { accountId, networkId }
     return buildActions({
-      message: readMessage(encodedTx),
+      instructions,
+      payer: readMessage(encodedTx).staticAccounts[0] ?? '',
       network: await this.getNetwork(),
       isNFT: transferPayload?.isNFT,
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      getToken: (tokenIdOnNetwork) => backgroundApi.serviceToken.getToken({ ...account, tokenIdOnNetwork }),
+      getNFT: async (mint) => {
+        const sent = transfersInfo.find(({ nftInfo }) => nftInfo && findMint(nftInfo) === mint)?.nftInfo
+        const nft = sent && { collectionAddress: sent.nftAddress, nftId: sent.nftId }
+        return nft && backgroundApi.serviceNFT.getNFT({ ...account, ...nft })
+      },
       getTokenHolder: (account) => client.getTokenHolder(account),
       buildTransfer: (transfer) =>
         this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
     })
+  }
+
+  /** Sites have accounts opened to be safe, also those that are there. Only new ones cost something. */
+  private async findOpened(instructions: SolanaInstruction[]): Promise<string[]> {
+    const accounts = new Set(instructions.flatMap((step) => readOpening(step)?.account ?? []))
+    const found = await Promise.all(
+      [...accounts].map(async (account) => {
+        const isThere = (await this.client.getAccountInfo({ address: account })) !== undefined
+        return isThere ? [] : [account]
+      }),
+    )
+    return found.flat()
   }
 
   /** A blockhash that somebody else has chosen is over no later than the newest one. */

@@ -84,13 +84,14 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async findObstacle({
-    decodedTx: { txid, extraInfo },
+    decodedTx: { txid, extraInfo, createdAt = 0 },
   }: {
     decodedTx: DecodedTx
   }): Promise<TxObstacle | undefined> {
     const lastValidBlockHeight = isPlainObject(extraInfo) ? extraInfo.lastValidBlockHeight : undefined
     // Without an end it may still get in.
     if (typeof lastValidBlockHeight !== 'number') return undefined
-    return findObstacle({ client: this.client, txid, lastValidBlockHeight })
+    const ageMs = Date.now() - createdAt
+    return findObstacle({ client: this.client, txid, lastValidBlockHeight, ageMs })
   }
 }

@@ -83,6 +83,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   simpleDb: {
     localTokens: { getTokens: unexpected, getNetworkTokens: unexpected },
     localHistory: { getAccount: unexpected },
+    chainResource: { getTronClaimResourceInfo: unexpected, updateTronClaimResourceInfo: unexpected },
     lightning: { getCredential: unexpected, updateCredential: unexpected },
     btcFreshAddress: {
       getBTCFreshAddresses: unexpected,
@@ -98,6 +99,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   },
   serviceAccountProfile: {
     sendProxyRequest: unexpected,
+    sendProxyRequestWithTrxRes: unexpected,
     fetchAccountDetails: unexpected,
   },
   serviceNetwork: {
@@ -113,7 +115,13 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
     getCustomRpcForNetwork: unexpected,
     ensurePresetCustomNetworkNativeToken: unexpected,
   },
-  serviceSend: { broadcastTransaction: unexpected, getRawTransactions: unexpected },
+  serviceGas: { estimateFee: unexpected },
+  serviceSend: {
+    broadcastTransaction: unexpected,
+    signTransaction: unexpected,
+    batchSignAndSendTransaction: unexpected,
+    getRawTransactions: unexpected,
+  },
   serviceToken: { getToken: unexpected },
   serviceNFT: { getNFT: unexpected },
   serviceHistory: { getLocalHistoryMinPendingNonce: unexpected, getReplaceInfoForBtc: unexpected },
@@ -121,8 +129,10 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
     getEnableBTCFreshAddress: unexpected,
     getSpendDustUTXO: unexpected,
     getInscriptionProtection: unexpected,
+    checkIsSolanaPriorityFeeDisabled: async () => false,
     checkInscriptionProtectionEnabled: unexpected,
   },
+  serviceValidator: { serverValidateAddress: unexpected },
   servicePassword: { decryptByInstanceId: unexpected, promptPasswordVerifyByWallet: unexpected },
   serviceHardware: { getSDKInstance: unexpected, getAirGapSdk: unexpected },
   serviceHardwareUI: { exchangeAirGapUR: unexpected },

@@ -16,13 +16,16 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   PrecheckUnsignedTxParams,
+  SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
 import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
-import { parseAddress, writeAddressForms } from './addresses/tonAddress'
+import { isSameAddress, parseAddress, writeAddressForms } from './addresses/tonAddress'
 import { createStateInit } from './addresses/walletV4R2'
 import { writeBagOfCellsText } from './cells/bagOfCells'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringWatching } from './keyrings/KeyringWatching'
@@ -42,10 +45,10 @@ export class Vault extends VaultNodeBase {
   override readonly keyringMap: KeyringMap = {
     hd: KeyringHd,
     qr: undefined,
-    hw: undefined,
+    hw: KeyringHardware,
     imported: KeyringImported,
     watching: KeyringWatching,
-    external: undefined,
+    external: KeyringExternal,
   }
 
   /** Any form. What is shown and paid is the one that also reaches wallets that have never paid anything. */
@@ -84,6 +87,14 @@ export class Vault extends VaultNodeBase {
       return buildMessage({ transfer, to, owner, decimals, client })
     }
     return { from: owner, messages: await Promise.all(transfersInfo.map(build)), sequenceNo: 0 }
+  }
+
+  override async buildOkxSwapEncodedTx({
+    okxTx: { from, to: address, value: amount, data: payload },
+  }: SwapCallParams): Promise<TonEncodedTx> {
+    const owner = await this.getAccountAddress()
+    if (!isSameAddress(from, owner)) throw new KelvraInternalError('Invalid from address')
+    return readTx({ from: owner, messages: [{ address, amount, payload }] })
   }
 
   override async _buildUnsignedTxFromEncodedTx({
@@ -132,6 +143,12 @@ export class Vault extends VaultNodeBase {
     const actions = await this.describeActions({ unsignedTx, messages: encodedTx.messages })
     const payloads = encodedTx.messages.map(({ payload }) => decodePayload(payload))
     const memo = payloads.map(({ comment, jetton }) => comment ?? jetton?.comment).find(Boolean)
+    const attachedCoins = await this.describeAttachedCoins({
+      unsignedTx,
+      messages: encodedTx.messages,
+      actions,
+    })
+    const extraInfo = { ...(memo && { memo }), ...(attachedCoins && { attachedCoins }) }
     return {
       txid: '',
       owner,
@@ -143,7 +160,7 @@ export class Vault extends VaultNodeBase {
       networkId,
       accountId,
       encodedTx,
-      extraInfo: memo ? { memo } : null,
+      extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
     }
   }
 
@@ -199,8 +216,28 @@ export class Vault extends VaultNodeBase {
     return text.includes(':') ? displayAddress : text
   }
 
-  private async describeActions({
+  /** What goes along with jettons, and isn't shown as a transfer since the most of it may come back. */
+  private async describeAttachedCoins({
     unsignedTx: { swapInfo, stakingInfo },
+    messages,
+    actions,
+  }: {
+    unsignedTx: UnsignedTx
+    messages: TonMessage[]
+    actions: DecodedTxAction[]
+  }): Promise<{ amount: string; symbol: string } | undefined> {
+    if (swapInfo || stakingInfo) return undefined
+    const { decimals, symbol } = await this.getNetwork()
+    const units = messages.reduce((sum, { amount }) => sum + BigInt(amount), 0n)
+    const shown = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    const rest = shown
+      .filter(({ isNative }) => isNative)
+      .reduce((left, { amount }) => left.minus(amount), toDecimal(writeAmount({ units, decimals })))
+    return rest.gt(0) ? { amount: rest.toFixed(), symbol } : undefined
+  }
+
+  private async describeActions({
+    unsignedTx: { swapInfo, stakingInfo, transfersInfo = [] },
     messages,
   }: {
     unsignedTx: UnsignedTx
@@ -208,11 +245,17 @@ export class Vault extends VaultNodeBase {
   }): Promise<DecodedTxAction[]> {
     const { accountId, networkId, backgroundApi, client } = this
     const [owner, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
-    if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
+    if (swapInfo) {
+      const { address = '', payload } = messages.at(-1) ?? {}
+      const swapToAddress = decodePayload(payload).jetton?.toAddress ?? address
+      return [await this.buildInternalSwapAction({ swapInfo, swapToAddress })]
+    }
     if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
     const context = {
       owner,
       network,
+      // The raw form isn't shown.
+      recipients: transfersInfo.map(({ to }) => to).filter((to) => !to.includes(':')),
       client,
       getToken: (tokenIdOnNetwork: string) =>
         backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),

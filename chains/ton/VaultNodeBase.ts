@@ -1,6 +1,7 @@
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraInternalError } from '@shared/errors'
+import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -20,6 +21,9 @@ import type { WalletPayment } from './client/readWalletPayment'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** Test networks have the same addresses. */
+const MAINNET_NUMBER = -239
 
 /** In coins. What a wallet owes for its storage grows until its payment is in a block. */
 const storageReserve = '0.0005'
@@ -41,11 +45,18 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
+    validateChainId,
   }: {
     rpcUrl: string
+    validateChainId?: boolean
   }): Promise<CustomRpcEndpointStatus> {
+    const client = new ClientCustomRpcTon(rpcUrl)
+    if (validateChainId && this.networkId === presetNetworksMap.ton.id) {
+      const number = await client.findNetworkNumber()
+      if (number !== undefined && number !== MAINNET_NUMBER) throw new KelvraError('Invalid chainId')
+    }
     const startedAt = performance.now()
-    const { blockHeight } = await new ClientCustomRpcTon(rpcUrl).getMasterChainInfo()
+    const { blockHeight } = await client.getMasterChainInfo()
     return { bestBlockNumber: blockHeight, responseTime: Math.floor(performance.now() - startedAt) }
   }
 

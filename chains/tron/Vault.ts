@@ -1,69 +1,64 @@
 import { MaxUint256 } from 'ethers'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import {
-  InsufficientBalance,
-  InvalidAddress,
-  KelvraError,
-  KelvraInternalError,
-  KelvraLocalError,
-  NotImplemented,
-} from '@shared/errors'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { networkHelpers } from '@shared/networks/networkHelpers'
+import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { InsufficientBalance, InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
-import { postToNode } from '../base/nodes/postToNode'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import type {
   AddressValidation,
-  BroadcastTransactionParams,
   BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
-  CustomRpcEndpointStatus,
-  TxClaims,
-  TxObstacle,
-  TxRefusal,
+  SendHookParams,
+  SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import { VaultBase } from '../base/VaultBase'
 import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
-import { ClientTron } from './client/ClientTron'
-import { toBroadcastUrl, toJsonRpcUrl } from './client/nodeUrls'
 import { validateTronAddress } from './core/addresses'
 import { readEncodedTx } from './core/encodedTx'
 import type { TronEncodedTx } from './core/encodedTx'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringQr } from './keyrings/KeyringQr'
 import { KeyringWatching } from './keyrings/KeyringWatching'
-import { describeClaims } from './payments/describeClaims'
-import { findObstacle } from './payments/findObstacle'
-import { readNodeRefusal } from './payments/readNodeRefusal'
-import { makeUnique } from './transactions/makeUnique'
+import { claimEnergy } from './resources/claimEnergy'
+import { rentEnergy } from './resources/rentEnergy'
+import { limitFee } from './transactions/limitFee'
+import { orderStep } from './transactions/orderStep'
+import { orderSwapCall } from './transactions/orderSwapCall'
+import { renewTx } from './transactions/renewTx'
+import { replaceCallData } from './transactions/replaceCallData'
 import { readStep } from './transactions/steps'
 import type { TronStep } from './transactions/steps'
+import { VaultNodeBase } from './VaultNodeBase'
 
 const readStepOf = ({ encodedTx }: UnsignedTx): TronStep | undefined =>
   readStep(readEncodedTx(encodedTx).raw_data.contract?.[0])
 
-/** Works with Tron. */
-export class Vault extends VaultBase {
-  private readonly client = new ClientTron(this)
+/** Those of the wallet's own screens. */
+const isOwnTx = ({ transfersInfo = [], approveInfo, swapInfo, stakingInfo }: UnsignedTx): boolean =>
+  transfersInfo.length > 0 || [approveInfo, swapInfo, stakingInfo].some(Boolean)
 
+/** Works with Tron. */
+export class Vault extends VaultNodeBase {
   override readonly keyringMap: KeyringMap = {
     hd: KeyringHd,
-    qr: undefined,
-    hw: undefined,
+    qr: KeyringQr,
+    hw: KeyringHardware,
     imported: KeyringImported,
     watching: KeyringWatching,
-    external: undefined,
+    external: KeyringExternal,
   }
 
   override async validateAddress(text: string): Promise<AddressValidation> {
@@ -89,35 +84,86 @@ export class Vault extends VaultBase {
     approveInfo,
   }: BuildEncodedTxParams): Promise<TronEncodedTx> {
     const [transfer, ...others] = transfersInfo
-    // A transaction has one recipient here.
-    if (others.length > 0) throw new NotImplemented()
+    if (others.length > 0) throw new KelvraLocalError('A Tron transaction has one recipient')
     if (transfer) return this.buildTx(await this.planTransfer(transfer))
     if (approveInfo) return this.buildTx(await this.planApproval(approveInfo))
     throw new KelvraInternalError()
   }
 
+  override async buildOkxSwapEncodedTx({ okxTx, type }: SwapCallParams): Promise<TronEncodedTx> {
+    const isBridge = type === ESwapTabSwitchType.BRIDGE
+    const encodedTx = await this.client.buildTx(orderSwapCall({ okxTx, isBridge }))
+    return isBridge ? encodedTx : replaceCallData({ encodedTx, data: hexHelpers.stripHexPrefix(okxTx.data) })
+  }
+
   override async updateUnsignedTx({
     unsignedTx,
+    feeInfo,
     nativeAmountInfo,
     tokenApproveInfo,
   }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
     const step = readStepOf(unsignedTx)
-    const units = step && (await this.readNewUnits({ step, nativeAmountInfo, tokenApproveInfo }))
-    if (!step || units === undefined) return unsignedTx
-    return Object.assign(unsignedTx, { encodedTx: await this.buildTx({ ...step, units }) })
+    if (!step) return unsignedTx
+    const units = await this.readNewUnits({ step, nativeAmountInfo, tokenApproveInfo })
+    if (units !== undefined) unsignedTx.encodedTx = await this.buildTx({ ...step, units })
+    const { approveInfo } = unsignedTx
+    if (approveInfo && tokenApproveInfo?.allowance) {
+      const { allowance: amount, isUnlimited: isMax } = tokenApproveInfo
+      unsignedTx.approveInfo = { ...approveInfo, amount, isMax }
+    }
+    if (feeInfo && step.kind !== 'pay' && isOwnTx(unsignedTx)) {
+      unsignedTx.encodedTx = limitFee({ encodedTx: readEncodedTx(unsignedTx.encodedTx), feeInfo })
+    }
+    return unsignedTx
   }
 
-  /** The wallet's own transactions are built anew. A site's stays the one that the site knows it by. */
+  override async preActionsBeforeConfirm({
+    accountId,
+    networkId,
+    unsignedTxs: [unsignedTx],
+  }: SendHookParams): Promise<Record<string, unknown> | undefined> {
+    if (!unsignedTx || accountHelpers.isWatchingAccount({ accountId })) return undefined
+    const { encodedTx } = unsignedTx
+    if (readEncodedTx(encodedTx).raw_data.contract?.[0]?.type === 'TransferContract') return undefined
+    const { backgroundApi } = this
+    const accountAddress = await this.getAccountAddress()
+    const { isTestnet } = await this.getNetwork()
+    const claim = { backgroundApi, accountId, networkId, accountAddress, encodedTx, isTestnet }
+    // Without it, the account pays for the energy.
+    return claimEnergy(claim).catch(() => undefined)
+  }
+
+  override async preActionsBeforeSending({
+    accountId,
+    networkId,
+    unsignedTxs: [unsignedTx],
+    tronResourceRentalInfo: rental,
+  }: SendHookParams & { tronResourceRentalInfo?: TronResourceRentalInfo }): Promise<
+    { preSendTx: { txid: string } } | undefined
+  > {
+    if (!unsignedTx || !rental?.isResourceRentalNeeded || !rental.isResourceRentalEnabled) return undefined
+    const { backgroundApi, client } = this
+    const { isTestnet, decimals } = await this.getNetwork()
+    const getDecimals = async (token?: string) =>
+      token ? checkIsDefined((await this.getToken(token))?.decimals) : decimals
+    const payer = { accountAddress: await this.getAccountAddress(), isTestnet, getDecimals }
+    const sendId = unsignedTx.uuid ?? readEncodedTx(unsignedTx.encodedTx).txID
+    const txid = await rentEnergy({ backgroundApi, client, accountId, networkId, payer, rental, sendId })
+    return { preSendTx: { txid } }
+  }
+
+  /** A site's transaction stays the one that the site knows it by. */
   override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
-    const { transfersInfo = [], approveInfo } = unsignedTx
-    const step = transfersInfo.length > 0 || approveInfo ? readStepOf(unsignedTx) : undefined
-    if (!step) return unsignedTx
+    if (!isOwnTx(unsignedTx)) return unsignedTx
     const { networkId, backgroundApi } = this
     const accountAddress = await this.getAccountAddress()
-    const encodedTx = await this.buildTx(step)
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    // What somebody else has signed already has to stay as it is, too.
+    if (encodedTx.signature) return unsignedTx
+    const lifetime = await this.client.getLifetime()
     const { payments } = await backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress })
     const takenTxids = Object.values(payments).map(({ signedTx }) => signedTx.txid)
-    return { ...unsignedTx, encodedTx: makeUnique({ encodedTx, takenTxids }) }
+    return { ...unsignedTx, encodedTx: renewTx({ encodedTx, lifetime, takenTxids }) }
   }
 
   override async buildDecodedTx({
@@ -127,13 +173,12 @@ export class Vault extends VaultBase {
     const { accountId, networkId } = this
     const { txID, raw_data } = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
-    const actions = await this.describeActions(unsignedTx)
-    const { assetTransfer, tokenApprove } = actions[0] ?? {}
+    const { to, actions } = await this.describeActions(unsignedTx)
     return {
       txid: txID,
       owner,
       signer: owner,
-      to: assetTransfer?.to ?? tokenApprove?.to ?? '',
+      to,
       nonce: 0,
       actions,
       status: EDecodedTxStatus.Pending,
@@ -144,62 +189,9 @@ export class Vault extends VaultBase {
     }
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
-    const node = new JsonRPCRequest(toJsonRpcUrl(rpcUrl))
-    const chainId = Number(networkHelpers.getNetworkChainId({ networkId: this.networkId }))
-    if (validateChainId && Number(await node.call('eth_chainId')) !== chainId) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
-    const block = await node.call('eth_getBlockByNumber', ['latest', false])
-    const responseTime = Math.floor(performance.now() - startedAt)
-    return { responseTime, bestBlockNumber: Number(isPlainObject(block) ? block.number : undefined) }
-  }
-
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(signedTx.rawTx) })
-    if (isPlainObject(answer) && answer.result === true) return signedTx
-    if (!isPlainObject(answer) || !answer.code) throw new KelvraLocalError('The node gave no readable answer')
-    throw new KelvraInternalError(`${String(answer.code)} ${readWords(String(answer.message ?? ''))}`)
-  }
-
-  /** One that still waits for its block counts as unknown: nodes tell only of blocks. */
-  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
-    return (await this.client.findTransaction({ txid })).isKnown
-  }
-
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
-
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
-    return describeClaims(decodedTx)
-  }
-
-  override async findObstacle({
-    decodedTx: { txid, extraInfo },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
-    const expiration = isPlainObject(extraInfo) ? extraInfo.expiration : undefined
-    // Without an end it may still get in.
-    if (typeof expiration !== 'number') return undefined
-    return findObstacle({ client: this.client, txid, expiration })
-  }
-
   private async buildTx(step: TronStep): Promise<TronEncodedTx> {
     try {
-      return await this.client.buildTx({ from: await this.getAccountAddress(), step })
+      return await this.client.buildTx(orderStep({ from: await this.getAccountAddress(), step }))
     } catch (error) {
       if (!(error instanceof Error) || !error.message.endsWith('balance is not sufficient.')) throw error
       const { symbol } = await this.getNetwork()
@@ -249,17 +241,20 @@ export class Vault extends VaultBase {
     encodedTx,
     swapInfo,
     stakingInfo,
-  }: UnsignedTx): Promise<DecodedTxAction[]> {
-    if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
+  }: UnsignedTx): Promise<{ to: string; actions: DecodedTxAction[] }> {
     const from = await this.getAccountAddress()
-    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
-    return buildActions({
+    const { to, actions } = await buildActions({
       contract: readEncodedTx(encodedTx).raw_data.contract?.[0],
       from,
       network: await this.getNetwork(),
       getToken: (address) => this.getToken(address),
       buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
     })
+    if (swapInfo)
+      return { to, actions: [await this.buildInternalSwapAction({ swapInfo, swapToAddress: to })] }
+    if (!stakingInfo) return { to, actions }
+    const staking = { stakingInfo, accountAddress: from, stakingToAddress: to }
+    return { to, actions: [await this.buildInternalStakingAction(staking)] }
   }
 
   private getToken(tokenIdOnNetwork: string) {
@@ -267,7 +262,3 @@ export class Vault extends VaultBase {
     return backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
   }
 }
-
-/** Nodes write their words as hex. */
-const readWords = (text: string): string =>
-  /^([0-9a-f]{2})+$/i.test(text) ? new TextDecoder().decode(bytesHelpers.hexToBytes(text)) : text

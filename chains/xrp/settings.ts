@@ -5,6 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_XRP } from '@shared/networks/chainImpls'
 import { COINTYPE_XRP } from '@shared/networks/coinTypes'
 import type { VaultSettings } from '@shared/types/vaultSettings'
+import { MAX_TAG } from './addresses/readTag'
 
 export const settings: VaultSettings = {
   impl: IMPL_XRP,
@@ -20,10 +21,12 @@ export const settings: VaultSettings = {
   isNativeTokenContractAddressEmpty: true,
   cannotSendToSelf: true,
   hasFrozenBalance: true,
+  hasReserve: true,
   minTransferAmount: '0.001',
   withMemo: true,
   memoMaxLength: 10,
   numericOnlyMemo: true,
+  memoMaxNumber: MAX_TAG,
   estimatedFeePollingInterval: 600,
 
   accountDeriveInfo: {

@@ -54,7 +54,13 @@ export type RunningChain = {
   /** What only the chain knows of a transaction. */
   parseTransaction?: (encodedTx: unknown) => Promise<ParsedTransaction['parsedTx']>
   /** Gives the id. Sent once more, a transaction is no failure: the first answer may have got lost. */
-  send: (params: { tx: string; /** It is on its way already. */ isSent: boolean }) => Promise<string>
+  send: (params: {
+    tx: string
+    /** Where it isn't part of the bytes. */
+    signature?: string
+    /** It is on its way already. */
+    isSent: boolean
+  }) => Promise<string>
   /** Whether `from` has paid the address before. */
   describeRecipient: (params: {
     from?: string

@@ -80,9 +80,10 @@ const owners = []
 /** 500 tokens for everybody, the most valuable ones named "Best 1" for the first who asks, "Best 2" for the second. */
 const addTokens = async (route) => {
   const { accountAddress: owner, networkId } = route.request().postDataJSON()
-  if (!owners.includes(owner)) owners.push(owner)
   const response = await route.fetch()
   const answer = await response.json()
+  if (networkId !== 'evm--31337' || !answer.data) return route.fulfill({ response, json: answer })
+  if (!owners.includes(owner)) owners.push(owner)
   const { data, map } = answer.data.tokens
   for (let worth = 500; data.length < 500; worth--) {
     const address = `0x${worth.toString(16).padStart(40, '0')}`

@@ -9,6 +9,8 @@ export type BatchKeysParams = HdKeyParams & {
   prefix: string
   /** What follows the prefix, as in "0/5". */
   relPaths: readonly string[]
+  /** Leaves them empty. Where all keys are hardened, each costs as much as its key. */
+  withoutFingerPrints?: boolean
 }
 
 export type DerivedKeyNode = {
@@ -23,6 +25,7 @@ export async function batchGetKeys({
   type,
   prefix,
   relPaths,
+  withoutFingerPrints,
   ...params
 }: BatchKeysParams & { type: 'private' | 'public' }): Promise<DerivedKeyNode[]> {
   const tree = createKeyTree({ curveName: params.curveName, master: await deriveMasterNode(params) })
@@ -39,7 +42,7 @@ export async function batchGetKeys({
         const path = `${prefix}/${relPath}`
         return {
           path,
-          parentFingerPrint: tree.getParentFingerPrint(path),
+          parentFingerPrint: withoutFingerPrints ? new Uint8Array() : tree.getParentFingerPrint(path),
           extendedKey: await getExtendedKey(path),
         }
       }),

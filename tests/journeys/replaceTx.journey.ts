@@ -8,8 +8,24 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
-const chain = await runChain({ blockTime: 15 })
+const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url })
+
+const ask = async (method: string, params: unknown[]) => {
+  const node = new JsonRpcProvider(chain.url)
+  await node.send(method, params)
+  node.destroy()
+}
+const mine = () => ask('evm_mine', [])
+
+/** From the home tab to a payment that waits: from then on, blocks come when the test wants one. */
+const pay = async (page: Page) => {
+  await ask('evm_setIntervalMining', [1])
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await ask('evm_setIntervalMining', [3600])
+  await press(page, 'Confirm')
+}
 
 /** On the page in front, which may still slide over another one with the same button. */
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -21,9 +37,7 @@ test.each([
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
-  await fillInSend(page, { amount: '0.1' })
-  await press(page, 'Next')
-  await press(page, 'Confirm')
+  await pay(page)
 
   await press(page, way.press)
   await page.getByText('New fee').waitFor()
@@ -42,6 +56,7 @@ test.each([
   await page.getByRole('tab', { name: 'History' }).click()
   const pendingPart = page.getByRole('heading', { name: 'Pending' })
   await pendingPart.waitFor()
+  await mine()
   await pendingPart.waitFor({ state: 'detached' })
   const count = (text: string) => page.getByText(text, { exact: true }).count()
   expect([await count('-0.1 ETH'), await count('Cancel transaction')]).toEqual(
@@ -55,14 +70,10 @@ test('who cancels too late hears that the payment has gone through', async () =>
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
-  await fillInSend(page, { amount: '0.1' })
-  await press(page, 'Next')
-  await press(page, 'Confirm')
+  await pay(page)
   await press(page, 'Cancel')
   await page.getByText('New fee').waitFor()
-  const node = new JsonRpcProvider(chain.url)
-  await node.send('evm_mine', [])
-  node.destroy()
+  await mine()
   await press(page, 'Cancel transaction')
   await page.getByText('This payment isn’t waiting any more').waitFor()
   await page.getByRole('status').getByText('Success').waitFor()

@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import { EOnChainHistoryTxStatus, EServerInteractedStatus } from '@shared/endpoints/serverEnums'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { nativeTokenOf } from '../../device-host/chains/nativeTokenOf'
@@ -18,16 +17,22 @@ export type ChainScript = {
   networkId: string
   /** As the chain's own library reads it; nothing for what is no address of this network. */
   readAddress: (text: string) => string | undefined
+  /** Empty on most networks. */
+  coinAddress?: string
   tokens?: Asset[]
   /** What an account has of an asset, in token units; 100 of each when missing. */
-  readBalance?: (params: { address: string; contract: string }) => string
+  readBalance?: (params: { address: string; contract: string }) => string | Promise<string>
   /** What else the server knows of an account. */
-  describeAccount?: (address: string) => Partial<AccountDetails>
-  estimateFee: (encodedTx: unknown) => ChainFees
+  describeAccount?: (address: string) => Partial<AccountDetails> | Promise<Partial<AccountDetails>>
+  estimateFee: (encodedTx: unknown) => ChainFees | Promise<ChainFees>
   /** What the network's node says; it throws its errors. */
-  callNode?: (call: { method: string; params: unknown }) => unknown
+  callNode?: (call: {
+    method: string
+    params: unknown
+    /** Where it has one for each question. */ url: string
+  }) => unknown
   /** Reads signed bytes as the network does: gives their id, or throws why it refuses them. */
-  accept: (tx: string) => string | Promise<string>
+  accept: (tx: string, signature: string) => string | Promise<string>
 }
 
 const refusal = (error: unknown) =>
@@ -40,6 +45,7 @@ const refusal = (error: unknown) =>
 export const createScriptedChain = ({
   networkId,
   readAddress,
+  coinAddress = '',
   tokens = [],
   readBalance = () => '100',
   describeAccount = () => ({}),
@@ -49,7 +55,7 @@ export const createScriptedChain = ({
 }: ChainScript) => {
   const network = getPresetNetworks().find(({ id }) => id === networkId)
   if (!network) throw new Error(`No network is called ${networkId}`)
-  const coin = nativeTokenOf(network)
+  const coin = { ...nativeTokenOf(network), address: coinAddress }
   const assets = [
     coin,
     ...tokens.map((token) => ({ ...coin, isNative: false, name: token.symbol, ...token })),
@@ -58,59 +64,54 @@ export const createScriptedChain = ({
   const sent = new Map<string, string>()
   const control = { hold: false }
 
-  const readUnits = (address: string, { address: contract, decimals }: Asset) => {
-    const balanceParsed = readBalance({ address, contract })
+  const readUnits = async (address: string, { address: contract, decimals }: Asset) => {
+    const balanceParsed = await readBalance({ address, contract })
     return { balance: parseAmount({ amount: balanceParsed, decimals }).toString(), balanceParsed }
   }
-  const describeTx = ({ txid, address }: { txid: string; address: string }): OnChainHistoryTx => ({
-    networkId,
-    tx: txid,
-    key: [networkId, address, txid].join('_'),
-    status: control.hold ? EOnChainHistoryTxStatus.Pending : EOnChainHistoryTxStatus.Success,
-    type: 'Send',
-    label: '',
-    from: address,
-    to: '',
-    sends: [],
-    receives: [],
-    nonce: 0,
-    value: '0',
-    gasFee: '0',
-    gasFeeFiatValue: '0',
-    riskLevel: 0,
-  })
-
+  /** Of the coin, what has to stay. */
+  const readFrozen = async (address: string) => {
+    const { frozenBalance, frozenBalanceParsed } = await describeAccount(address)
+    return { frozenBalance, frozenBalanceParsed }
+  }
   const running: RunningChain = {
     giveFirstCoins: async () => undefined,
     readAccount: async ({ account: { address } }) => ({
       address,
-      ...readUnits(address, coin),
+      ...(await readUnits(address, coin)),
       nonce: sent.size,
-      ...describeAccount(address),
+      ...(await describeAccount(address)),
     }),
     findTokens: async () => tokens.map(({ address }) => address),
-    readTokens: async ({ contracts, account }) =>
-      assets
-        .filter(({ address }) => contracts.includes(address))
-        .map((info) => ({
-          info,
-          price: '0',
-          price24h: 0,
-          ...(account && { ...readUnits(account.address, info), fiatValue: '0' }),
-        })),
+    readTokens: async ({ contracts, account }) => {
+      const wanted = assets.filter(
+        ({ address, isNative }) => contracts.includes(address) || (isNative && contracts.includes('')),
+      )
+      const describe = async (info: (typeof assets)[number]) => ({
+        info,
+        price: '0',
+        price24h: 0,
+        ...(account && {
+          ...(await readUnits(account.address, info)),
+          ...(info.isNative && (await readFrozen(account.address))),
+          fiatValue: '0',
+        }),
+      })
+      return Promise.all(wanted.map(describe))
+    },
     readHistory: async () => ({ data: [], tokens: {}, nfts: {}, hasMore: false }),
     readTransaction: async ({ txid, account }) => {
-      const { Pending } = EOnChainHistoryTxStatus
+      const { Pending, Success } = EOnChainHistoryTxStatus
+      // What it moved was judged when it came.
       const data = sent.has(txid)
-        ? describeTx({ txid, address: account?.address ?? '' })
+        ? { tx: txid, status: control.hold ? Pending : Success, from: account?.address ?? '' }
         : { tx: txid, status: Pending }
       return { data }
     },
     estimateFee: async ({ encodedTx }) => estimateFee(encodedTx),
     isUsualFee: async () => true,
-    send: async ({ tx }) => {
+    send: async ({ tx, signature = '' }) => {
       try {
-        const txid = await accept(tx)
+        const txid = await accept(tx, signature)
         sent.set(txid, tx)
         return txid
       } catch (error) {
@@ -118,10 +119,11 @@ export const createScriptedChain = ({
       }
     },
     describeRecipient: async () => ({ isContract: false, interacted: EServerInteractedStatus.UNKNOWN }),
-    callNode: async ({ method, params }) => {
+    callNode: async ({ method, params, url = '' }) => {
       if (!callNode) throw new Error(`The test has no answer to ${String(method)}`)
       try {
-        return { jsonrpc: '2.0', id: 0, result: await callNode({ method: String(method), params }) }
+        const result = await callNode({ method: String(method), params, url: String(url) })
+        return { jsonrpc: '2.0', id: 0, result }
       } catch (error) {
         return { jsonrpc: '2.0', id: 0, error: { code: -32_000, message: refusal(error).message } }
       }

@@ -20,6 +20,7 @@ export const simpleDbEntityNames = {
   browserTabs: 'browserTabs',
   btcFreshAddress: 'btcFreshAddress',
   btcFreshAddressMeta: 'btcFreshAddressMeta',
+  chainResource: 'chainResource',
   changeHistory: 'changeHistory',
   customNetwork: 'customNetwork',
   customRpc: 'customRpc',

@@ -25,6 +25,7 @@ import {
 import { addExternalAccount } from './imported/addExternalAccount'
 import { addImportedAccount } from './imported/addImportedAccount'
 import { addImportedAccountWithCredential } from './imported/addImportedAccountWithCredential'
+import { createTonImportedWallet } from './imported/createTonImportedWallet'
 import { addWatchingAccount } from './imported/addWatchingAccount'
 import { getHyperLiquidAgentCredential, prepareHyperLiquidAgentCredential } from './imported/agentCredentials'
 import { cleanupOrphanedHyperLiquidAgentCredentials } from './imported/cleanupOrphanedHyperLiquidAgentCredentials'
@@ -133,6 +134,7 @@ export class ServiceAccount extends ServiceBase {
     return this.hdWalletCreations.runExclusive(() => createHDWalletWithRs({ ...args, backgroundApi }))
   }
 
+  createTonImportedWallet = this.forScreens(createTonImportedWallet)
   saveTonImportedAccountMnemonic = this.forScreens(saveTonImportedAccountMnemonic)
   createHWWallet = this.forScreens(createHWWallet)
   createHWWalletBase = this.forScreens(createHWWalletBase)

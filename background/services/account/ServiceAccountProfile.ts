@@ -1,4 +1,5 @@
 import type { FetchAccountDetailsParams } from '@chains/base/types'
+import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { AbortGroup } from '../../api/AbortGroup'
@@ -57,6 +58,12 @@ export class ServiceAccountProfile extends ServiceBase {
   @backgroundMethod()
   handleNameSolve(networkId: string, name: string, result: AddressQueryResult) {
     return solveName({ networkId, name, result, backgroundApi: this.backgroundApi })
+  }
+
+  /** On chains that charge resources beside fees. */
+  @backgroundMethod()
+  async fetchAccountResources(account: { accountId: string; networkId: string }) {
+    return (await vaultFactory.getVault(account)).fetchAccountResources()
   }
 
   sendProxyRequest = this.forScreens(sendProxyRequest)

@@ -4,6 +4,8 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
@@ -16,6 +18,7 @@ import { createPolling } from './createPolling'
 import { enterSigned } from './enterSigned'
 import type { SignedPayment } from './enterSigned'
 import { findPayment } from './findPayment'
+import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
 
@@ -69,6 +72,21 @@ export class ServiceJournal extends ServiceBase {
     const account = await getApiAccount({ ...step, backgroundApi })
     await this.journal.recheckRefused({ key: buildAccountLocalAssetsKey(account), uuid: step.uuid })
     return findPayment({ ...step, backgroundApi })
+  }
+
+  /** In place of a new signature: the bytes of the same payment that the network refused, if they may still get in. */
+  async payRefusedAgain(
+    step: AccountOnNetwork & { uuid?: string; decodedTx: DecodedTx },
+  ): Promise<{ signedTx: SignedTx; decodedTx: DecodedTx; isAnswered: boolean } | undefined> {
+    const entry = await findRefused({ ...step, backgroundApi: this.backgroundApi })
+    if (!entry) return undefined
+    const { tx, payment } = entry
+    try {
+      const { isAnswered } = await this.journal.pay(entry)
+      return { signedTx: payment.signedTx, decodedTx: tx.decodedTx, isAnswered }
+    } finally {
+      this.follow()
+    }
   }
 
   /** What waits, or has just gone in, and pays the same. */

@@ -56,7 +56,7 @@ export function dropOldPayments({
   return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
 }
 
-/** A payment is written down before it goes out. */
+/** A payment is written down before it goes out, also one that had been refused. */
 export function enterPayment({
   row,
   tx,
@@ -72,6 +72,7 @@ export function enterPayment({
   return {
     ...row,
     pendingTxs: uniqueTxsById([{ ...tx, decodedTx }, ...row.pendingTxs]),
+    confirmedTxs: row.confirmedTxs.filter(({ id }) => id !== tx.id),
     payments: { ...row.payments, [tx.id]: { ...payment, olderTxid: older?.decodedTx.txid } },
   }
 }

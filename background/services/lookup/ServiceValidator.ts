@@ -26,6 +26,13 @@ export class ServiceValidator extends ServiceBase {
     }
   }
 
+  /** Whether a token of the network can go by this text. */
+  @backgroundMethod()
+  async checkIsTokenAddress({ networkId, address }: AddressOnNetwork): Promise<boolean> {
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    return vault.checkIsTokenAddress(address)
+  }
+
   @backgroundMethod()
   async serverValidateAddress({
     networkId,

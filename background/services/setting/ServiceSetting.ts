@@ -14,6 +14,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import {
   currencyPersistAtom,
   desktopBluetoothAtom,
+  devSettingsPersistAtom,
   settingsLastActivityAtom,
   settingsPersistAtom,
 } from '@background/states/atoms'
@@ -196,6 +197,12 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async getInscriptionProtection(): Promise<boolean> {
     return (await settingsPersistAtom.get()).inscriptionProtection
+  }
+
+  @backgroundMethod()
+  async checkIsSolanaPriorityFeeDisabled(): Promise<boolean> {
+    const { enabled, settings } = await devSettingsPersistAtom.get()
+    return enabled && settings?.disableSolanaPriorityFee === true
   }
 
   @backgroundMethod()

@@ -1,13 +1,16 @@
 import type { CustomToken, OwnedCustomToken } from '@background/dbs/simple/customTokenRecords'
+import type { TokenActivationCost } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraLocalError } from '@shared/errors'
 import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
 import type { AccountToken, TokenDetail } from '@shared/types/serverToken'
+import type { TokenInfo } from '@shared/types/tokenInfo'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 type AccountOnNetwork = { accountId: string; networkId: string }
+type TokenOfAccount = AccountOnNetwork & { token: TokenInfo }
 type ListedToken = AccountOnNetwork & { token: Omit<AccountToken, '$key'> }
 
 @backgroundClass()
@@ -34,6 +37,30 @@ export class ServiceCustomToken extends ServiceBase {
   async hideToken(listed: ListedToken): Promise<void> {
     const token = await this.buildOwnedToken(listed)
     await this.backgroundApi.simpleDb.customTokens.hideToken({ token })
+  }
+
+  /** What it costs the account to hold a token. Nothing where it can already. */
+  @backgroundMethod()
+  async getTokenActivationCost({
+    token,
+    ...account
+  }: TokenOfAccount): Promise<TokenActivationCost | undefined> {
+    const { activateTokenRequired } = await this.backgroundApi.serviceNetwork.getVaultSettings(account)
+    if (!activateTokenRequired) return undefined
+    return (await vaultFactory.getVault(account)).getTokenActivationCost(token)
+  }
+
+  /** Sends what lets the account hold a token, unless it can already. */
+  @backgroundMethod()
+  async activateToken({
+    token,
+    fee,
+    ...account
+  }: TokenOfAccount & {
+    /** As the user has seen it. */
+    fee?: string
+  }): Promise<boolean> {
+    return (await vaultFactory.getVault(account)).activateToken({ token, fee })
   }
 
   /** What the server, or on other networks the node, knows of a contract. Empty where that is no token. */

@@ -1,6 +1,7 @@
 import { batchGetPublicKeys, getDeriverByCurveName } from '@secret/index'
 import type { CurveName } from '@secret/index'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -14,9 +15,12 @@ import type {
   CoreApiGetAddressFromPublicParams,
   CoreApiGetExportedSecretKeyParams,
   CoreApiGetPrivateKeysParams,
+  CoreApiNetworkInfo,
 } from './types'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
+
+type KeyAddress = { publicKey: string; address: string; networkInfo?: Partial<CoreApiNetworkInfo> }
 
 /**
  * Key code for chains whose accounts have one key and one address each. A chain adds its curve, how it writes addresses
@@ -24,13 +28,23 @@ const { bytesToHex, hexToBytes } = bytesHelpers
  */
 export abstract class SingleKeyChainSoftware extends CoreChainApiBase {
   protected abstract readonly curveName: CurveName
-  protected abstract writeAddress(publicKey: string): string
+  /** Some chains' networks have addresses of their own; without a network it may be any of them. */
+  protected abstract writeAddress(
+    publicKey: string,
+    networkInfo?: Partial<CoreApiNetworkInfo>,
+    addressEncoding?: EAddressEncodings,
+  ): string
   /** As this chain's wallets exchange it. */
   protected abstract writePrivateKey(privateKey: string): string
 
   /** Where one address can be written in several ways. */
   protected checkIsSameAddress(address: string, other: string): boolean {
     return address === other
+  }
+
+  /** Also of another kind, where a key has several. */
+  protected checkHasAddress({ publicKey, address, networkInfo }: KeyAddress): boolean {
+    return this.checkIsSameAddress(this.writeAddress(publicKey, networkInfo), address)
   }
 
   override async getExportedSecretKey({
@@ -46,48 +60,60 @@ export abstract class SingleKeyChainSoftware extends CoreChainApiBase {
   }
 
   override async getAddressFromPrivate({
+    networkInfo,
     privateKeyRaw,
+    addressEncoding,
   }: CoreApiGetAddressFromPrivateParams): Promise<CoreApiAddress> {
     const publicKey = this.getPublicKey(privateKeyRaw)
-    return { address: this.writeAddress(publicKey), publicKey, addresses: {} }
+    const address = this.writeAddress(publicKey, networkInfo, addressEncoding)
+    return { address, publicKey, addresses: {} }
   }
 
   override async getAddressFromPublic({
+    networkInfo,
     publicKey,
+    addressEncoding,
   }: CoreApiGetAddressFromPublicParams): Promise<CoreApiAddress> {
-    return { address: this.writeAddress(publicKey), publicKey }
+    return { address: this.writeAddress(publicKey, networkInfo, addressEncoding), publicKey }
   }
 
   override async getAddressesFromHd({
+    networkInfo,
     template,
     indexes,
     hdCredential,
     password,
+    addressEncoding,
   }: CoreApiGetAddressesFromHdParams): Promise<{ addresses: CoreApiAddress[] }> {
     const nodes = await batchGetPublicKeys({
       curveName: this.curveName,
       hdCredential,
       password,
+      withoutFingerPrints: true,
       prefix: 'm',
       relPaths: indexes.map((index) => buildPathFromTemplate({ template, index }).replace(/^m\//, '')),
     })
     const addresses = nodes.map(({ path, extendedKey }) => {
       const publicKey = bytesToHex(extendedKey.key)
-      return { address: this.writeAddress(publicKey), publicKey, path }
+      return { address: this.writeAddress(publicKey, networkInfo, addressEncoding), publicKey, path }
     })
     return { addresses }
   }
 
   /** Refuses a credential that isn't the account's: what it signs would come from somebody else's address. */
   protected async getSigningKey({
+    networkInfo,
     password,
     credentials,
     account,
-  }: Pick<CoreApiGetPrivateKeysParams, 'password' | 'credentials' | 'account'>): Promise<string> {
+  }: Pick<CoreApiGetPrivateKeysParams, 'password' | 'credentials' | 'account'> & {
+    networkInfo?: Partial<CoreApiNetworkInfo>
+  }): Promise<string> {
     const { curveName } = this
     const keys = await getAccountPrivateKeys({ curveName, password, credentials, account })
     const key = keys[account.path] ?? ''
-    if (!this.checkIsSameAddress(this.writeAddress(this.getPublicKey(key)), account.address)) {
+    const { address } = account
+    if (!this.checkHasAddress({ publicKey: this.getPublicKey(key), address, networkInfo })) {
       throw new KelvraLocalError(`The key found for ${account.address} belongs to another address`)
     }
     return key

@@ -29,6 +29,7 @@ export async function getAccountPrivateKeys({
 
   const nodes = await batchGetKeys({
     type: 'private',
+    withoutFingerPrints: true,
     curveName,
     hdCredential: credentials.hd,
     password,

@@ -16,7 +16,7 @@ const { mc } = presetNetworksMap
 
 /** What a network's tokens are called, by the local store or else by their contracts. */
 export abstract class ProviderTokensBase {
-  readonly nativeTokenAddress = ''
+  readonly nativeTokenAddress: string = ''
   protected readonly backgroundApi: ProviderBackground
   protected readonly networkId: string
 

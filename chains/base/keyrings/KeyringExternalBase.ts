@@ -9,6 +9,14 @@ import { KeyringBase } from './KeyringBase'
 export abstract class KeyringExternalBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
   override readonly keyringType = EVaultKeyringTypes.external
 
+  override signMessage(params: SignMessageParams): Promise<string[]> {
+    return this.baseSignMessageByExternalWallet(params)
+  }
+
+  override signTransaction(params: SignTransactionParams): Promise<SignedTx> {
+    return this.baseSendTransactionByExternalWallet(params)
+  }
+
   async baseSignMessageByExternalWallet(params: SignMessageParams): Promise<string[]> {
     const { networkId, backgroundApi, vault } = this
     const account = await vault.getAccount()

@@ -2,14 +2,17 @@ import { buildPathFromTemplate, slicePathTemplate } from '@shared/accounts/deriv
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { KelvraInternalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import type { DeviceParams } from '@shared/types/deviceParams'
 import { convertDeviceError } from '../hardware/convertDeviceError'
 import type {
   HardwareSdk,
+  HardwareSdkMethod,
   HardwareSdkResponse,
   HwAllNetworkAddress,
   HwAllNetworkAddressPayload,
   HwAllNetworkAddressRequest,
   HwExtraInfo,
+  PreparedAccount,
   PrepareHardwareAccountsParams,
 } from '../types'
 import type { VaultBase } from '../VaultBase'
@@ -19,6 +22,11 @@ import { KeyringBase } from './KeyringBase'
 type DeviceAddress = { path: string; address: string }
 type DevicePublicKey = { path: string; xpub: string; xpubSegwit?: string }
 type WithExtraInfo = { __hwExtraInfo__?: HwExtraInfo }
+type GetAddresses = HardwareSdkMethod<{ bundle: { path: string; showOnKelvra: boolean }[] }, DeviceAddress[]>
+type GetPublicKeys = HardwareSdkMethod<
+  { bundle: { path: string; showOnKelvra: boolean }[] },
+  { path: string; pub: string }[]
+>
 
 /** What a chain asks its device for. An address's path is the prefix, "/" and the suffix with its index. */
 export type DeviceBatch = {
@@ -64,13 +72,104 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     return { network, path: buildPathFromTemplate({ template, index }), showOnKelvra: false }
   }
 
+  /** For chains whose device gives one address for each path. */
+  basePrepareAccountsByAddress({
+    params,
+    getAddresses,
+    getPublicKey = () => '',
+  }: {
+    params: PrepareHardwareAccountsParams
+    /** The chain's own question. */
+    getAddresses: (sdk: HardwareSdk) => GetAddresses
+    /** Where an address tells it. */
+    getPublicKey?: (address: string) => string
+  }): Promise<PreparedAccount[]> {
+    const { deviceCommonParams } = params.deviceParams
+    const ask = async (
+      { connectId, deviceId, template, showOnDevice }: DeviceBatch,
+      usedIndexes: number[],
+    ) => {
+      const sdk = await this.getHardwareSDKInstance({ connectId })
+      const bundle = usedIndexes.map((index, position) => ({
+        path: buildPathFromTemplate({ template, index }),
+        showOnKelvra: showOnDevice(position),
+      }))
+      return getAddresses(sdk)(connectId, deviceId, { ...deviceCommonParams, bundle })
+    }
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        const found = await this.baseGetDeviceAccountAddresses<DeviceAddress>({
+          params,
+          usedIndexes,
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              params,
+              usedIndexes,
+              request,
+              readAccount: ({ path, payload }) => ({ path, address: checkIsDefined(payload.address) }),
+              ask: () => ask(request, usedIndexes),
+            }),
+        })
+        return found.map((info) => ({ ...info, publicKey: getPublicKey(info.address) }))
+      },
+    })
+  }
+
+  /** For chains whose device gives one public key for each path, and no address. */
+  basePrepareAccountsByPublicKey({
+    params,
+    getPublicKeys,
+    writeAddress,
+  }: {
+    params: PrepareHardwareAccountsParams
+    /** The chain's own question. */
+    getPublicKeys: (sdk: HardwareSdk) => GetPublicKeys
+    writeAddress: (publicKey: string) => string
+  }): Promise<PreparedAccount[]> {
+    const toAccount = ({ path, pub }: { path: string; pub?: unknown }) => {
+      if (typeof pub !== 'string') throw new KelvraInternalError('The device gave no public key')
+      const publicKey = pub.replace(/^0x/, '')
+      return { path, publicKey, address: writeAddress(publicKey) }
+    }
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: ({ usedIndexes }) =>
+        this.baseGetDeviceAccountAddresses({
+          params,
+          usedIndexes,
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              params,
+              usedIndexes,
+              request,
+              readAccount: ({ path, payload: { publicKey, pub = publicKey } }) => toAccount({ path, pub }),
+              ask: async ({ connectId, deviceId, template, showOnDevice }) => {
+                const sdk = await this.getHardwareSDKInstance({ connectId })
+                const bundle = usedIndexes.map((index, position) => ({
+                  path: buildPathFromTemplate({ template, index }),
+                  showOnKelvra: showOnDevice(position),
+                }))
+                const question = { ...params.deviceParams.deviceCommonParams, bundle }
+                const answer = await getPublicKeys(sdk)(connectId, deviceId, question)
+                return answer.success ? { success: true, payload: answer.payload.map(toAccount) } : answer
+              },
+            }),
+        }),
+    })
+  }
+
+  /** The account whose key is on the device, and what each call of the device begins with. */
+  protected async getDeviceSigner(given: DeviceParams | undefined) {
+    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
+    const [account, sdk] = await Promise.all([this.vault.getAccount(), this.getHardwareSDKInstance(dbDevice)])
+    const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
+    return { sdk, device, common: { ...deviceCommonParams, path: account.path }, account }
+  }
+
   /** One address for each index, in their order. */
-  baseGetDeviceAccountAddresses({
+  baseGetDeviceAccountAddresses<Item extends DeviceAddress>({
     sdkGetAddressFn,
     ...batch
-  }: BatchParams & { sdkGetAddressFn: DeviceCall<DeviceAddress> }): Promise<
-    (DeviceAddress & WithExtraInfo)[]
-  > {
+  }: BatchParams & { sdkGetAddressFn: DeviceCall<Item> }): Promise<(Item & WithExtraInfo)[]> {
     return this.askDevice({ ...batch, call: sdkGetAddressFn })
   }
 

@@ -2,6 +2,7 @@ import { KelvraError } from '@shared/errors'
 import type { VaultBackground } from '../types'
 import { JsonRPCRequest } from './JsonRPCRequest'
 import type { JsonRpcParams } from './JsonRPCRequest'
+import { unwrapAnswer } from './readAnswer'
 
 /** Asks where transactions are sent to: the user's own node, or the one behind the wallet server. */
 export async function askNode({
@@ -21,5 +22,5 @@ export async function askNode({
   const [answer] = await serviceAccountProfile.sendProxyRequest({ networkId, body })
   // Null is the node's "no"; an answer without any says nothing.
   if (answer === undefined) throw new KelvraError('The node gave no answer')
-  return answer
+  return unwrapAnswer(answer)
 }

@@ -1,6 +1,7 @@
 import type { VaultBackground } from '../types'
 import { JsonRPCRequest } from './JsonRPCRequest'
 import type { JsonRpcCall } from './JsonRPCRequest'
+import { unwrapAnswer } from './readAnswer'
 
 /** Like `askNode`, for questions whose answers only mean something together. Fails if one of them does. */
 export async function askSameNode({
@@ -23,5 +24,5 @@ export async function askSameNode({
     return answers
   }
   const body = calls.map(([method, params = []]) => ({ route: 'rpc', params: { method, params } }))
-  return serviceAccountProfile.sendProxyRequest({ networkId, body })
+  return (await serviceAccountProfile.sendProxyRequest({ networkId, body })).map(unwrapAnswer)
 }

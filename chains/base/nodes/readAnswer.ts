@@ -15,3 +15,11 @@ export function readAnswer(answer: unknown): Answer {
   }
   return { error: new ResponseError('The node gave no readable answer', answer) }
 }
+
+/** For some networks the wallet server gives the result, for others the node's answer around it. */
+export function unwrapAnswer(reply: unknown): unknown {
+  if (!isPlainObject(reply) || reply.jsonrpc === undefined) return reply
+  const answer = readAnswer(reply)
+  if ('error' in answer) throw answer.error
+  return answer.result
+}

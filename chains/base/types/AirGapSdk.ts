@@ -58,4 +58,5 @@ export interface AirGapSdk {
       signature: string
     }
   }
+  readonly tron: AirGapSdk['sol']
 }

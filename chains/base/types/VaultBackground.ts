@@ -9,16 +9,19 @@ import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFr
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCredential } from '@shared/types/dbCredential'
 import type { DeviceParams } from '@shared/types/deviceParams'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import type { AccountDetails } from '@shared/types/serverAccount'
+import type { AccountDetails, ServerAddressValidation } from '@shared/types/serverAccount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { AirGapSdk } from './AirGapSdk'
 import type { AirGapUR } from './AirGapUR'
+import type { ServerAnswer } from './chainData'
 import type { HardwareSdk } from './hardwareSdk'
 import type { BroadcastTransactionParams, SignMessageParams, SignTransactionParams } from './signing'
 
@@ -50,6 +53,13 @@ export interface VaultBackground {
         payments: Record<string, KeptPayment>
       }>
     }
+    /** Tron: when free energy was last claimed for an account. */
+    readonly chainResource: {
+      getTronClaimResourceInfo(params: {
+        accountAddress: string
+      }): Promise<{ lastClaimTime: number } | undefined>
+      updateTronClaimResourceInfo(params: { accountAddress: string; lastClaimTime: number }): Promise<void>
+    }
     /** What proves Lightning accounts to their service, by address. */
     readonly lightning: {
       getCredential(params: { address: string }): Promise<string | undefined>
@@ -76,9 +86,21 @@ export interface VaultBackground {
       /** When one fails, gives them as they came, and doesn't throw. */
       returnRawData?: boolean
     }): Promise<unknown[]>
+    /** Has the wallet server ask the provider of Tron resources. Gives the answer's data, or all of it. */
+    sendProxyRequestWithTrxRes(params: {
+      networkId: string
+      body: {
+        method: string
+        url: string
+        data: Record<string, unknown>
+        params: Record<string, unknown>
+      }
+      returnRawData?: boolean
+    }): Promise<unknown>
     fetchAccountDetails(params: {
       accountId: string
       networkId: string
+      withNonce?: boolean
       withUTXOList?: boolean
       withFrozenBalance?: boolean
       withCheckInscription?: boolean
@@ -106,9 +128,30 @@ export interface VaultBackground {
       logoURI?: string
     }): Promise<void>
   }
+  readonly serviceGas: {
+    estimateFee(params: {
+      accountId: string
+      networkId: string
+      accountAddress: string
+      encodedTx?: unknown
+    }): Promise<EstimateFeeResult>
+  }
   readonly serviceSend: {
     /** Gives the transaction's id. */
     broadcastTransaction(params: BroadcastTransactionParams): Promise<string>
+    /** Asks for the password or for the device. */
+    signTransaction(params: {
+      accountId: string
+      networkId: string
+      unsignedTx: UnsignedTx
+      signOnly?: boolean
+    }): Promise<SignedTx>
+    /** Signs one after the other, and sends them. */
+    batchSignAndSendTransaction(params: {
+      accountId: string
+      networkId: string
+      unsignedTxs: UnsignedTx[]
+    }): Promise<{ signedTx: SignedTx }[]>
     /** By id, in the server's form. */
     getRawTransactions(params: { networkId: string; txids: string[] }): Promise<Record<string, unknown>>
   }
@@ -147,8 +190,17 @@ export interface VaultBackground {
     getEnableBTCFreshAddress(): Promise<boolean>
     getSpendDustUTXO(): Promise<boolean>
     getInscriptionProtection(): Promise<boolean>
+    /** For developers: payments then wait their turn. */
+    checkIsSolanaPriorityFeeDisabled(): Promise<boolean>
     /** Whether the account can hold inscriptions at all. */
     checkInscriptionProtectionEnabled(params: { networkId: string; accountId: string }): Promise<boolean>
+  }
+  readonly serviceValidator: {
+    /** By the wallet server. */
+    serverValidateAddress(params: {
+      networkId: string
+      address: string
+    }): Promise<ServerAnswer<ServerAddressValidation>>
   }
   readonly servicePassword: {
     /** Asks for the password, unless it is remembered, or for the device. */

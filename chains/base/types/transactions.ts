@@ -1,7 +1,9 @@
 import type { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import type { ESwapTabSwitchType } from '@shared/enums/swap'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -62,6 +64,29 @@ export type ValidateSendAmountParams = {
   /** The recipient as it was typed. */
   to: string
   isNative?: boolean
+}
+
+/** A call that came ready made with the quote of a swap. */
+export type SwapCallParams = {
+  okxTx: {
+    from: string
+    to: string
+    /** What goes along with the call, in the coin's smallest unit. */
+    value: string
+    data: string
+    /** Tron: names the called function, as JSON. */
+    signatureData?: string[]
+  }
+  fromTokenInfo?: TokenInfo
+  type?: ESwapTabSwitchType
+}
+
+/** In coins. */
+export type TokenActivationCost = {
+  fee: string
+  /** Stays in the account for as long as it holds the token. */
+  deposit: string
+  symbol: string
 }
 
 export type SendHookParams = { accountId: string; networkId: string; unsignedTxs: UnsignedTx[] }

@@ -1,7 +1,7 @@
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxClaims } from '../../base/types'
-import { describeCoin } from '../coins/describeCoin'
+import { describeCoin } from '../../base/coins/describeCoin'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 
 const sum = (amounts: readonly { value: string }[]) =>

@@ -88,6 +88,7 @@ export async function createBtcVault({
       getEnableBTCFreshAddress: async () => world.freshAddresses !== undefined,
       getSpendDustUTXO: async () => false,
       getInscriptionProtection: async () => true,
+      checkIsSolanaPriorityFeeDisabled: async () => false,
       checkInscriptionProtectionEnabled: async () => world.frozenUtxos.length > 0,
     },
     serviceToken: { getToken: async () => null },

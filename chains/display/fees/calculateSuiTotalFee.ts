@@ -6,7 +6,10 @@ import { readFee } from './readFee'
 const overhead = 1000
 const reserveRatio = 1.1
 
-/** What a fee budget has to cover, in the chain's smallest unit. A storage rebate never takes it below the computation. */
+/**
+ * What a fee budget has to cover, in the chain's smallest unit, which has no parts. A storage rebate never takes it below
+ * the computation.
+ */
 export function calculateSuiTotalFee({ feeInfo }: { feeInfo: FeeInfoUnit }): BigNumber {
   const { gasPrice, computationCostBase, storageCost, storageRebate } = feeInfo.feeBudget ?? {}
   if (!gasPrice) throw new KelvraInternalError('calculateSuiTotalFee ERROR: gasPrice error')
@@ -15,5 +18,5 @@ export function calculateSuiTotalFee({ feeInfo }: { feeInfo: FeeInfoUnit }): Big
     .times(readFee(gasPrice).shiftedBy(feeInfo.common.feeDecimals))
     .plus(overhead)
   const withStorage = computation.plus(readFee(storageCost || 0)).minus(readFee(storageRebate || 0))
-  return BigNumber.max(withStorage, computation).times(reserveRatio)
+  return BigNumber.max(withStorage, computation).times(reserveRatio).integerValue(BigNumber.ROUND_CEIL)
 }

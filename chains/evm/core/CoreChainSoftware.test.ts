@@ -8,7 +8,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { hashMessage } from './hashMessage'
-import type { TypedData } from './hashTypedData'
+import type { TypedData } from '../../base/typedData/hashTypedData'
 import { scope } from './scope'
 
 // The published vectors go the way of a user's own keys, transactions and messages.

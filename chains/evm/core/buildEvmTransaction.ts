@@ -1,7 +1,7 @@
 import { Transaction } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import { readQuantity } from './readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 /** EIP-1559 with its fees, else EIP-2930 with an access list, else legacy. */
 function getTransactionType({ maxFeePerGas, maxPriorityFeePerGas, accessList }: EvmEncodedTx): 0 | 1 | 2 {

@@ -2,9 +2,9 @@ import { getBytes, hashMessage as hashPersonalMessage, isHexString, solidityPack
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { hashTypedData } from './hashTypedData'
-import { isReadableAs } from './isReadableAs'
-import { readLegacyTypedData, readTypedData } from './readTypedData'
+import { hashTypedData } from '../../base/typedData/hashTypedData'
+import { isReadableAs } from '../../base/typedData/isReadableAs'
+import { readLegacyTypedData, readTypedData } from '../../base/typedData/readTypedData'
 
 /** What a signature of the message covers, as hex with "0x". Typed data may come as JSON text. */
 export function hashMessage({ messageType, message }: { messageType: string; message: unknown }): string {

@@ -1,6 +1,6 @@
 import { Transaction } from 'ethers'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 /** An encoded transaction with its amounts as numbers. */
 export type EvmNativeTx = Pick<EvmEncodedTx, 'from' | 'to' | 'data' | 'nonce' | 'chainId' | 'accessList'> & {

@@ -10,7 +10,7 @@ import type {
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
 import { getHistoryTxLabel } from '../../base/customRpc/getHistoryTxLabel'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import { readRecipient } from '../decoder/readRecipient'
 
 /** Every value comes as text. */

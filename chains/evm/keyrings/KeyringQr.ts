@@ -1,11 +1,10 @@
-import { HDNodeWallet } from 'ethers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
-import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { SignedTx } from '@shared/types/signedTx'
+import { readAirGapPublicKey } from '../../base/airGap/readAirGapPublicKey'
+import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
 import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
 import type { AddressInfo } from '../../base/keyrings/AddressInfo'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
@@ -90,11 +89,8 @@ export class KeyringQr extends KeyringQrBase {
           chainId: Number(chainId),
           origin: UR_DEFAULT_ORIGIN,
         }),
-      signedResultBuilder: async ({ signatureUr, requestId }) => {
-        const answer = readAnswer(() => eth.parseSignature(signatureUr))
-        if (answer.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
-        return answer.signature
-      },
+      signedResultBuilder: async ({ signatureUr, requestId }) =>
+        readAirGapSignature({ read: () => eth.parseSignature(signatureUr), requestId }),
     })
   }
 
@@ -107,30 +103,9 @@ export class KeyringQr extends KeyringQrBase {
     wallet: RefilledWallet
     index: number
   }): Promise<AddressInfo> {
-    const { fullPath, airGapAccount, childPathTemplate } = await this.findAirGapAccountInPrepareAccounts(
-      params,
-      { index, wallet },
-    )
-    if (!airGapAccount) throw new KelvraErrorAirGapAccountNotFound()
-    const publicKey = childPathTemplate
-      ? HDNodeWallet.fromExtendedKey(
-          checkIsDefined(airGapAccount.extendedPublicKey, 'xpub not found'),
-        ).derivePath(accountHelpers.buildPathFromTemplate({ template: childPathTemplate, index })).publicKey
-      : checkIsDefined(airGapAccount.publicKey, 'publicKey not found')
+    const found = await this.findAirGapAccountInPrepareAccounts(params, { index, wallet })
+    const publicKey = readAirGapPublicKey({ ...found, index })
     const networkInfo = await this.getCoreApiNetworkInfo()
-    const address = await this.coreApi.getAddressFromPublic({
-      publicKey: hexHelpers.stripHexPrefix(publicKey),
-      networkInfo,
-    })
-    return { ...address, path: fullPath }
-  }
-}
-
-/** What can't be read is some other QR code. */
-function readAnswer<Answer>(read: () => Answer): Answer {
-  try {
-    return read()
-  } catch {
-    throw new KelvraErrorAirGapInvalidQrCode()
+    return { ...(await this.coreApi.getAddressFromPublic({ publicKey, networkInfo })), path: found.fullPath }
   }
 }

@@ -3,7 +3,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxClaims } from '../../base/types'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 
 /** A nonce, and what leaves the account at most: an allowance takes nothing by itself. */

@@ -1,7 +1,7 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TxObstacle } from '../../base/types'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 /** One question to a node of the network. */
 export type AskNode = (method: string, params: unknown[]) => Promise<unknown>

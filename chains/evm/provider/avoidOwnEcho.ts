@@ -1,6 +1,6 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import { takePercent } from './takePercent'
 
 /** One Gwei, which nodes take unless they are told otherwise. */

@@ -1,5 +1,5 @@
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 type GasLimits = { gasLimit: string; gasLimitForDisplay: string }

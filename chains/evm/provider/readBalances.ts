@@ -1,5 +1,5 @@
 import type { TokenRecord } from '@shared/types/serverToken'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { buildContractCall, readContractAnswer } from './contractCalls'
 import { readResult } from './readResult'

@@ -1,7 +1,7 @@
 import { id } from 'ethers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { OnChainHistoryTransfer } from '@shared/types/onChainHistory'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 const transfer = id('Transfer(address,address,uint256)')
 /** How wrapped coins vanish. */

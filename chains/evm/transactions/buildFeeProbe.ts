@@ -1,6 +1,6 @@
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import { checkIsEvmNativeTransfer } from '../decoder/checkIsEmptyData'
 
 /**

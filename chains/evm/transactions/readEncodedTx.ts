@@ -1,7 +1,7 @@
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import { readQuantity } from '../core/readQuantity'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 const textFields = [
   'from',

@@ -5,16 +5,20 @@ import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decod
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { isComputeBudget } from '../transactions/computeBudget'
-import { listInstructions } from '../transactions/message'
-import type { SolanaInstruction, SolanaMessage } from '../transactions/message'
+import type { SolanaInstruction } from '../transactions/message'
 import { readSolTransfer } from '../transactions/solTransfers'
-import { opensTokenAccount, readTokenTransfer } from '../transactions/tokenTransfers'
+import { readOpening, readTokenTransfer } from '../transactions/tokenTransfers'
+
+type NftFacts = { metadata?: { name?: string; image?: string } }
 
 type Context = {
-  message: SolanaMessage
+  instructions: SolanaInstruction[]
+  /** Who pays the fee. */
+  payer: string
   network: ServerNetwork
   isNFT?: boolean
   getToken: (address: string) => Promise<TokenInfo | null>
+  getNFT: (mint: string) => Promise<NftFacts | undefined>
   /** Whose a token account is. Nothing before it exists. */
   getTokenHolder: (account: string) => Promise<string | undefined>
   buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
@@ -22,19 +26,20 @@ type Context = {
 
 /** One for each thing that a transaction does. Fees, and the opening of an account to pay into, are none. */
 export async function buildActions(context: Context): Promise<DecodedTxAction[]> {
-  const instructions = listInstructions(context.message)
-  const opened = new Map(
-    instructions.filter(opensTokenAccount).map(({ accounts: [, account, owner] }) => [account, owner]),
-  )
-  const steps = instructions.filter((step) => !isComputeBudget(step) && !opensTokenAccount(step))
+  const opened = new Map<string, string>()
+  const steps: SolanaInstruction[] = []
+  for (const instruction of context.instructions) {
+    const opening = readOpening(instruction)
+    if (opening) opened.set(opening.account, opening.owner)
+    else if (!isComputeBudget(instruction)) steps.push(instruction)
+  }
   return Promise.all(
     steps.map(async (instruction) => {
       const transfer =
         (await readCoinPayment({ context, instruction })) ??
         (await readTokenPayment({ context, instruction, opened }))
       if (transfer) return context.buildTransfer(transfer)
-      const [from = ''] = context.message.staticAccounts
-      const unknownAction = { from, to: instruction.program ?? '' }
+      const unknownAction = { from: context.payer, to: instruction.program ?? '' }
       return { type: EDecodedTxActionType.UNKNOWN, unknownAction }
     }),
   )
@@ -64,30 +69,32 @@ async function readCoinPayment({
 }
 
 async function readTokenPayment({
-  context: { isNFT = false, getToken, getTokenHolder },
+  context: { isNFT: isSentAsNFT = false, getToken, getNFT, getTokenHolder },
   instruction,
   opened,
 }: {
   context: Context
   instruction: SolanaInstruction
-  opened: Map<string | undefined, string | undefined>
+  opened: Map<string, string>
 }): Promise<DecodedTxTransferInfo | undefined> {
   const transfer = readTokenTransfer(instruction)
   if (!transfer) return undefined
-  const { mint, destination, from, amount: units, decimals } = transfer
-  const [token, to = destination] = await Promise.all([
+  const { mint, destination, from, amount: units, decimals, isNFT = isSentAsNFT } = transfer
+  const [token, nft, to = destination] = await Promise.all([
     getToken(mint),
-    opened.get(destination) ?? getTokenHolder(destination),
+    isNFT ? getNFT(mint) : undefined,
+    transfer.to ?? opened.get(destination) ?? getTokenHolder(destination),
   ])
+  const { name = token?.name ?? '', image = token?.logoURI ?? '' } = nft?.metadata ?? {}
   return {
     from,
     to,
     amount: writeAmount({ units, decimals }),
     tokenIdOnNetwork: mint,
-    icon: token?.logoURI ?? '',
-    name: token?.name ?? '',
+    icon: image,
+    name,
     // An amount of nothing in particular could be anything.
-    symbol: token?.symbol || accountHelpers.shortenAddress({ address: mint }),
+    symbol: (isNFT && name) || token?.symbol || accountHelpers.shortenAddress({ address: mint }),
     isNFT,
     isNative: false,
   }

@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -16,6 +17,9 @@ export type SolanaAccount = {
   /** Of a token's program: the token itself, or what somebody has of it. */
   token?: { type: string; mint?: string; owner?: string }
 }
+
+/** In the token's smallest unit. */
+export type TokenHolding = { account: string; amount: bigint }
 
 const attempts = 5
 const pauseMs = 1000
@@ -72,6 +76,44 @@ export class ClientSol {
       isProgram: executable === true,
       ...(typeof type === 'string' && { token: { type, mint: readText(mint), owner: readText(holder) } }),
     }
+  }
+
+  /** The accounts in which somebody has a token, the fullest first. */
+  async getTokenHoldings({ owner, mint }: { owner: string; mint: string }): Promise<TokenHolding[]> {
+    const method = 'getTokenAccountsByOwner'
+    const options = { encoding: 'jsonParsed', commitment: 'confirmed' }
+    const { value } = readFields(await this.ask(method, [owner, { mint }, options]))
+    if (!Array.isArray(value)) return refuse(method)
+    const holdings = value.map((item): TokenHolding => {
+      const { pubkey, account } = readFields(item)
+      const { info } = readFields(readFields(readFields(account).data).parsed)
+      const { amount } = readFields(readFields(info).tokenAmount)
+      return typeof pubkey === 'string' && typeof amount === 'string' && /^\d+$/.test(amount)
+        ? { account: pubkey, amount: BigInt(amount) }
+        : refuse(method)
+    })
+    return holdings.toSorted((a, b) => Number(b.amount - a.amount))
+  }
+
+  /** What programs keep there. Nothing for an address that the chain has no account for. */
+  async getAccountBytes({ address }: { address: string }): Promise<Uint8Array | undefined> {
+    const method = 'getAccountInfo'
+    const options = { encoding: 'base64', commitment: 'confirmed' }
+    const { value } = readFields(await this.ask(method, [address, options]))
+    if (value === null) return undefined
+    const { data } = readFields(value)
+    return Array.isArray(data) && typeof data[0] === 'string'
+      ? bytesHelpers.toBuffer(data[0], 'base64')
+      : refuse(method)
+  }
+
+  /** The most that was lately paid for a compute unit, in millionths of a lamport, by who changed these accounts. */
+  async getRecentMaxPrioritizationFees(addresses: string[]): Promise<number> {
+    const method = 'getRecentPrioritizationFees'
+    const answer = await this.ask(method, [addresses])
+    if (!Array.isArray(answer)) return refuse(method)
+    const fees = answer.map((block) => readFields(block).prioritizationFee)
+    return Math.max(0, ...fees.map((fee) => (isNumber(fee) ? fee : refuse(method))))
   }
 
   /** In lamports: an account with so many bytes has to keep this much. */

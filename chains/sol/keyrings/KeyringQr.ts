@@ -1,8 +1,9 @@
 import { base58 } from '@scure/base'
-import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
+import { KelvraErrorAirGapAccountNotFound } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { SignedTx } from '@shared/types/signedTx'
+import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
 import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
 import type {
@@ -81,20 +82,8 @@ export class KeyringQr extends KeyringQrBase {
         checkIsDefined(xfp || undefined, 'xfp not found')
         return sol.generateSignRequest({ ...data, requestId, path, xfp, address, origin: UR_DEFAULT_ORIGIN })
       },
-      signedResultBuilder: async ({ signatureUr, requestId }) => {
-        const answer = readAnswer(() => sol.parseSignature(signatureUr))
-        if (answer.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
-        return answer.signature
-      },
+      signedResultBuilder: async ({ signatureUr, requestId }) =>
+        readAirGapSignature({ read: () => sol.parseSignature(signatureUr), requestId }),
     })
-  }
-}
-
-/** What can't be read is some other QR code. */
-function readAnswer<Answer>(read: () => Answer): Answer {
-  try {
-    return read()
-  } catch {
-    throw new KelvraErrorAirGapInvalidQrCode()
   }
 }

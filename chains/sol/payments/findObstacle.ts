@@ -1,8 +1,12 @@
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { TxObstacle } from '../../base/types'
 import type { ClientSol } from '../client/ClientSol'
 
 /** Of so many blocks, every node remembers what was in them. A payment has half as many to get into one. */
 const rememberedBlocks = 300
+
+/** So many blocks as a blockhash lasts don't come any faster, whatever a node says of them. */
+const shortestLifeMs = getTimeDurationMs({ seconds: 90 })
 
 /**
  * A payment runs out with its blockhash. A node that has come past its end, and doesn't know it, proves that it never
@@ -12,11 +16,15 @@ export async function findObstacle({
   client,
   txid,
   lastValidBlockHeight,
+  ageMs,
 }: {
   client: Pick<ClientSol, 'getFinalBlock' | 'findTransaction'>
   txid: string
   lastValidBlockHeight: number
+  /** By the phone's clock, which may have been set back since. */
+  ageMs: number
 }): Promise<TxObstacle | undefined> {
+  if (ageMs >= 0 && ageMs < shortestLifeMs) return undefined
   const end = await client.getFinalBlock()
   if (end.height <= lastValidBlockHeight) return undefined
   const { isKnown, slot } = await client.findTransaction({ txid })

@@ -16,7 +16,11 @@ it.each([
   ],
 ])('a payment that is %s', async (_case, end, found, obstacle) => {
   const client = { getFinalBlock: async () => end, findTransaction: async () => found }
-  expect(await findObstacle({ client, txid: 'a', lastValidBlockHeight: 200 })).toEqual(obstacle)
+  const payment = { client, txid: 'a', lastValidBlockHeight: 200 }
+  expect(await findObstacle({ ...payment, ageMs: 90_000 })).toEqual(obstacle)
+  // By a clock that was set back.
+  expect(await findObstacle({ ...payment, ageMs: -1 })).toEqual(obstacle)
+  expect(await findObstacle({ ...payment, ageMs: 89_000 })).toBeUndefined()
 })
 
 it.each([

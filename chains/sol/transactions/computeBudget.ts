@@ -14,7 +14,11 @@ import type { SolanaInstruction, SolanaMessage } from './message'
 export const BASE_FEE = 5000
 /** Digits between the unit of a compute unit's price and one lamport. */
 export const COMPUTE_UNIT_PRICE_DECIMALS = 6
+/** Prices from here on, in millionths of a lamport, get a transaction into a block on a usual day. */
+export const MIN_PRIORITY_FEE = 10_000n
 const MAX_COMPUTE_UNITS = 1_400_000
+/** For transactions of the wallet's own, of which each may add a few. */
+export const MOST_COMPUTE_UNITS = 1_399_000
 /** What the network allows each instruction of a transaction that names no limit: its own programs need little. */
 const UNITS_PER_INSTRUCTION = 200_000
 const UNITS_PER_OWN_INSTRUCTION = 3000
@@ -41,14 +45,16 @@ export function readComputeUnitLimit(message: SolanaMessage): number {
   )
 }
 
+/** In millionths of a lamport. Nothing without one. */
+export function readComputeUnitPrice(message: SolanaMessage): bigint {
+  const price = listInstructions(message).find(isPrice)
+  return price ? getSetComputeUnitPriceInstructionDataDecoder().decode(price.data).microLamports : 0n
+}
+
 /** In lamports: what the signatures cost, and the price of the units that the transaction may use. */
 export function readFee(message: SolanaMessage): bigint {
-  const price = listInstructions(message).find(isPrice)
-  const { microLamports } = price
-    ? getSetComputeUnitPriceInstructionDataDecoder().decode(price.data)
-    : { microLamports: 0n }
   const unit = 10n ** BigInt(COMPUTE_UNIT_PRICE_DECIMALS)
-  const priority = (microLamports * BigInt(readComputeUnitLimit(message)) + unit - 1n) / unit
+  const priority = (readComputeUnitPrice(message) * BigInt(readComputeUnitLimit(message)) + unit - 1n) / unit
   return BigInt(message.header.numSignerAccounts * BASE_FEE) + priority
 }
 

@@ -13,7 +13,7 @@ import { readEncodedTx, writeEncodedTx } from '../core/encodedTx'
 export type SolanaMessage = Exclude<CompiledTransactionMessage, { version: 1 }> &
   CompiledTransactionMessageWithLifetime
 
-/** An account is missing where only a lookup table on the chain names it. */
+/** An account is missing where only a lookup table on the chain names it. Programs never are. */
 export type SolanaInstruction = { program?: string; accounts: (string | undefined)[]; data: Uint8Array }
 
 /** What a transaction says, by itself. */
@@ -37,12 +37,18 @@ export function isTxOverSize(message: SolanaMessage): boolean {
   return 1 + 64 * message.header.numSignerAccounts + length > 1232
 }
 
-export const listInstructions = ({ instructions, staticAccounts }: SolanaMessage): SolanaInstruction[] =>
-  instructions.map(({ programAddressIndex, accountIndices = [], data = new Uint8Array() }) => ({
+export const listInstructions = (
+  { instructions, staticAccounts }: SolanaMessage,
+  /** What its lookup tables add, in the order in which it counts them. */
+  loadedAccounts: string[] = [],
+): SolanaInstruction[] => {
+  const accounts: string[] = [...staticAccounts, ...loadedAccounts]
+  return instructions.map(({ programAddressIndex, accountIndices = [], data = new Uint8Array() }) => ({
     program: staticAccounts[programAddressIndex],
-    accounts: accountIndices.map((index) => staticAccounts[index]),
+    accounts: accountIndices.map((index) => accounts[index]),
     data: Uint8Array.from(data),
   }))
+}
 
 /** The same message with other data in the instructions that fit. */
 export function replaceData({

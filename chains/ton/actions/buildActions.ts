@@ -4,7 +4,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
-import { genAddressFromAddress } from '../addresses/tonAddress'
+import { isSameAddress } from '../addresses/tonAddress'
 import type { ClientTon } from '../client/ClientTon'
 import { decodePayload } from '../messages/decodePayload'
 import type { DecodedPayload } from '../messages/decodePayload'
@@ -13,6 +13,8 @@ import type { TonMessage } from '../transactions/TonEncodedTx'
 type Context = {
   owner: string
   network: ServerNetwork
+  /** As the user wrote them, who compares what is shown with that. */
+  recipients: string[]
   client: Pick<ClientTon, 'findJetton'>
   getToken: (address: string) => Promise<TokenInfo | null>
   buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
@@ -20,15 +22,17 @@ type Context = {
 
 type Jetton = NonNullable<DecodedPayload['jetton']>
 
-const showAddress = (address: string): string => genAddressFromAddress(address).nonBounceAddress
-
 /** What a message does, by its own bytes and the chain: what a site says beside them counts for nothing. */
 export async function buildActions({
   message: { address, amount, payload },
   ...context
 }: Context & { message: TonMessage }): Promise<DecodedTxAction[]> {
-  const { owner } = context
-  const { type, jetton } = decodePayload(payload)
+  const { owner, recipients } = context
+  const { type, jetton: told } = decodePayload(payload)
+  const jetton = told && {
+    ...told,
+    toAddress: recipients.find((text) => isSameAddress(text, told.toAddress)) ?? told.toAddress,
+  }
   const units = BigInt(amount)
   if (type === EDecodedTxActionType.ASSET_TRANSFER && !jetton) {
     return [await buildCoinTransfer({ context, to: address, units })]
@@ -38,11 +42,12 @@ export async function buildActions({
   if (jetton && master && type === EDecodedTxActionType.ASSET_TRANSFER) {
     const transfer = await buildJettonTransfer({ context, jetton, master })
     // All else that is attached comes back. One nanoton only carries the comment.
-    const isReturned = jetton.responseAddress === owner
-    const given = isReturned ? BigInt(jetton.forwardAmount) : units
-    return given > 1n
-      ? [transfer, await buildCoinTransfer({ context, to: jetton.toAddress, units: given })]
-      : [transfer]
+    const { toAddress, responseAddress = toAddress, forwardAmount } = jetton
+    const given =
+      responseAddress === owner
+        ? { to: toAddress, units: BigInt(forwardAmount) }
+        : { to: responseAddress, units }
+    return given.units > 1n ? [transfer, await buildCoinTransfer({ context, ...given })] : [transfer]
   }
   const unknownAction = { from: owner, to: address }
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
@@ -61,7 +66,7 @@ async function buildCoinTransfer({
   const token = await getToken('')
   return buildTransfer({
     from: owner,
-    to: showAddress(to),
+    to,
     amount: writeAmount({ units, decimals: network.decimals }),
     tokenIdOnNetwork: token?.address ?? '',
     icon: token?.logoURI ?? network.logoURI,

@@ -56,6 +56,10 @@ export function writeAddressForms({ workchain, hash }: TonAddress): TonAddressFo
 export const genAddressFromAddress = (address: string): TonAddressForms =>
   writeAddressForms(parseAddress(address))
 
+/** In whatever forms they are written. */
+export const isSameAddress = (address: string, other: string): boolean =>
+  genAddressFromAddress(address).normalAddress === genAddressFromAddress(other).normalAddress
+
 /**
  * Whether money comes back that the recipient can't take. The raw form doesn't tell: sites write contracts that way,
  * and what a contract refuses has to come back.

@@ -1,7 +1,7 @@
 import { InvalidAddress, NotImplemented } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
-import { genAddressFromAddress } from '../addresses/tonAddress'
+import { isSameAddress } from '../addresses/tonAddress'
 import type { ClientTon } from '../client/ClientTon'
 import { encodeComment } from '../messages/comment'
 import { encodeJettonPayload } from '../messages/encodeJettonPayload'
@@ -9,8 +9,6 @@ import type { TonMessage } from './TonEncodedTx'
 
 /** In nanotons: pays the contracts that jettons pass through. What is left comes back. */
 const JETTON_COSTS = '50000000'
-
-const writeRaw = (address: string): string => genAddressFromAddress(address).normalAddress
 
 /** With so much, the recipient's wallet hears of a comment. */
 const LEAST_FORWARDED = '1'
@@ -39,8 +37,7 @@ export async function buildMessage({
   const tokenAmount = parseAmount({ amount, decimals: tokenInfo.decimals }).toString()
   const address = await client.getJettonWallet({ master: tokenInfo.address, owner })
   // The jetton's own contracts give nothing back.
-  const contracts = [address, tokenInfo.address].map(writeRaw)
-  if (contracts.includes(writeRaw(to))) throw new InvalidAddress()
+  if ([address, tokenInfo.address].some((contract) => isSameAddress(contract, to))) throw new InvalidAddress()
   const payload = encodeJettonPayload({
     tokenAmount,
     toAddress: to,

@@ -16,23 +16,26 @@ type Context = {
   buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
 }
 
-/** What a contract of a transaction does, and what it pays besides. */
+/** What a contract of a transaction does, and what it pays besides. `to` stays empty where nobody can tell. */
 export async function buildActions({
   contract,
   ...context
-}: Context & { contract: TronContract | undefined }): Promise<DecodedTxAction[]> {
+}: Context & { contract: TronContract | undefined }): Promise<{ to: string; actions: DecodedTxAction[] }> {
   const { from } = context
   const step = readStep(contract)
-  if (step?.kind === 'pay') return [await buildCoinAction({ ...context, ...step })]
+  if (step?.kind === 'pay') return { to: step.to, actions: [await buildCoinAction({ ...context, ...step })] }
+  const tokenAction = step && (await buildTokenAction({ ...context, step }))
+  const to = tokenAction ? step.token : ''
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }
-  const action = (step && (await buildTokenAction({ ...context, step }))) ?? unknown
-  if (contract?.type !== 'TriggerSmartContract') return [action]
+  const actions: DecodedTxAction[] = [tokenAction ?? unknown]
+  if (contract?.type !== 'TriggerSmartContract') return { to, actions }
 
   const { contract_address = '', call_value = 0 } = contract.parameter.value
-  if (!call_value) return [action]
-  const to = toBase58Address(contract_address)
-  const payment = await buildCoinAction({ ...context, to, units: BigInt(call_value) })
-  return [action, payment]
+  if (call_value) {
+    const payee = toBase58Address(contract_address)
+    actions.push(await buildCoinAction({ ...context, to: payee, units: BigInt(call_value) }))
+  }
+  return { to, actions }
 }
 
 /** The network's own record names its coin when nobody else does: what is paid must always be seen. */

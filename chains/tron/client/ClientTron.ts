@@ -1,29 +1,26 @@
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountResource } from '@shared/types/accountResource'
 import { askSameNode } from '../../base/nodes/askSameNode'
+import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import type { VaultBackground } from '../../base/types'
 import type { TronEncodedTx } from '../core/encodedTx'
+import type { TronRawData } from '../core/rawData'
 import { readBuiltTx } from '../core/readBuiltTx'
-import { signatureOf, writeStep } from '../transactions/steps'
-import type { TronStep } from '../transactions/steps'
+import { signatureOf } from '../transactions/steps'
+import type { TronOrder } from '../transactions/TronOrder'
 import { toJsonRpcUrl } from './nodeUrls'
 
-/** In sun: 150 TRX, which the builder sets by itself. No payment of a token comes near it. */
-const MAX_FEE_LIMIT = 150_000_000
+const newestBlock: JsonRpcCall = ['eth_getBlockByNumber', ['latest', false]]
+const lastingMs = getTimeDurationMs({ minute: 1 })
 
-const describeBuild = ({ from, step }: { from: string; step: TronStep }) => {
-  if (step.kind === 'pay') {
-    return { method: 'transactionBuilder.sendTrx', params: [step.to, Number(step.units), from] }
-  }
-  const { kind, token, to, units } = step
-  const value = kind === 'approve' ? `0x${units.toString(16)}` : units.toString()
-  const args = [
-    { type: 'address', value: to },
-    { type: 'uint256', value },
-  ]
-  const params = [token, signatureOf(kind), {}, args, from]
-  return { method: 'transactionBuilder.triggerSmartContract', params }
-}
+/** What ties a transaction to its time. */
+export type TronLifetime = Required<
+  Pick<TronRawData, 'ref_block_bytes' | 'ref_block_hash' | 'expiration' | 'timestamp'>
+>
 
 /** What the wallet asks of the network: the server builds transactions, and nodes tell what became of them. */
 export class ClientTron {
@@ -33,36 +30,64 @@ export class ClientTron {
     this.node = node
   }
 
-  async buildTx({ from, step }: { from: string; step: TronStep }): Promise<TronEncodedTx> {
-    const { networkId, backgroundApi } = this.node
-    const contract = writeStep({ from, step })
-    const [answer] = await backgroundApi.serviceAccountProfile.sendProxyRequest({
-      networkId,
-      body: [{ route: 'tronweb', params: describeBuild({ from, step }) }],
-    })
-    const builtTx = step.kind === 'pay' ? answer : readCallAnswer(answer)
+  async buildTx({ method, params, contract, maxFeeLimit }: TronOrder): Promise<TronEncodedTx> {
+    const answer = await this.askServer({ method, params })
+    const builtTx = method === 'transactionBuilder.sendTrx' ? answer : readCallAnswer(answer)
     if (!builtTx) {
-      const kind = step.kind === 'approve' ? 'approve' : 'transfer'
+      const kind = params[1] === signatureOf('approve') ? 'approve' : 'transfer'
       throw new KelvraInternalError(`Unable to build token ${kind} transaction`)
     }
-    return readBuiltTx({ builtTx, contract, maxFeeLimit: MAX_FEE_LIMIT })
+    return readBuiltTx({ builtTx, contract, maxFeeLimit })
   }
 
   /** Whether a node has a transaction in a block, and how far that very node has come, in milliseconds. */
   async findTransaction({ txid }: { txid: string }): Promise<{ isKnown: boolean; time: number }> {
-    const [transaction, block] = await askSameNode({
-      ...this.node,
-      toUrl: toJsonRpcUrl,
-      calls: [
-        ['eth_getTransactionByHash', [`0x${txid}`]],
-        ['eth_getBlockByNumber', ['latest', false]],
-      ],
-    })
-    const time = isPlainObject(block) ? Number(block.timestamp) * 1000 : NaN
-    if (!(time > 0) || !(transaction === null || isPlainObject(transaction))) {
+    const [transaction, block] = await this.askNode([
+      ['eth_getTransactionByHash', [`0x${txid}`]],
+      newestBlock,
+    ])
+    if (!(transaction === null || isPlainObject(transaction))) {
       throw new KelvraLocalError('The node gave no readable answer about a transaction')
     }
-    return { isKnown: transaction !== null, time }
+    return { isKnown: transaction !== null, time: readBlock(block).time }
+  }
+
+  /** A transaction names a recent block, and gets into those of the minute after it. */
+  async getLifetime(): Promise<TronLifetime> {
+    const [block] = await this.askNode([newestBlock])
+    const { time, id } = readBlock(block)
+    // The id begins with the block's height, in eight bytes.
+    if (!/^[0-9a-f]{64}$/i.test(id)) throw new KelvraLocalError('The node gave no readable block')
+    return {
+      ref_block_bytes: id.slice(12, 16),
+      ref_block_hash: id.slice(16, 32),
+      timestamp: time,
+      expiration: time + lastingMs,
+    }
+  }
+
+  async getResources({ address }: { address: string }): Promise<AccountResource[]> {
+    const answer = await this.askServer({ method: 'trx.getAccountResources', params: [address] })
+    if (!isPlainObject(answer)) throw new KelvraLocalError('The server gave no readable answer')
+    // What is 0 is left out.
+    const add = (...names: string[]) => names.reduce((sum, name) => sum + Number(answer[name] ?? 0), 0)
+    const energy = { total: add('EnergyLimit'), used: add('EnergyUsed') }
+    const bandwidth = { total: add('freeNetLimit', 'NetLimit'), used: add('freeNetUsed', 'NetUsed') }
+    return [
+      { name: ETranslations.bandwidth_energy_energy, ...energy },
+      { name: ETranslations.bandwidth_energy_bandwidth, ...bandwidth },
+    ].map(({ name, total, used }) => ({ name, total, available: Math.max(0, total - used) }))
+  }
+
+  private async askServer(params: { method: string; params: unknown[] }): Promise<unknown> {
+    const { networkId, backgroundApi } = this.node
+    const body = [{ route: 'tronweb', params }]
+    const [answer] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
+    return answer
+  }
+
+  private askNode(calls: JsonRpcCall[]): Promise<unknown[]> {
+    return askSameNode({ ...this.node, toUrl: toJsonRpcUrl, calls })
   }
 }
 
@@ -70,3 +95,10 @@ const readCallAnswer = (answer: unknown): unknown =>
   isPlainObject(answer) && isPlainObject(answer.result) && answer.result.result === true
     ? answer.transaction
     : undefined
+
+function readBlock(block: unknown): { time: number; id: string } {
+  const { timestamp, hash } = isPlainObject(block) ? block : {}
+  const time = Number(timestamp) * 1000
+  if (!(time > 0)) throw new KelvraLocalError('The node gave no readable block')
+  return { time, id: hexHelpers.stripHexPrefix(String(hash)) }
+}

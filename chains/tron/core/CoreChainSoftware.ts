@@ -4,7 +4,7 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignMessageParams, CoreApiSignTransactionParams } from '../../base/core/types'
 import { toBase58Address } from './addresses'
-import { readEncodedTx } from './encodedTx'
+import { attachSignature, readOwnTx } from './attachSignature'
 import { hashMessage } from './hashMessage'
 
 const { addHexPrefix, stripHexPrefix } = hexHelpers
@@ -18,20 +18,14 @@ export class CoreChainSoftware extends SingleKeyChainSoftware {
     return toBase58Address(`41${stripHexPrefix(computeAddress(addHexPrefix(publicKey)))}`)
   }
 
-  /** Others may have signed before. */
   override async signTransaction({
     unsignedTx: { encodedTx },
     account,
     ...params
   }: CoreApiSignTransactionParams): Promise<SignedTx> {
-    const { signature: others = [], ...transaction } = readEncodedTx(encodedTx)
-    const owners =
-      transaction.raw_data.contract?.map(({ parameter }) => parameter.value.owner_address ?? '') ?? []
-    this.checkSender({ senders: owners.map(toBase58Address), account })
+    const { txID: digest } = readOwnTx({ encodedTx, signerAddress: account.address })
     const key = await this.getSigningKey({ ...params, account })
-    const own = stripHexPrefix(sign({ key, digest: transaction.txID }))
-    const signature = [...others.filter((other) => stripHexPrefix(other).toLowerCase() !== own), own]
-    return { txid: transaction.txID, rawTx: JSON.stringify({ ...transaction, signature }), encodedTx }
+    return attachSignature({ encodedTx, signature: sign({ key, digest }) })
   }
 
   override async signMessage({ unsignedMsg, ...params }: CoreApiSignMessageParams): Promise<string> {

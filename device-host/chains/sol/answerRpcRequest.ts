@@ -13,6 +13,7 @@ import { formatAmount } from '../formatAmount'
 import type { Ledger, LedgerEntry } from './createLedger'
 import type { Outcome } from './readOutcome'
 import { readTransaction } from './readTransaction'
+import { readUnitPrice } from './readUnitPrice'
 import { Refused } from './Refused'
 import { findHoldings } from './readTokens'
 import { readMint, readTokenAccount, tokenPrograms } from './tokenAccounts'
@@ -185,6 +186,17 @@ const methods: Partial<Record<string, Method>> = {
     )
   },
 
+  getRecentPrioritizationFees: ({ ledger, params }) => {
+    const accounts = params.length === 0 ? [] : textsAt(params, 0)
+    const newest = ledger.getBlocks().getHeight()
+    const isAbout = ({ addresses }: LedgerEntry) =>
+      accounts.every((account) => addresses.some((known) => known === account))
+    const recent = ledger.listEntries().filter((entry) => entry.slot > newest - 150 && isAbout(entry))
+    return recent.map(({ slot, wire }) => ({
+      slot,
+      prioritizationFee: Number(readUnitPrice(readTransaction(wire).message)),
+    }))
+  },
   getFeeForMessage: ({ ledger, params }) => {
     const { fee, failure } = simulateMessage({ ledger, message: textAt(params, 0) })
     return withSlot(ledger, failure?.err === 'BlockhashNotFound' ? null : Number(fee))

@@ -3,5 +3,11 @@ import { findChain } from './readInput'
 
 export const sendTransaction: Call<'sendTransaction'> = async ({ input, chains }) => {
   const chain = await findChain({ input, chains }).open()
-  return { result: await chain.send({ tx: String(input.tx), isSent: input.disableBroadcast === true }) }
+  const { tx, signature, disableBroadcast } = input
+  const result = await chain.send({
+    tx: String(tx),
+    signature: typeof signature === 'string' ? signature : undefined,
+    isSent: disableBroadcast === true,
+  })
+  return { result }
 }

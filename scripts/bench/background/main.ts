@@ -9,13 +9,17 @@ import { BackgroundApi } from '@background/api/BackgroundApi'
 import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { decrypt, encrypt, stretch } from './bareCrypto'
 import { compare } from './compare'
 import { comparePayments } from './comparePayments'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
-const { localDb, serviceAccount, servicePassword } = new BackgroundApi()
+const { localDb, serviceAccount, servicePassword, simpleDb } = new BackgroundApi()
+// No server answers here, and without its list each call would ask for it anew.
+const { btc, eth, sol } = presetNetworksMap
+await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [btc, eth, sol] })
 await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
 
 const unlock = await compare({

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { Address, beginCell, Cell, contractAddress, toNano } from '@ton/core'
+import { Address, beginCell, Cell, contractAddress, Dictionary, toNano } from '@ton/core'
 import type { Transaction, TupleItem } from '@ton/core'
 import { Blockchain, EmulationError } from '@ton/sandbox'
 import { EOnChainHistoryTxStatus, EServerInteractedStatus } from '@shared/endpoints/serverEnums'
@@ -48,7 +48,9 @@ export async function startTon() {
     .endCell()
   const minter = { code: Cell.fromBase64(minterCode), data }
   const jetton = contractAddress(0, minter)
+  let isMinted = false
   const giveJettons = async (to: string, amount: bigint) => {
+    isMinted = true
     const inner = beginCell()
       .storeUint(0x178d4519, 32)
       .storeUint(0, 64)
@@ -78,12 +80,37 @@ export async function startTon() {
     return (await machine.runGetMethod(wallet, 'get_wallet_data')).stackReader.readBigNumber()
   }
 
+  const send = async (tx: string): Promise<string> => {
+    const message = Cell.fromBase64(tx)
+    try {
+      await execute(message)
+    } catch (error) {
+      if (!(error instanceof EmulationError)) throw error
+      const words = `cannot apply external message to current state : exitcode=${error.exitCode}, steps=17`
+      throw new ServerError({ code: 500, message: words })
+    }
+    return message.hash().toString('hex')
+  }
+
   const answerNode: Record<string, (params: Record<string, unknown>) => Promise<unknown>> = {
     getAddressInformation: async ({ address }) => {
       const { data: stored } = await readWallet(readText(address))
       const state = stored ? 'active' : 'uninitialized'
       return { state, data: stored ? toBase64(stored) : '', sync_utime: machine.now }
     },
+    getMasterchainInfo: async () => ({ last: { seqno: transactions.length } }),
+    getConfigParam: async ({ config_id: id }) => {
+      const settings = Dictionary.loadDirect(
+        Dictionary.Keys.Int(32),
+        Dictionary.Values.Cell(),
+        machine.config,
+      )
+      const found = settings.get(Number(id))
+      return { config: { bytes: found && toBase64(found) } }
+    },
+    sendBocReturnHash: async ({ boc }) => ({
+      hash: Buffer.from(await send(readText(boc)), 'hex').toString('base64'),
+    }),
     getTransactions: async ({ address }) => {
       const { hash } = Address.parse(readText(address))
       return transactions
@@ -134,6 +161,7 @@ export async function startTon() {
       const balanceParsed = writeAmount({ units, decimals: coin.decimals })
       return { address, balance: units.toString(), balanceParsed, nonce }
     },
+    findTokens: async () => (isMinted ? [jetton.toString()] : []),
     readTokens: async ({ contracts, account }) =>
       (await Promise.all(contracts.map((contract) => describeTokens(contract, account?.address)))).flat(),
     readHistory: async () => ({ data: [], tokens: {}, nfts: {}, hasMore: false }),
@@ -182,17 +210,7 @@ export async function startTon() {
       return { baseFee: writeAmount({ units, decimals: coin.decimals }) }
     },
     isUsualFee: async () => true,
-    send: async ({ tx }) => {
-      const message = Cell.fromBase64(tx)
-      try {
-        await execute(message)
-      } catch (error) {
-        if (!(error instanceof EmulationError)) throw error
-        const words = `cannot apply external message to current state : exitcode=${error.exitCode}, steps=17`
-        throw new ServerError({ code: 500, message: words })
-      }
-      return message.hash().toString('hex')
-    },
+    send: ({ tx }) => send(tx),
     describeRecipient: async () => ({ isContract: false, interacted: EServerInteractedStatus.UNKNOWN }),
     callNode: async ({ method, params }) => {
       const answer = answerNode[readText(method)]
@@ -209,6 +227,8 @@ export async function startTon() {
   const server = startServices({ chains: [row], stateDir })
   return {
     ...chain,
+    /** For a host or a wallet server of the test's own. */
+    row,
     machine,
     transactions,
     networkId: network.id,

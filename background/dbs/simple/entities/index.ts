@@ -15,6 +15,7 @@ import { SimpleDbEntityBrowserRiskWhiteList } from './SimpleDbEntityBrowserRiskW
 import { SimpleDbEntityBrowserTabs } from './SimpleDbEntityBrowserTabs'
 import { SimpleDbEntityBTCFreshAddress } from './SimpleDbEntityBTCFreshAddress'
 import { SimpleDbEntityBTCFreshAddressMeta } from './SimpleDbEntityBTCFreshAddressMeta'
+import { SimpleDbEntityChainResource } from './SimpleDbEntityChainResource'
 import { SimpleDbEntityChangeHistory } from './SimpleDbEntityChangeHistory'
 import { SimpleDbEntityCustomNetwork } from './SimpleDbEntityCustomNetwork'
 import { SimpleDbEntityCustomRpc } from './SimpleDbEntityCustomRpc'
@@ -60,6 +61,7 @@ export const entityClasses = {
   browserTabs: SimpleDbEntityBrowserTabs,
   btcFreshAddress: SimpleDbEntityBTCFreshAddress,
   btcFreshAddressMeta: SimpleDbEntityBTCFreshAddressMeta,
+  chainResource: SimpleDbEntityChainResource,
   changeHistory: SimpleDbEntityChangeHistory,
   customNetwork: SimpleDbEntityCustomNetwork,
   customRpc: SimpleDbEntityCustomRpc,

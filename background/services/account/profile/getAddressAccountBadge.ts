@@ -43,12 +43,17 @@ const readBadge = ({
 
 /** What the server says of a recipient. Nothing is known on networks that it doesn't serve, or when it is silent. */
 export async function getAddressAccountBadge({
-  backgroundApi: { callServer, serviceNetwork },
+  backgroundApi: { callServer, serviceNetwork, serviceValidator },
+  toAddress: typed,
   ...params
 }: ServerRequest<'fetchAddressBadges'> & { backgroundApi: BackgroundApi }): Promise<AddressAccountBadge> {
   if (await serviceNetwork.isCustomNetwork({ networkId: params.networkId })) return readBadge({})
+  // A tag behind an address must not hide whose it is.
+  const { displayAddress: toAddress } = await serviceValidator
+    .localValidateAddress({ networkId: params.networkId, address: typed })
+    .catch(() => ({ displayAddress: '' }))
   try {
-    return readBadge(await callServer('fetchAddressBadges', params))
+    return readBadge(await callServer('fetchAddressBadges', { ...params, toAddress: toAddress || typed }))
   } catch {
     return readBadge({})
   }

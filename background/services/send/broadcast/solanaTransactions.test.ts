@@ -1,22 +1,25 @@
 import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { calculateFeeForSend } from '@chains/display'
-import { RequestError } from '@platform/ports/requests'
-import { encodeSensitiveTextAsync } from '@secret/index'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
-import { InvalidAddress } from '@shared/errors'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { toDecimal } from '@shared/numbers/toDecimal'
+import { devSettingsPersistAtom } from '@background/states/atoms'
 import {
   createAddress,
   prepareSolanaPayment,
   startSolanaTestChain,
-} from '../../../testing/createSolanaTestSet'
-import { buildSiteTx, createSolanaToken, findTokenAccount } from '../../../testing/createSolanaToken'
-import { createWalletTestSet } from '../../../testing/createWalletTestSet'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+} from '@background/testing/createSolanaTestSet'
+import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/testing/createSolanaToken'
+import { createWalletTestSet } from '@background/testing/createWalletTestSet'
+import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { calculateFeeForSend } from '@chains/display'
+import { vaultFactory } from '@chains/vaultFactory'
+import { RequestError } from '@platform/ports/requests'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { EProtocolOfExchange } from '@shared/enums/swap'
+import { InvalidAddress } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 /** So many blocks after it, a blockhash is over. */
@@ -121,11 +124,36 @@ it('pays twice what is wanted twice, also within one block', async () => {
   expect(await readBalance(friend)).toBe('2')
 })
 
-it('sends what has been looked at for longer than a transaction lasts', async () => {
+it('sends what has been looked at, and then the password looked for, longer than a transaction lasts', async () => {
   const { app, friend } = await createAccount()
+  const { servicePassword } = app.backgroundApi
   const opened = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
   await chain.skipBlocks(blocksToEnd)
+  const ask = servicePassword.promptPasswordVerifyByAccount.bind(servicePassword)
+  vi.spyOn(servicePassword, 'promptPasswordVerifyByAccount').mockImplementationOnce(async (params) => {
+    await chain.skipBlocks(blocksToEnd)
+    return ask(params)
+  })
   await send(app, opened)
+  expect(await readBalance(friend)).toBe('1')
+})
+
+it('sends nothing that ran out while a device was read, and signs it anew at the next press', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const sign = serviceSend.signTransaction.bind(serviceSend)
+  const start = Date.now()
+  const clock = vi.spyOn(Date, 'now')
+  vi.spyOn(serviceSend, 'signTransaction').mockImplementationOnce(async (params) => {
+    const signedTx = await sign(params)
+    clock.mockReturnValue(start + getTimeDurationMs({ minute: 2 }))
+    return signedTx
+  })
+  const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1', uuid: 'a slow step' })
+  await expect(send(app, payment)).rejects.toThrow('nothing was sent')
+  expect(await readSent(app)).toEqual([])
+  await send(app, payment)
+  clock.mockRestore()
   expect(await readBalance(friend)).toBe('1')
 })
 
@@ -148,6 +176,62 @@ it('signs a site’s transaction with its own blockhash, at the price that was s
   await chain.skipBlocks(blocksToEnd)
   const [late] = await serviceSend.updateUnSignedTxBeforeSending(updates)
   expect(late).toEqual(unsignedTxs[0])
+})
+
+it('gives a site’s transaction a price that gets it into a block, unless it has one or is not ours alone', async () => {
+  const { app, address, friend } = await createAccount()
+  const vault = await vaultFactory.getVault(app.account)
+  const { serviceGas, serviceSend } = app.backgroundApi
+  const { common } = await serviceGas.estimateFee({ ...app.account, accountAddress: address })
+  const readCost = async (encodedTx: unknown) => {
+    const decodedTx = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx: { encodedTx } })
+    return (await vault.describeClaims({ decodedTx })).spends['']
+  }
+  // One lamport, the signature, and 6000 units at the price.
+  const encodedTx = await buildSiteTx({ chain, from: address, to: friend, lamports: 1n })
+  const attach = (tx: string, computeUnitPrice?: string) => {
+    const feeSol = computeUnitPrice === undefined ? undefined : { computeUnitPrice }
+    return vault.attachFeeInfoToDAppEncodedTx({ encodedTx: tx, feeInfo: { common, feeSol } })
+  }
+  expect(await readCost(await attach(encodedTx))).toBe('0.000005001')
+  await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1', feeLevel: 2 }))
+  expect(await readCost(await attach(encodedTx))).toBe('0.000005601')
+  const priced = await attach(encodedTx, '500000')
+  expect(await readCost(priced)).toBe('0.000008001')
+  expect(await attach(priced, '900000')).toBe(priced)
+
+  const isShared = await buildSiteTx({ chain, from: address, to: friend, lamports: 1n, payer: friend })
+  expect(await attach(isShared)).toBe('')
+  await devSettingsPersistAtom.set({ enabled: true, settings: { disableSolanaPriorityFee: true } })
+  expect(await attach(encodedTx)).toBe('')
+  const free = await prepareSolanaPayment({ ...app, to: friend, amount: '1', feeLevel: 2 })
+  await devSettingsPersistAtom.set({ enabled: false })
+  const before = toDecimal((await readBalance(address)) ?? 0)
+  await send(app, free)
+  expect(before.minus((await readBalance(address)) ?? 0).toFixed()).toBe('1.000005')
+})
+
+it('renews a swap that comes ready made', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const encodedTx = await buildSiteTx({ chain, from: address, to: friend, lamports: 1_000_000_000n })
+  const coin = { networkId: chain.networkId, contractAddress: '', symbol: 'SOL', name: 'Solana', decimals: 9 }
+  const token = { ...coin, isNative: true, logoURI: '', networkLogoURI: '' }
+  const side = { amount: '1', token, accountInfo: app.account }
+  const swapInfo = {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: side,
+    receiver: side,
+    accountAddress: address,
+    receivingAddress: address,
+    swapBuildResData: { result: { info: { provider: 'a', providerName: 'A' } }, OKXTxObject: {} },
+  }
+  await chain.skipBlocks(blocksToEnd)
+  const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...app.account, encodedTx, swapInfo })
+  expect(unsignedTx.encodedTx).not.toBe(encodedTx)
+  await chain.skipBlocks(blocksToEnd)
+  await serviceSend.batchSignAndSendTransaction({ ...app.account, unsignedTxs: [unsignedTx] })
+  expect(await readBalance(friend)).toBe('1')
 })
 
 it('takes the key that it exports back as the same account, and none with a slip', async () => {
@@ -245,14 +329,47 @@ describe('a payment whose answer got lost', () => {
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
     expect((await send(app, await prepareSolanaPayment(payment)))?.signedTx).toEqual(first?.signedTx)
 
+    // The blocks alone could be a tale.
     await chain.skipBlocks(blocksToEnd)
     await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ seconds: 100 }))
+    await look(app)
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Dropped }, hasRunOut: true }])
+    clock.mockRestore()
     chain.carry.mockImplementation(({ answer }) => answer())
     await send(app, await prepareSolanaPayment(payment))
     await look(app)
     expect(await readBalance(friend)).toBe('1')
   })
+
+  it.each(['a step', 'another step'])(
+    'is paid once when a server keeps what it refused: %s',
+    async (uuid) => {
+      const { app, friend } = await createAccount()
+      const pay = async (step: string, feeLevel: number) =>
+        send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1', uuid: step, feeLevel }))
+      const kept: (() => Promise<unknown>)[] = []
+      const refusal = { code: -32002, message: 'Transaction simulation failed: custom program error: 0x11' }
+      chain.carry.mockImplementation(async ({ call, answer }) => {
+        if (call !== 'send-transaction') return answer()
+        kept.push(answer)
+        const body = new TextEncoder().encode(JSON.stringify(refusal))
+        return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
+      })
+      await expect(pay('a step', 0)).rejects.toThrow('0x11')
+      await expect(pay(uuid, 1)).rejects.toThrow('0x11')
+      expect(await readBalance(friend)).toBe('0')
+
+      chain.carry.mockImplementation(({ answer }) => answer())
+      await pay(uuid, 2)
+      for (const release of kept) await release()
+      expect(await readBalance(friend)).toBe('1')
+      expect(kept).toHaveLength(2)
+      await look(app)
+      expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Confirmed } }])
+    },
+  )
 
   it('has run out also on a phone whose clock is a day behind, and that was off for long', async () => {
     const { app, friend } = await createAccount()

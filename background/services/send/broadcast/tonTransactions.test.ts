@@ -1,15 +1,19 @@
 import { randomBytes } from 'node:crypto'
-import { Address } from '@ton/core'
+import { Address, beginCell, Dictionary } from '@ton/core'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { encodeComment } from '@chains/ton/messages/comment'
+import { encodeJettonPayload } from '@chains/ton/messages/encodeJettonPayload'
 import { RequestError } from '@platform/ports/requests'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
-import { InvalidAddress } from '@shared/errors'
+import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { prepareTonPayment, startTonTestChain } from '../../../testing/createTonTestSet'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { vaultFactory } from '@chains/vaultFactory'
+import { serveTonNode } from '../../../../tests/support/ton/serveTonNode'
 
 const { Confirmed, Dropped, Failed, Pending } = EDecodedTxStatus
 const longMemo = 'Ж'.repeat(123)
@@ -73,9 +77,11 @@ it('pays from a wallet that the first payment brings to the network, and right b
 it('sends jettons with a long memo, and doesn’t take them for coins of the same name', async () => {
   const { app, address, friend } = await createAccount()
   await chain.giveJettons(address, 5_000_000n)
+  // As many write it. What is shown has to look the same.
+  const to = Address.parse(friend).toString()
   const payment = await prepareTonPayment({
     ...app,
-    to: friend,
+    to,
     amount: '1.5',
     memo: longMemo,
     tokenAddress: chain.jetton,
@@ -86,9 +92,9 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
     unsignedTx,
   })
   expect(actions.flatMap(({ assetTransfer }) => assetTransfer?.sends)).toMatchObject([
-    { to: friend, amount: '1.5', symbol: 'TON', isNative: false, tokenIdOnNetwork: chain.jetton },
+    { to, amount: '1.5', symbol: 'TON', isNative: false, tokenIdOnNetwork: chain.jetton },
   ])
-  expect(extraInfo).toEqual({ memo: longMemo })
+  expect(extraInfo).toEqual({ memo: longMemo, attachedCoins: { amount: '0.05', symbol: 'TON' } })
 
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   expect([await chain.readJettons(address), await chain.readJettons(friend)]).toEqual([
@@ -168,6 +174,31 @@ it('pays only addresses of this network, in the form that reaches new wallets', 
   expect(await readBalance(friend)).toBe('1')
 })
 
+it('pays through a node of the user’s own, and knows one of a test network', async () => {
+  const { app, address, friend } = await createAccount()
+  const { networkId } = chain
+  const { serviceCustomRpc } = app.backgroundApi
+  const { rpcUrl, stop } = await serveTonNode(chain)
+  const ask = () => serviceCustomRpc.getCustomRpcStatus({ networkId, rpcUrl })
+  expect(await ask()).toMatchObject({ bestBlockNumber: expect.any(Number) })
+  const mainnet = chain.machine.config
+  const numbers = Dictionary.loadDirect(Dictionary.Keys.Int(32), Dictionary.Values.Cell(), mainnet)
+  numbers.set(19, beginCell().storeInt(-3, 32).endCell())
+  chain.machine.setConfig(beginCell().storeDictDirect(numbers).endCell())
+  await expect(ask()).rejects.toThrow('Invalid chainId')
+  chain.machine.setConfig(mainnet)
+
+  const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
+  await serviceCustomRpc.addCustomRpc({ customRpc })
+  loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '1' })
+  await pay(app, { to: friend, amount: '2' })
+  await look(app)
+  expect([await readBalance(friend), await readSent(app)]).toEqual(['3', [Confirmed, Confirmed]])
+  expect(Number(await readBalance(address))).toBeLessThan(7)
+  await stop()
+})
+
 it('shows what a site’s message really moves', async () => {
   const { app, address, friend } = await createAccount()
   await chain.giveJettons(address, 5_000_000n)
@@ -191,7 +222,27 @@ it('shows what a site’s message really moves', async () => {
     ['UNKNOWN', undefined, undefined],
     ['ASSET_TRANSFER', '', '3'],
   ])
+  // What is attached comes back to nobody but the one whom the message names.
+  const payload = encodeJettonPayload({
+    tokenAmount: '1000000',
+    toAddress: friend,
+    responseAddress: createFriend(),
+  })
+  expect(await decode({ payload, amount: '3000000000' })).toEqual([
+    ['ASSET_TRANSFER', chain.jetton, '1'],
+    ['ASSET_TRANSFER', '', '3'],
+  ])
   await expect(decode({ address: Address.parse(friend).toRawString() })).rejects.toMatchObject({ code: 1 })
+})
+
+it('takes the call of a swap’s quote, if it is for this account', async () => {
+  const { app, address, friend } = await createAccount()
+  const vault = await vaultFactory.getVault(app.account)
+  const [to, data] = [Address.parse(friend).toString(), encodeComment('Swap')]
+  const build = (from: string) => vault.buildOkxSwapEncodedTx({ okxTx: { from, to, value: '5', data } })
+  const messages = [{ address: to, amount: '5', payload: data }]
+  expect(await build(Address.parse(address).toRawString())).toMatchObject({ from: address, messages })
+  await expect(build(friend)).rejects.toThrow('Invalid from address')
 })
 
 it('takes the key that it exports, and any form of its address, back as the same account', async () => {
@@ -209,4 +260,26 @@ it('takes the key that it exports, and any form of its address, back as the same
   }
   const account = { accountId: imported.accounts[0]?.id ?? '', networkId }
   await pay({ ...app, account }, { to: createFriend(), amount: '1' })
+})
+
+it('makes the account that other wallets have of a TON phrase, and gives the phrase back', async () => {
+  const { app } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const phrase =
+    'hospital stove relief fringe tongue always charge angry urge sentence again match ' +
+    'nerve inquiry senior coconut label tumble carry category beauty bean road solution'
+  const mnemonic = await encodeSensitiveTextAsync({ text: phrase })
+  const { accounts, isOverrideAccounts } = await serviceAccount.createTonImportedWallet({ mnemonic })
+  expect([accounts[0]?.address, isOverrideAccounts]).toEqual([
+    'UQAYZ-rchbaHK4IUkCvcyl3V8spcAnO8IBRCNvS3are-CbyQ',
+    false,
+  ])
+
+  const accountId = accounts[0]?.id ?? ''
+  const shown = await serviceAccount.getTonImportedAccountMnemonic({ accountId })
+  const again = await serviceAccount.createTonImportedWallet(shown)
+  expect([again.accounts[0]?.id, again.isOverrideAccounts]).toEqual([accountId, true])
+
+  const common = await encodeSensitiveTextAsync({ text: `${'abandon '.repeat(11)}about` })
+  await expect(serviceAccount.createTonImportedWallet({ mnemonic: common })).rejects.toThrow(InvalidMnemonic)
 })

@@ -64,7 +64,9 @@ export async function buildDecodedTx({
   // What the user typed in must be seen again, whatever the server tells.
   const isComplete =
     !unsignedTx.transfersInfo?.length || (txDisplay && checkNamesPayments(txDisplay, decodedTx))
-  if (txDisplay && isComplete) return { ...decodedTx, txDisplay }
+  // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
+  const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
+  if (txDisplay && isComplete) return { ...decodedTx, txDisplay: { ...txDisplay, alerts } }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
   const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
     decodedTx,
@@ -72,7 +74,5 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
-  // A warning counts, even where the rest of the server's display doesn't.
-  const alerts = txDisplay?.alerts ?? []
   return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }
 }

@@ -1,13 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { listUsedNumbers } from '@chains/base/payments/listUsedNumbers'
 import { vaultFactory } from '@chains/vaultFactory'
 import { HISTORY_CONSTS } from '@shared/constants/history'
 import { KelvraLocalError, PendingQueueTooLong } from '@shared/errors'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const { PENDING_QUEUE_MAX_LENGTH } = HISTORY_CONSTS
-
-/** So long may a machine of the network not know of a block that another one has told of. */
-const lagMs = getTimeDurationMs({ minute: 1 })
 
 /** The first nonce that neither the chain, nor a waiting transaction of this device or another one has used. */
 export async function getNextNonce({
@@ -24,15 +21,7 @@ export async function getNextNonce({
   const readOwn = async () => {
     const account = { networkId, accountAddress }
     const pending = await simpleDb.localHistory.getPendingNonceList(account)
-    const { payments, confirmedTxs } = await simpleDb.localHistory.getAccount(account)
-    // What has run out never used its nonce, and nothing behind it can go before somebody does.
-    const unusedIds = new Set(confirmedTxs.filter(({ hasRunOut }) => hasRunOut).map(({ id }) => id))
-    const settled = Object.entries(payments).flatMap(([id, payment]) => {
-      const { settledAt = 0, refused } = payment
-      const isUsed = !refused && !unusedIds.has(id) && Math.abs(Date.now() - settledAt) < lagMs
-      return isUsed ? [payment] : []
-    })
-    return [...pending, ...settled.map(({ claims }) => claims.order)]
+    return [...pending, ...listUsedNumbers(await simpleDb.localHistory.getAccount(account))]
   }
   // Read on both sides of the question: meanwhile one may have got into a block, and another one been sent.
   const before = await readOwn()

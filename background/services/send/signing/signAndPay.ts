@@ -1,5 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
+import { KelvraError } from '@shared/errors'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -8,6 +12,7 @@ import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { findSender } from './findSender'
+import { askForSigner } from './signTransaction'
 
 type Step = {
   accountId: string
@@ -29,6 +34,9 @@ export type PaidStep = {
   isUnanswered?: boolean
 }
 
+/** Who reads all that a device shows may take longer than a payment lasts. */
+const slowSignatureMs = getTimeDurationMs({ seconds: 30 })
+
 /** The only way from a transaction to a payment: signed once, written down, and sent until the network has it. */
 export async function signAndPay({
   backgroundApi,
@@ -48,7 +56,10 @@ export async function signAndPay({
     const earlier = await serviceJournal.findPayment({ ...account, uuid })
     if (earlier) return { ...earlier, isSent: true }
   }
-  const unsignedTx = await (await vaultFactory.getVault(account)).renewUnsignedTx(preparedTx)
+  // A payment must not run out while the user looks for the device.
+  const signer = await askForSigner({ backgroundApi, accountId })
+  const vault = await vaultFactory.getVault(account)
+  const unsignedTx = await vault.renewUnsignedTx(preparedTx)
   const decodedTx = await serviceSend.buildDecodedTx({
     ...account,
     unsignedTx,
@@ -56,17 +67,37 @@ export async function signAndPay({
     transferPayload,
     saveToLocalHistory: true,
   })
+  if (sender === 'wallet') {
+    const refused = await serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx })
+    if (refused) return describeSent(refused)
+  }
+  const askedAt = Date.now()
   const signedTx = {
-    ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly })),
+    ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
     ...(uuid && { uuid }),
   }
   const signed = { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
   if (sender === 'nobody') return { ...signed, isSent: false }
+  // Nobody has the signature yet. So it is no payment until the user confirms once more.
+  const isLate = sender === 'wallet' && Date.now() - askedAt > slowSignatureMs
+  if (isLate && (await vault.findObstacle(signed).catch(() => undefined))?.hasRunOut) {
+    const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })
+    throw new KelvraError({ autoToast: true, message })
+  }
 
   // An outside wallet has sent it already: whatever happens here, it is out.
   const { isAnswered } =
     sender === 'wallet'
       ? await serviceJournal.pay({ ...params, ...signed })
       : await serviceJournal.keepSentElsewhere({ ...params, ...signed })
-  return { ...signed, isSent: true, ...(!isAnswered && { isUnanswered: true }) }
+  return describeSent({ ...signed, isAnswered })
 }
+
+const describeSent = ({
+  isAnswered,
+  ...signed
+}: Pick<PaidStep, 'signedTx' | 'decodedTx'> & { isAnswered: boolean }): PaidStep => ({
+  ...signed,
+  isSent: true,
+  ...(!isAnswered && { isUnanswered: true }),
+})

@@ -12,12 +12,14 @@ export async function signMessage({
   networkId,
   unsignedMessage,
   chainExtraParams,
+  reason = EReasonForNeedPassword.CreateTransaction,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
   networkId: string
   unsignedMessage?: UnsignedMessage
   chainExtraParams?: SignMessageParams['chainExtraParams']
+  reason?: EReasonForNeedPassword
 }): Promise<string> {
   if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
     throw new KelvraLocalError('Invalid unsigned message')
@@ -25,7 +27,7 @@ export async function signMessage({
   const vault = await vaultFactory.getVault({ accountId, networkId })
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
     accountId,
-    reason: EReasonForNeedPassword.CreateTransaction,
+    reason,
   })
   const [signature] = await serviceHardwareUI.withHardwareProcessing(
     () =>

@@ -1,14 +1,22 @@
 import { useMemo } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { IMPL_TON } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { createSharedLookup } from './sharedLookup/createSharedLookup'
 import { useSharedLookup } from './sharedLookup/useSharedLookup'
 
 type Address = { networkId: string; address: string }
 
+/** On TON a contract has other letters than a wallet, and people compare what they were given. */
+const isAsGiven = ({ networkId, address }: Address): boolean =>
+  networkHelpers.getNetworkImpl({ networkId }) === IMPL_TON && !address.includes(':')
+
 const displayAddresses = createSharedLookup({
   keyOf: ({ networkId, address }: Address) => `${networkId}_${address}`,
   find: async (query) =>
-    (await backgroundApiProxy.serviceValidator.localValidateAddress(query)).displayAddress,
+    isAsGiven(query)
+      ? query.address
+      : (await backgroundApiProxy.serviceValidator.localValidateAddress(query)).displayAddress,
   changes: [],
 })
 

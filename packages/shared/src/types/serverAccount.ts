@@ -11,6 +11,10 @@ export type ServerUtxo = {
   path?: string
   /** 0 while it waits for its block. */
   confirmations?: number
+  /** Dynex: by these, the owner proves that an output is theirs. */
+  globalIndex?: number
+  txPubkey?: string
+  prevOutPubkey?: string
 }
 
 /** Balances are whole numbers of the smallest unit; their `Parsed` twins count in coins. */
@@ -25,6 +29,8 @@ export type AccountDetails = {
   netWorth?: string
   /** The next nonce by the chain's confirmed transactions. */
   nonce?: number
+  /** Cosmos: what signatures name the account by, beside its address. */
+  accountNumber?: number
   isContract?: boolean
   utxoList?: ServerUtxo[]
   /** Coins that carry an inscription. */

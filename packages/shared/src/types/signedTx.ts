@@ -12,5 +12,7 @@ export type SignedTx<EncodedTx = unknown> = {
   swapInfo?: SwapTxInfo
   stakingInfo?: StakingInfo
   disableMev?: boolean
+  /** Has to be in a block before this one can go out. */
+  commitTx?: { txid: string; rawTx: string }
   uuid?: string
 }

@@ -7,12 +7,16 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 /** A transaction ready to be signed. Only its own chain knows the form of `encodedTx`. */
 export type UnsignedTx<EncodedTx = unknown> = {
   encodedTx: EncodedTx
+  /** What it has become for the network, where that takes a node; hex. Made right before the signature. */
+  rawTxUnsigned?: string
   accountId?: string
   networkId?: string
   indexedAccountId?: string
   nonce?: number
   payload?: Record<string, unknown>
   txSize?: number
+  /** What amount and fee can be paid with, in coins, where that isn't simply the balance. */
+  spendable?: string
   transfersInfo?: TransferInfo[]
   approveInfo?: ApproveInfo
   swapInfo?: SwapTxInfo

@@ -16,4 +16,6 @@ export type TronResourceRentalInfo = {
   isSwapTrxEnabled?: boolean
   payType?: ETronResourceRentalPayType
   createOrderParams?: Record<string, unknown>
+  /** What the user agreed to pay. Without TRX beside the energy, that is `payTxFeeAmount` alone. */
+  payTokenInfo?: { symbol?: string; totalAmount: string; payTxFeeAmount: string }
 }

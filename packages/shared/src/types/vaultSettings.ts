@@ -65,6 +65,8 @@ type Amounts = {
   utxoDustAmount?: string
   isNativeTokenContractAddressEmpty?: boolean
   hasFrozenBalance?: boolean
+  /** What can't be spent of the coin is the network's reserve, and nothing else. */
+  hasReserve?: boolean
   cannotSendToSelf?: boolean
   maxSendCanNotSentFullAmount?: boolean
   activateTokenRequired?: boolean
@@ -84,6 +86,8 @@ type Screens = {
   withMemo?: boolean
   memoMaxLength?: number
   numericOnlyMemo?: boolean
+  /** The highest one, where memos are numbers. */
+  memoMaxNumber?: number
   withNote?: boolean
   noteMaxLength?: number
   withPaymentId?: boolean

@@ -46,6 +46,7 @@ export function AddressInput({
   // So that a whole address is in sight.
   const isNarrow = useWindowDimensions().width < 360
   const { xs } = useMedia()
+  const numberOfLines = 2 + Number(isNarrow) + Number(xs)
   const { result: takesNames } = usePromiseResult(
     () => backgroundApiProxy.serviceAccountProfile.canSolveNames({ networkId }),
     [networkId],
@@ -75,7 +76,10 @@ export function AddressInput({
       <TextArea
         {...field}
         size="large"
-        numberOfLines={2 + Number(isNarrow) + Number(xs)}
+        numberOfLines={numberOfLines}
+        // Some chains have longer addresses than others.
+        InputComponentStyle={{ fieldSizing: 'content' }}
+        minHeight={`calc(${numberOfLines}lh + 18px)`}
         containerProps={{ $xs: { flexDirection: 'column' } }}
         addOnsContainerProps={{ $xs: { justifyContent: 'flex-end' } }}
         disabled={disabled}
@@ -84,6 +88,8 @@ export function AddressInput({
         autoCorrect={false}
         autoComplete="off"
         spellCheck={false}
+        // Hyphens in an address are no place to leave a line half empty.
+        wordBreak={raw ? 'break-all' : undefined}
         value={raw}
         onChangeText={(text) => {
           change(text)

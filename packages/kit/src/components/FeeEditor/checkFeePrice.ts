@@ -33,7 +33,8 @@ export function checkFeePrice({
   const lowest = toDecimal(replacedPrice ?? 0)
     .times(REPLACE_TX_FEE_UP_RATIO)
     .decimalPlaces(replacedFee?.common.feeDecimals ?? 0, BigNumber.ROUND_UP)
-  if (!price.gt(0) || price.lt(lowest)) {
+  const isOptional = name === 'tip'
+  if (!(price.gt(0) || isOptional) || price.lt(lowest)) {
     return { error: translate(ETranslations.form_must_greater_then_value, { value: lowest.toFixed() }) }
   }
   if (replacedPrice !== undefined) return {}

@@ -13,7 +13,7 @@ type FeePrice = {
 /** For a virtual byte. */
 export const FEE_RATE_UNIT = 'sat/vB'
 
-export type FeePriceName = 'maxBaseFee' | 'priorityFee' | 'gasPrice' | 'feeRate'
+export type FeePriceName = 'maxBaseFee' | 'priorityFee' | 'gasPrice' | 'feeRate' | 'tip'
 
 export const feePrices: Record<FeePriceName, FeePrice> = {
   maxBaseFee: {
@@ -26,15 +26,20 @@ export const feePrices: Record<FeePriceName, FeePrice> = {
     label: ETranslations.form__priority_fee,
     read: ({ gasEIP1559 }) => gasEIP1559?.maxPriorityFeePerGas,
   },
-  gasPrice: { label: ETranslations.global_gas_price, read: ({ gas }) => gas?.gasPrice },
+  // Where a tip can be added, the rest is the network's own price.
+  gasPrice: {
+    label: ETranslations.global_gas_price,
+    read: ({ gas, feeDot }) => (feeDot ? undefined : gas?.gasPrice),
+  },
   feeRate: {
     label: ETranslations.fee_fee_rate,
     read: ({ feeUTXO }) => feeUTXO?.feeRate,
     unit: FEE_RATE_UNIT,
   },
+  tip: { label: ETranslations.form__priority_fee, read: ({ feeDot }) => feeDot?.extraTipInDot },
 }
 
-const names: FeePriceName[] = ['maxBaseFee', 'priorityFee', 'gasPrice', 'feeRate']
+const names: FeePriceName[] = ['maxBaseFee', 'priorityFee', 'gasPrice', 'feeRate', 'tip']
 
 /** What can be typed for a fee of this kind. Nothing on chains whose fees can't be changed. */
 export const listFeePrices = (fee: FeeInfoUnit): FeePriceName[] =>
@@ -47,8 +52,8 @@ export const readFeePrices = (fee: FeeInfoUnit): FeePrices =>
 
 /** The same fee at other prices. */
 export function writeFeePrices({ fee, prices }: { fee: FeeInfoUnit; prices: FeePrices }): FeeInfoUnit {
-  const { gasEIP1559, gas, feeUTXO } = fee
-  const { maxBaseFee = '0', priorityFee = '0', gasPrice = '0', feeRate = '0' } = prices
+  const { gasEIP1559, gas, feeUTXO, feeDot } = fee
+  const { maxBaseFee = '0', priorityFee = '0', gasPrice = '0', feeRate = '0', tip = '0' } = prices
   return {
     ...fee,
     ...(gasEIP1559 && {
@@ -58,7 +63,8 @@ export function writeFeePrices({ fee, prices }: { fee: FeeInfoUnit; prices: FeeP
         maxPriorityFeePerGas: priorityFee,
       },
     }),
-    ...(gas && { gas: { ...gas, gasPrice } }),
+    ...(gas && !feeDot && { gas: { ...gas, gasPrice } }),
     ...(feeUTXO && { feeUTXO: { ...feeUTXO, feeRate } }),
+    ...(feeDot && { feeDot: { extraTipInDot: tip || '0' } }),
   }
 }

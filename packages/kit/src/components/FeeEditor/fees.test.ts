@@ -62,6 +62,17 @@ it('writes typed prices so that it reads the same again', () => {
   expect(readFeePrices(fee)).toEqual(prices)
 })
 
+it('takes a tip where the rest is the network’s own price', () => {
+  const gas = { gasPrice: '0.0000000001', gasLimit: '156000000' }
+  const [fee, ...others] = listFeeLevels({ common, gas: [gas], feeDot: [{ extraTipInDot: '0' }] })
+  expect([fee && readFeePrices(fee), others]).toEqual([{ tip: '0' }, []])
+  expect(fee && writeFeePrices({ fee, prices: { tip: '0.5' } })).toMatchObject({
+    gas,
+    feeDot: { extraTipInDot: '0.5' },
+  })
+  expect(checkFeePrice({ name: 'tip', text: '0', presets: [] })).toEqual({})
+})
+
 it('lists levels from slow to fast, also where the fastest comes first', () => {
   const feeUTXO = [{ feeRate: '30' }, { feeRate: '20' }, { feeRate: '10' }]
   expect(listFeeLevels({ common, feeUTXO }).map((fee) => fee.feeUTXO?.feeRate)).toEqual(['10', '20', '30'])
@@ -70,6 +81,7 @@ it('lists levels from slow to fast, also where the fastest comes first', () => {
 it('offers a base fee alone as the only level', () => {
   expect(listFeeLevels({ common: { ...common, baseFee: '0.005' } })).toHaveLength(1)
   expect(listFeeLevels({ common })).toEqual([])
+  expect(listFeeLevels({ common }, { allowZeroFee: true })).toEqual([{ common }])
 })
 
 it('adds up the fees of all transactions, at a custom price with the limit of each', () => {

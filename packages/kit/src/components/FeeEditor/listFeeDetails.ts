@@ -5,7 +5,14 @@ import { FEE_RATE_UNIT } from './feePrices'
 /** What a fee is made of. The unit is a finished text or one to translate. */
 type FeeDetail = { label: ETranslations; value: string; unit: string | { id: ETranslations } }
 
-export function listFeeDetails({ common, feeTron, feeUTXO, gasEIP1559, gas }: FeeInfoUnit): FeeDetail[] {
+export function listFeeDetails({
+  common,
+  feeTron,
+  feeUTXO,
+  feeDot,
+  gasEIP1559,
+  gas,
+}: FeeInfoUnit): FeeDetail[] {
   const { feeSymbol: unit } = common
   if (feeTron) {
     const resources = [
@@ -30,6 +37,7 @@ export function listFeeDetails({ common, feeTron, feeUTXO, gasEIP1559, gas }: Fe
       { label: ETranslations.form__priority_fee, value: gasEIP1559.maxPriorityFeePerGas, unit },
     ]
   }
+  if (feeDot) return [{ label: ETranslations.form__priority_fee, value: feeDot.extraTipInDot, unit }]
   if (feeUTXO) return [{ label: ETranslations.fee_fee_rate, value: feeUTXO.feeRate, unit: FEE_RATE_UNIT }]
   return gas ? [{ label: ETranslations.global_gas_price, value: gas.gasPrice, unit }] : []
 }

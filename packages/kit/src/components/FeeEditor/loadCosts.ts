@@ -13,14 +13,18 @@ export async function loadCosts({
   replacedId,
   ...account
 }: Parameters<typeof loadBalances>[0]): Promise<Costs> {
-  const { serviceAccount, serviceGas } = backgroundApiProxy
-  const accountAddress = await serviceAccount.getAccountAddressForApi(account)
-  const estimate = async ({ encodedTx, txSize }: UnsignedTx): Promise<TxFeeEstimate> => {
+  const { serviceAccount, serviceGas, serviceNetwork } = backgroundApiProxy
+  const [accountAddress, vaultSettings] = await Promise.all([
+    serviceAccount.getAccountAddressForApi(account),
+    serviceNetwork.getVaultSettings(account),
+  ])
+  const estimate = async ({ encodedTx, txSize, spendable }: UnsignedTx): Promise<TxFeeEstimate> => {
     const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
     const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress })
     return {
-      levels: listFeeLevels(fees),
+      levels: listFeeLevels(fees, vaultSettings),
       txSize,
+      spendable,
       estimateFeeParams: request.estimateFeeParams,
       coinTx: isCoinTx(encodedTx) ? encodedTx : undefined,
     }

@@ -14,6 +14,8 @@ export type TxFeeEstimate = {
   estimateFeeParams?: EstimateFeeParams
   /** Bitcoin family: each fee rate chooses other coins for it. */
   coinTx?: BtcEncodedTx
+  /** Where a chain has told it. */
+  spendable?: string
 }
 
 const totals = [
@@ -68,7 +70,9 @@ export function selectFees({
     feeInfos.reduce((sum, fee) => sum.plus(fee[name]), toDecimal(0)).toFixed()
   return {
     feeInfos,
-    spendable: getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
+    spendable:
+      estimates[0]?.spendable ??
+      getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
     totalNative: add('totalNative'),
     totalNativeForDisplay: add('totalNativeForDisplay'),
     totalNativeMinForDisplay: add('totalNativeMinForDisplay'),

@@ -7,10 +7,11 @@ import type { TxActionViewProps } from '../TxActionViewProps'
 export function getUnknownActionInfo({ action, decodedTx }: TxActionViewProps, intl: IntlShape) {
   const { unknownAction, tokenActivate } = action
   const side = unknownAction ?? tokenActivate
+  const usualTitle = tokenActivate
+    ? intl.formatMessage({ id: ETranslations.manage_token_added }, { symbol: tokenActivate.symbol })
+    : intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
   return {
-    title:
-      translateServerLabel(side?.label || decodedTx.payload?.label, intl) ||
-      intl.formatMessage({ id: ETranslations.transaction__contract_interaction }),
+    title: translateServerLabel(side?.label || decodedTx.payload?.label, intl) || usualTitle,
     from: side?.from || decodedTx.signer,
     to: side?.to || decodedTx.to || '',
     icon: tokenActivate?.icon,

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, Keyboard, SegmentControl, Stack, Toast, useIsKeyboardShown } from '@components/index'
+import { Button, Keyboard, SegmentControl, Stack, useIsKeyboardShown } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -15,8 +15,10 @@ import {
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
+import { cleanPrivateKey } from '../components/cleanPrivateKey'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '../components/PhaseInputArea/PhaseInputArea'
 import { PrivateKeyInput } from '../components/PrivateKeyInput'
+import { showTonMnemonicDialog } from '../components/showTonMnemonicDialog'
 
 const { Phrase, PrivateKey } = EOnboardingV2ImportPhraseOrPrivateKeyTab
 
@@ -34,20 +36,19 @@ export default function ImportPhraseOrPrivateKey() {
   const importPhrase = async () => {
     const phrase = await phraseInput.current?.submit()
     if (!phrase) return
-    if (phrase.mnemonicType === EMnemonicType.TON) {
-      Toast.error({ title: intl.formatMessage({ id: ETranslations.onboarding_phrase_ton }) })
-      return
-    }
-    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
-      mnemonicHandle: keepSecret(phrase.mnemonic),
-      isWalletBackedUp: true,
-    })
+    const { mnemonic, mnemonicType } = phrase
+    const setUp = () =>
+      navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
+        mnemonicHandle: keepSecret(mnemonic),
+        mnemonicType,
+        isWalletBackedUp: true,
+      })
+    if (mnemonicType === EMnemonicType.TON) showTonMnemonicDialog({ onConfirm: setUp })
+    else setUp()
   }
   const importPrivateKey = async () => {
     const { serviceNetwork, servicePassword } = backgroundApiProxy
-    // A copied key may come with the line breaks of its page.
-    const text = privateKey.replace(/\s/g, '')
-    const input = await servicePassword.encodeSensitiveText({ text })
+    const input = await servicePassword.encodeSensitiveText({ text: cleanPrivateKey(privateKey) })
     const { detectedNetworks } = await serviceNetwork.detectNetworksByPrivateKey({ privateKey: input })
     navigation.push(EOnboardingPagesV2.SelectPrivateKeyNetwork, {
       importType: 'privateKey',

@@ -1,11 +1,13 @@
 import { createIntl } from 'react-intl'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
   createDecodedTx,
   createHistoryTx,
   createTransfer,
   createTransferInfo,
 } from '@chains/testing/testRecords'
+import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
 import { en } from '@shared/locale/en'
@@ -21,6 +23,7 @@ import {
 } from './chains/txAttributes'
 import { explainState } from './explainState'
 import { getTxParties } from './getTxParties'
+import { loadHistoryEntry } from './loadHistoryEntry'
 
 const intl = createIntl({ locale: 'en', messages: en })
 const own = '0xA'
@@ -106,4 +109,22 @@ it('advises to clear only what never ends by itself', () => {
   const explain = (endsByItself: boolean) =>
     explainState({ historyTx, canReplaceTx: false, endsByItself, hasGap: false, intl }).join(' ')
   expect([explain(false), explain(true)].map((text) => /Clear pending/.test(text))).toEqual([true, false])
+})
+
+it('believes what the chain says later of a settled payment where its first word isn’t the last', async () => {
+  const historyTx = createHistoryTx({ status: Confirmed })
+  const data = { tx: historyTx.decodedTx.txid, status: EOnChainHistoryTxStatus.Failed }
+  const load = async (fixConfirmedTxEnabled: boolean) => {
+    const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => {
+      return name === 'serviceNetwork.getVaultSettings' ? { fixConfirmedTxEnabled } : { data }
+    })
+    const entry = await loadHistoryEntry({ params: { accountId: 'a', networkId: 'ton--mainnet', historyTx } })
+    expect(ask).toHaveBeenCalledWith(
+      'serviceHistory.fetchHistoryTxDetails',
+      expect.objectContaining({ fixConfirmedTxStatus: fixConfirmedTxEnabled }),
+    )
+    ask.mockRestore()
+    return entry?.historyTx.decodedTx.status
+  }
+  expect([await load(true), await load(false)]).toEqual([EDecodedTxStatus.Failed, Confirmed])
 })

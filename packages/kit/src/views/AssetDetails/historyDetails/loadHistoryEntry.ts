@@ -8,7 +8,7 @@ import { followEntry } from './followEntry'
 
 export type HistoryEntry = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryTx> }
 
-const { serviceHistory } = backgroundApiProxy
+const { serviceHistory, serviceNetwork } = backgroundApiProxy
 const { Dropped, Pending } = EDecodedTxStatus
 
 /** A notification names no more than the transaction. */
@@ -43,13 +43,17 @@ export async function loadHistoryEntry({
   const currentTx = await followEntry({ ...account, entry: shownTx })
   const historyTx = currentTx ?? shownTx
   const { decodedTx } = historyTx
-  const details = await serviceHistory.fetchHistoryTxDetails({ ...account, txid: decodedTx.txid })
+  const { fixConfirmedTxEnabled: fixConfirmedTxStatus } = await serviceNetwork.getVaultSettings(account)
+  const query = { ...account, txid: decodedTx.txid, fixConfirmedTxStatus }
+  const details = await serviceHistory.fetchHistoryTxDetails(query)
   if (!details) return { historyTx, txDetails: known?.txDetails }
   const isForgotten = !currentTx && historyTx.isLocalCreated
   const onChainStatus = getOnChainHistoryTxStatus(details.data.status)
   // What was sent from here is forgotten only once it can't be carried out any more.
   const status = onChainStatus === Pending && isForgotten ? Dropped : onChainStatus
-  const isNews = [Pending, Dropped].includes(decodedTx.status) && status !== Pending
+  // Some chains' first word on a payment isn't the last.
+  const isOpen = fixConfirmedTxStatus || [Pending, Dropped].includes(decodedTx.status)
+  const isNews = isOpen && status !== Pending
   const settledTx = historyTx.isLocalCreated ? takeMovedAmounts({ decodedTx, details }) : decodedTx
   return {
     historyTx: { ...historyTx, decodedTx: isNews ? { ...settledTx, status } : settledTx },

@@ -11,12 +11,14 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
+import { ActivationNote } from './ActivationNote'
 import { CreateAddressButton } from './CreateAddressButton'
 import { NetworkField } from './NetworkField'
 import { TokenFields } from './TokenFields'
 import { useAddToken } from './useAddToken'
 import { useAddTokenForm } from './useAddTokenForm'
 import { useCheckAccountExist } from './useCheckAccountExist'
+import { useTokenActivation } from './useTokenActivation'
 
 type AddCustomTokenProps = ModalAssetListParamList[EModalAssetListRoutes.AddCustomTokenModal]
 
@@ -57,16 +59,22 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
       form.setValue('networkId', first)
   }, [isOnAllNetworks, form, networkIds, selectedNetworkId])
   const found = lookup.status === 'found' ? lookup.token : undefined
+  const account = { accountId: accountIdForNetwork, networkId: selectedNetworkId }
+  const { activation, retryActivation } = useTokenActivation({ ...account, token: found })
   const shownSymbol = found?.symbol.trim() || symbol.trim()
 
   const add = () =>
     tryWithToast(async () => {
-      if (!found || !accountIdForNetwork) return
-      await backgroundApiProxy.serviceCustomToken.addToken({
+      if (!found || !accountIdForNetwork || activation?.status !== 'known') return
+      const { serviceCustomToken } = backgroundApiProxy
+      const listed = {
         accountId: accountIdForNetwork,
         networkId: selectedNetworkId,
         token: { ...found, symbol: shownSymbol, name: found.name || shownSymbol },
-      })
+      }
+      const { cost } = activation
+      if (cost && !(await serviceCustomToken.activateToken({ ...listed, fee: cost.fee }))) return
+      await serviceCustomToken.addToken(listed)
       Toast.success({
         title: formatMessage(
           { id: ETranslations.manage_token_added },
@@ -86,10 +94,11 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
           <NetworkField networkIds={isOnAllNetworks ? (networkIds ?? []) : undefined} />
           <TokenFields lookup={lookup} onRetry={retry} />
         </Form>
+        <ActivationNote activation={activation} onRetry={retryActivation} />
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.manage_token_custom_token_button })}
-        confirmButtonProps={{ disabled: !found || !shownSymbol || !accountIdForNetwork }}
+        confirmButtonProps={{ disabled: !shownSymbol || activation?.status !== 'known' }}
         onConfirm={add}
         confirmButton={
           hasNoAddress && indexedAccountId ? (

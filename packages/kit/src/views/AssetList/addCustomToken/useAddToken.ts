@@ -23,7 +23,7 @@ async function lookUp({
   try {
     const { serviceCustomToken, serviceValidator } = backgroundApiProxy
     const query = { networkId, address: contractAddress }
-    if ((await serviceValidator.validateAddress(query)) === 'invalid') return { status: 'missing' }
+    if (!(await serviceValidator.checkIsTokenAddress(query))) return { status: 'missing' }
     const [found] = await serviceCustomToken.searchTokenByContractAddress({
       walletId,
       networkId,

@@ -29,7 +29,7 @@ export function TokenManager(params: TokenManagerParams) {
   const { tokens, toggle, isLoading, refreshHome } = useManagedTokens({
     ...params,
     searchKey,
-    onNoAddress: addToken,
+    openAddPage: addToken,
   })
   const isAllNetworks = networkHelpers.isAllNetwork(params)
   return (

@@ -20,12 +20,12 @@ import { useTokenSearch } from './useTokenSearch'
 /** What the user can put on the home page or take off it, of what fits the search. */
 export function useManagedTokens({
   searchKey,
-  onNoAddress,
+  openAddPage,
   ...params
 }: TokenManagerParams & {
   searchKey: string
-  /** The token lies on a network on which the account has no address yet. */
-  onNoAddress: (token: ManagedToken['token']) => unknown
+  /** Before the token can be listed, the account needs an address there, or has to pay for holding it. */
+  openAddPage: (token: ManagedToken['token']) => unknown
 }) {
   const [{ tokens: mainTokens }] = useTokenListAtom()
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
@@ -55,9 +55,10 @@ export function useManagedTokens({
     tryWithToast(async () => {
       const selectedNetworkId = token.networkId
       const ownerId = token.accountId ?? (await findAccountInfoForNetwork({ ...params, selectedNetworkId }))
-      if (!ownerId) return onNoAddress(token)
+      if (!ownerId) return openAddPage(token)
       const { serviceCustomToken } = backgroundApiProxy
       const change = { accountId: ownerId, networkId: selectedNetworkId, token }
+      if (!isListed && (await serviceCustomToken.getTokenActivationCost(change))) return openAddPage(token)
       await (isListed ? serviceCustomToken.hideToken(change) : serviceCustomToken.addToken(change))
       isChanged.current = true
       return run()

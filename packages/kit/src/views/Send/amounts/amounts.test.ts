@@ -77,6 +77,14 @@ describe('checkAmount', () => {
   ])('"$amount" (value: $isFiat, native: $isNative)', ({ amount, problem, ...details }) => {
     expect(check(amount, details)).toEqual(problem)
   })
+
+  it('names the reserve where that is what is missing', () => {
+    const tokenDetails = { ...createDetails(), frozenBalanceParsed: '1.2' }
+    const reserve = { id: ETranslations.send_error_reserve, values: { amount: '1.2', token: 'COIN' } }
+    const checkReserved = (amount: string) =>
+      checkAmount({ amount, isFiat: false, limits: { hasReserve: true }, tokenDetails })
+    expect(['100', '101.2', '101.3'].map(checkReserved)).toEqual([undefined, reserve, short])
+  })
 })
 
 it('writes numbers for the eye, and never more than there is', () => {

@@ -5,11 +5,11 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 import type { AmountTerms } from './AmountTerms'
 import { toTokenAmount } from './toTokenAmount'
 
-type Limits = Pick<VaultSettings, 'nativeMinTransferAmount' | 'minTransferAmount'>
+type Limits = Pick<VaultSettings, 'nativeMinTransferAmount' | 'minTransferAmount' | 'hasReserve'>
 
 /** What is wrong with an amount by balance and by the chain's least transfer, as a text of the app. */
 export function checkAmount({
-  limits: { nativeMinTransferAmount, minTransferAmount = '0' },
+  limits: { nativeMinTransferAmount, minTransferAmount = '0', hasReserve },
   ...typed
 }: AmountTerms & { amount: string; limits: Limits }):
   | { id: ETranslations; values: Record<string, string> }
@@ -18,7 +18,12 @@ export function checkAmount({
   const token = cleanTokenSymbol(tokenDetails?.info.symbol ?? '')
   const entered = toDecimalOr(0, isFiat ? typed.amount : toTokenAmount(typed))
   const available = toDecimalOr(0, isFiat ? tokenDetails?.fiatValue : tokenDetails?.balanceParsed)
-  if (entered.gt(available)) return { id: ETranslations.send_error_insufficient_balance, values: { token } }
+  if (entered.gt(available)) {
+    const reserve = toDecimalOr(0, hasReserve && !isFiat ? tokenDetails?.frozenBalanceParsed : 0)
+    return reserve.gt(0) && entered.lte(available.plus(reserve))
+      ? { id: ETranslations.send_error_reserve, values: { amount: reserve.toFixed(), token } }
+      : { id: ETranslations.send_error_insufficient_balance, values: { token } }
+  }
 
   const minimum = (tokenDetails?.info.isNative && nativeMinTransferAmount) || minTransferAmount
   const price = toDecimalOr(0, tokenDetails?.price)

@@ -5,6 +5,7 @@ import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem
 import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwitch'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { findNetworkPicture } from '@kit/pictures/findPicture'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendDataInputParams } from '@shared/routes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -40,7 +41,8 @@ export function SendAmountField({
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const validate = useAmountRule({ ...terms, accountId, networkId, vaultSettings, recipient: to.resolved })
-  const symbol = cleanTokenSymbol(tokenDetails?.info.symbol ?? token?.symbol ?? '')
+  const { symbol: givenSymbol = '', address = '' } = tokenDetails?.info ?? token ?? {}
+  const symbol = cleanTokenSymbol(givenSymbol) || accountHelpers.shortenAddress({ address })
   const networkImage = network?.logoURI || findNetworkPicture(networkId)
   const linked = getLinkedAmount({ ...terms, amount })
   const other = isFiat ? symbol : currency

@@ -72,13 +72,14 @@ export function TxConfirmContent({
   return (
     <YStack gap="$5">
       {children}
-      <TxConfirmExtraInfo networkId={networkId} />
+      <TxConfirmExtraInfo accountId={accountId} networkId={networkId} vaultSettings={vaultSettings} />
       <ProviderInfo unsignedTxs={unsignedTxs} />
       {costsError === undefined || isSubmitting ? (
         <YStack gap="$3" p="$4" borderRadius="$3" bg="$bgSubdued">
           <TxFeeInfo
             estimates={costs?.estimates ?? []}
             canTypePrices={editFeeEnabled}
+            hasDetails={vaultSettings.checkFeeDetailEnabled}
             isEditable={feeInfoEditable}
             transferPayload={transferPayload}
           />

@@ -60,7 +60,8 @@ export function calculateNativeAmount({
     amount: amount.toFixed(),
     toUpdate: { isMaxSend: false, amountToUpdate: amount.toFixed() },
   }
-  if (!isSingle || !isMaxSend || amount.plus(fee).lt(balance)) return unchanged
+  // Where the decoded amount counts, it has left the fee already.
+  if (!isSingle || !isMaxSend || maxSendCanNotSentFullAmount || amount.plus(fee).lt(balance)) return unchanged
 
   const left = BigNumber.min(balance, amount)
     .minus(toDecimal(fee).times((!spendable && feeMeta.maxSendFeeUpRatio) || 1))

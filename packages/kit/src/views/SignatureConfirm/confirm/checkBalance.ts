@@ -1,7 +1,7 @@
 import { BigNumber } from 'bignumber.js'
-import type { TronResourceRental } from '@kit/states/jotai/contexts/signatureConfirm'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 
 type Params = {
   /** In coins. */
@@ -14,7 +14,7 @@ type Params = {
   /** The fee is paid with a token. */
   payWithToken: { enabled: boolean; balance: string }
   tokenAmount: string
-  rental: TronResourceRental
+  rental: TronResourceRentalInfo
   /** Somebody else may pay for a part of it. */
   isPsbt?: boolean
 }

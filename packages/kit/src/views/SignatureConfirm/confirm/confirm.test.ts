@@ -80,7 +80,7 @@ describe('what is sent of the native coin', () => {
     ['a token', { decodedTxs: [sendOf('1', 'T')] }, '0', false],
     [
       'what the chain keeps back',
-      { decodedTxs: [sendOf('0.9')], vaultSettings: { maxSendCanNotSentFullAmount: true }, balance: '2' },
+      { decodedTxs: [sendOf('0.9')], vaultSettings: { maxSendCanNotSentFullAmount: true }, balance: '0.91' },
       '0.9',
       false,
     ],

@@ -2,11 +2,15 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx } from '@shared/types/decodedTx'
 
-/** In coins: what the accounts that the transactions open for their recipients have to keep. */
+/**
+ * In coins: what the accounts that the transactions open for their recipients have to keep, and what goes along with
+ * tokens for a while.
+ */
 export const sumAccountRents = (decodedTxs: Pick<DecodedTx, 'extraInfo'>[]): string =>
   decodedTxs
     .reduce((sum, { extraInfo }) => {
-      const rent = isPlainObject(extraInfo) ? extraInfo.createTokenAccountFee : undefined
+      const { createTokenAccountFee, attachedCoins } = isPlainObject(extraInfo) ? extraInfo : {}
+      const rent = createTokenAccountFee ?? attachedCoins
       return isPlainObject(rent) ? sum.plus(String(rent.amount)) : sum
     }, toDecimal(0))
     .toFixed()

@@ -11,22 +11,25 @@ import {
   IMPL_TRON,
   IMPL_XRP,
 } from '@shared/networks/chainImpls'
+import type { VaultSettings } from '@shared/types/vaultSettings'
 import { ExtraInfoLightning } from './ExtraInfoLightning'
+import { ExtraInfoTon } from './ExtraInfoTon'
 import { ExtraInfoTron } from './ExtraInfoTron'
 import {
   TxExtraInfoAlgo,
   TxExtraInfoCosmos,
   TxExtraInfoDnx,
   TxExtraInfoSol,
-  TxExtraInfoTon,
   TxExtraInfoXrp,
 } from './txExtraInfos'
 
-const extraInfos: Record<string, ComponentType | undefined> = {
+export type ExtraInfoProps = { accountId: string; networkId: string; vaultSettings: VaultSettings }
+
+const extraInfos: Record<string, ComponentType<ExtraInfoProps> | undefined> = {
   [IMPL_SOL]: TxExtraInfoSol,
   [IMPL_TRON]: ExtraInfoTron,
   [IMPL_COSMOS]: TxExtraInfoCosmos,
-  [IMPL_TON]: TxExtraInfoTon,
+  [IMPL_TON]: ExtraInfoTon,
   [IMPL_DNX]: TxExtraInfoDnx,
   [IMPL_XRP]: TxExtraInfoXrp,
   [IMPL_ALGO]: TxExtraInfoAlgo,
@@ -35,7 +38,7 @@ const extraInfos: Record<string, ComponentType | undefined> = {
 }
 
 /** What only some chains have to tell of a transaction. */
-export function TxConfirmExtraInfo({ networkId }: { networkId: string }) {
-  const ExtraInfo = extraInfos[networkHelpers.getNetworkImpl({ networkId })]
-  return ExtraInfo && <ExtraInfo />
+export function TxConfirmExtraInfo(props: ExtraInfoProps) {
+  const ExtraInfo = extraInfos[networkHelpers.getNetworkImpl(props)]
+  return ExtraInfo && <ExtraInfo {...props} />
 }

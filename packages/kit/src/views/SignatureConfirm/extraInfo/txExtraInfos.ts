@@ -4,10 +4,17 @@ import { createTxExtraInfo } from './createTxExtraInfo'
 
 // Exchanges ask for these under any of the three names.
 const memoLabel = 'Memo/Tag/Note'
+const writeCoins = (coins: unknown): string | undefined =>
+  isPlainObject(coins) ? `${String(coins.amount)} ${String(coins.symbol)}` : undefined
 
 export const TxExtraInfoAlgo = createTxExtraInfo({ label: memoLabel, read: ({ note }) => note })
 export const TxExtraInfoCosmos = createTxExtraInfo({ label: memoLabel, read: ({ memo }) => memo })
-export const TxExtraInfoTon = createTxExtraInfo({ label: memoLabel, read: ({ memo }) => memo })
+export const TxMemoTon = createTxExtraInfo({ label: memoLabel, read: ({ memo }) => memo })
+/** What a token's own contracts get to work with. */
+export const TxAttachedCoinsTon = createTxExtraInfo({
+  label: { id: ETranslations.sig_attached_coins_label },
+  read: ({ attachedCoins }) => writeCoins(attachedCoins),
+})
 export const TxExtraInfoXrp = createTxExtraInfo({
   label: memoLabel,
   read: ({ destinationTag }) => destinationTag,
@@ -16,6 +23,5 @@ export const TxExtraInfoDnx = createTxExtraInfo({ label: 'Payment ID', read: ({ 
 /** What the recipient's token account costs, if the transaction opens it. */
 export const TxExtraInfoSol = createTxExtraInfo({
   label: { id: ETranslations.sig_account_rent_label },
-  read: ({ createTokenAccountFee: rent }) =>
-    isPlainObject(rent) ? `${String(rent.amount)} ${String(rent.symbol)}` : undefined,
+  read: ({ createTokenAccountFee }) => writeCoins(createTokenAccountFee),
 })

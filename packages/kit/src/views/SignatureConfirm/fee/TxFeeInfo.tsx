@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
-import { Dialog } from '@components/index'
+import { Dialog, IconButton } from '@components/index'
+import { FeeDetails } from '@kit/components/FeeEditor/FeeDetails'
 import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
+import { listFeeDetails } from '@kit/components/FeeEditor/listFeeDetails'
 import type { TxFeeEstimate } from '@kit/components/FeeEditor/selectFees'
 import { useFeeAmounts } from '@kit/components/FeeEditor/useFeeAmounts'
 import {
@@ -21,11 +23,14 @@ import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
 export function TxFeeInfo({
   estimates,
   canTypePrices,
+  hasDetails = false,
   isEditable = true,
   transferPayload,
 }: {
   estimates: TxFeeEstimate[]
   canTypePrices: boolean
+  /** Tells what the fee is made of, also where there is nothing to choose. */
+  hasDetails?: boolean
   isEditable?: boolean
   transferPayload?: TransferPayload
 }) {
@@ -55,12 +60,24 @@ export function TxFeeInfo({
         />
       ),
     })
+  const isChoice = isEditable && (levelCount > 1 || canTypePrices)
+  const fee = fees?.feeInfos[0]?.feeInfo
+  const showDetails = () =>
+    Dialog.show({ title, showFooter: false, renderContent: fee && <FeeDetails fee={fee} /> })
   const amounts = fees && writeAmounts(fees)
   return (
     <>
       <CostRow name={title} amounts={amounts && [amounts.coins]} value={amounts?.value}>
-        {isEditable && (levelCount > 1 || canTypePrices) && (
-          <TxFeeSelectorTrigger my="$-1.5" px="$2" disabled={isSubmitting} onPress={edit} />
+        {isChoice && <TxFeeSelectorTrigger my="$-1.5" px="$2" disabled={isSubmitting} onPress={edit} />}
+        {hasDetails && !isChoice && fee && listFeeDetails(fee).length > 0 && (
+          <IconButton
+            icon="InfoCircleOutline"
+            title={formatMessage({ id: ETranslations.global_details })}
+            variant="tertiary"
+            size="small"
+            my="$-1.5"
+            onPress={showDetails}
+          />
         )}
       </CostRow>
       <OriginalFee transferPayload={transferPayload} />

@@ -6,6 +6,7 @@ import { autoSelectNextAccount } from './actions/autoSelectNextAccount'
 import { autoSelectToCreatedWallet } from './actions/autoSelectToCreatedWallet'
 import { confirmAccountSelect } from './actions/confirmAccountSelect'
 import { createHDWallet } from './actions/createHDWallet'
+import { createTonImportedWallet } from './actions/createTonImportedWallet'
 import { followPreferredDeriveType } from './actions/followPreferredDeriveType'
 import { getAutoSelectNetworkIdForAccount } from './actions/getAutoSelectNetworkIdForAccount'
 import { initFromStorage } from './actions/initFromStorage'
@@ -58,6 +59,7 @@ export class ContextJotaiActionsAccountSelector extends ContextJotaiActionsBase 
   autoSelectToCreatedWallet = contextAtomMethod(autoSelectToCreatedWallet)
   addDefaultNetworkAccounts = contextAtomMethod(addDefaultNetworkAccounts)
   createHDWallet = contextAtomMethod(createHDWallet)
+  createTonImportedWallet = contextAtomMethod(createTonImportedWallet)
 }
 
 export const useAccountSelectorActions = createActionsHook({

@@ -84,11 +84,8 @@ export const { atom: txAdvancedSettingsAtom, use: useTxAdvancedSettingsAtom } = 
   dataChanged: false,
 })
 
-export type TronResourceRental = TronResourceRentalInfo & {
-  payTokenInfo?: { totalAmount: string; payTxFeeAmount: string }
-}
 export const { atom: tronResourceRentalInfoAtom, use: useTronResourceRentalInfoAtom } =
-  contextAtom<TronResourceRental>({
+  contextAtom<TronResourceRentalInfo>({
     isResourceRentalNeeded: false,
     isResourceRentalEnabled: false,
     isSwapTrxEnabled: false,

@@ -3,10 +3,25 @@ import { useIntl } from 'react-intl'
 import { Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { EMnemonicType } from '@shared/enums/mnemonicType'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { EFinalizeWalletSetupSteps } from '@shared/eventBus/EFinalizeWalletSetupSteps'
+import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { pageSecrets, type SecretHandle } from '@shared/routes'
 
-type Phrase = { mnemonicHandle: SecretHandle; isWalletBackedUp?: boolean }
+type Phrase = { mnemonicHandle: SecretHandle; mnemonicType?: EMnemonicType; isWalletBackedUp?: boolean }
+
+const { EncryptingData, GeneratingAccounts, Ready } = EFinalizeWalletSetupSteps
+
+/** An imported account is there at once. Its steps are told afterwards, as slowly as those of a wallet. */
+async function announceSteps() {
+  for (const step of [EncryptingData, GeneratingAccounts, Ready]) {
+    appEventBus.emit(EAppEventBusNames.FinalizeWalletSetupStep, { step })
+    if (step !== Ready) await wait(2200)
+  }
+}
 
 /** Makes the wallet of a phrase: once by itself, and again when the user wants to after a failure. */
 export function useWalletSetup(phrase: Phrase | undefined) {
@@ -17,11 +32,18 @@ export function useWalletSetup(phrase: Phrase | undefined) {
   const create = async () => {
     const mnemonic = phrase && pageSecrets.read(phrase.mnemonicHandle)
     if (!mnemonic) return
-    const { isWalletBackedUp } = phrase
-    const { isOverrideWallet } = await withPromptPasswordVerify({
-      run: () => actions.current.createHDWallet({ mnemonic, isWalletBackedUp }),
+    const { mnemonicType, isWalletBackedUp } = phrase
+    const isKnown = await withPromptPasswordVerify({
+      run: async () => {
+        if (mnemonicType !== EMnemonicType.TON) {
+          return (await actions.current.createHDWallet({ mnemonic, isWalletBackedUp })).isOverrideWallet
+        }
+        const { isOverrideAccounts } = await actions.current.createTonImportedWallet({ mnemonic })
+        await announceSteps()
+        return isOverrideAccounts
+      },
     })
-    if (!isOverrideWallet) return
+    if (!isKnown) return
     Toast.success({
       title: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_title }),
       message: intl.formatMessage({ id: ETranslations.feedback_wallet_exists_desc }),

@@ -1,0 +1,83 @@
+import { ENostrSignType } from '@shared/enums/nostrSignType'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { backgroundClass } from '../../api/backgroundClass'
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { ServiceBase } from '../../api/ServiceBase'
+
+type NostrAccount = { walletId: string; accountId: string; networkId: string }
+type EncryptedMessage = { pubkey: string; plaintext: string; encryptedData: string }
+
+const keptMessages = 100
+
+/** What sites ask of the user's Nostr keys. */
+@backgroundClass()
+export class ServiceNostr extends ServiceBase {
+  /** By account and site. Who closes the app is asked again. */
+  private readonly autoSigned = new Set<string>()
+  /** Private messages belong into no store. */
+  private encryptedMessages: EncryptedMessage[] = []
+
+  @backgroundMethod()
+  async signEvent({
+    event,
+    options,
+    ...account
+  }: NostrAccount & {
+    event: unknown
+    options?: { origin: string; autoSign?: boolean }
+  }): Promise<{ data: unknown }> {
+    const data: unknown = JSON.parse(await this.ask(account, ENostrSignType.signEvent, { event }))
+    if (options?.autoSign) this.autoSigned.add(describeSite(account.accountId, options.origin))
+    return { data }
+  }
+
+  @backgroundMethod()
+  async signSchnorr({ sigHash, ...account }: NostrAccount & { sigHash: string }): Promise<{ data: string }> {
+    return { data: await this.ask(account, ENostrSignType.signSchnorr, { sigHash }) }
+  }
+
+  @backgroundMethod()
+  async encrypt({
+    pubkey,
+    plaintext,
+    ...account
+  }: NostrAccount & { pubkey: string; plaintext: string }): Promise<{ data: string }> {
+    return { data: await this.ask(account, ENostrSignType.encrypt, { pubkey, plaintext }) }
+  }
+
+  @backgroundMethod()
+  async decrypt({
+    pubkey,
+    ciphertext,
+    ...account
+  }: NostrAccount & { pubkey: string; ciphertext: string }): Promise<{ data: string }> {
+    return { data: await this.ask(account, ENostrSignType.decrypt, { pubkey, ciphertext }) }
+  }
+
+  /** Whether the user lets a site have its events signed without being asked. */
+  @backgroundMethod()
+  async getAutoSignStatus(accountId: string, origin: string): Promise<boolean> {
+    return this.autoSigned.has(describeSite(accountId, origin))
+  }
+
+  @backgroundMethod()
+  async saveEncryptedData(message: EncryptedMessage): Promise<void> {
+    this.encryptedMessages = [...this.encryptedMessages, message].slice(-keptMessages)
+  }
+
+  private ask(
+    { accountId, networkId }: NostrAccount,
+    type: ENostrSignType,
+    request: Record<string, unknown>,
+  ): Promise<string> {
+    return this.backgroundApi.serviceSend.signMessage({
+      accountId,
+      networkId,
+      unsignedMessage: { type, message: JSON.stringify(request) },
+      // Who lets a site sign by itself isn't asked for a password each time.
+      reason: EReasonForNeedPassword.Default,
+    })
+  }
+}
+
+const describeSite = (accountId: string, origin: string): string => `${accountId} ${origin}`

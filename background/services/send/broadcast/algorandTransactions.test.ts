@@ -1,0 +1,194 @@
+import {
+  assignGroupID,
+  generateAccount,
+  makeAssetTransferTxnWithSuggestedParamsFromObject,
+  makePaymentTxnWithSuggestedParamsFromObject,
+} from 'algosdk'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { writeEncodedTx } from '@chains/algo/core/encodedTx'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const genesisHash = new Uint8Array(32).fill(1)
+const algorand = createAlgorandChain()
+const { networkId, find, payments } = algorand
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(algorand)
+})
+afterAll(() => chain.stop())
+beforeEach(() => chain.loseSending({ times: 0 }))
+
+const createFriend = () => generateAccount().addr.toString()
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address, friend: createFriend() }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  return payment
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status).toSorted()
+}
+
+it('pays what is shown, with a note, and all that the account needn’t keep', async () => {
+  const { app, address, friend } = await createAccount(wellKnownPhrase)
+  expect(address).toMatch(/^EP2D7TV7/)
+  await pay(app, { to: friend, amount: '1.5', note: 'Grüezi' })
+  expect(payments.at(-1)).toMatchObject({
+    amt: 1_500_000n,
+    fee: 2000n,
+    note: new TextEncoder().encode('Grüezi'),
+  })
+  const tooLong = { to: friend, amount: '1', note: '好'.repeat(512) }
+  await expect(pay(app, tooLong)).rejects.toMatchObject({ info: { max: 341 } })
+  const rest = await pay(app, { to: friend, amount: '9', isMaxSend: true, feeLevel: 0 })
+  expect(rest.shown).toEqual({ amount: '8.397', fee: '0.001' })
+  expect([find(address).coins, find(friend).coins]).toEqual([100_000n, 9_897_000n])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+})
+
+it('agrees to hold an asset once, for what it costs, and sends it to whoever has done so, too', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceCustomToken, serviceToken } = app.backgroundApi
+  const token = await serviceToken.getToken({ ...app.account, tokenIdOnNetwork: usdc.address })
+  if (!token) throw new Error('The asset is unknown')
+  const cost = await serviceCustomToken.getTokenActivationCost({ ...app.account, token })
+  expect(cost).toEqual({ fee: '0.001', deposit: '0.1', symbol: 'ALGO' })
+  const activate = () => serviceCustomToken.activateToken({ ...app.account, token, fee: cost?.fee })
+  expect([await activate(), await activate()]).toEqual([true, true])
+  expect(find(address).coins).toBe(9_999_000n)
+  expect(await serviceCustomToken.getTokenActivationCost({ ...app.account, token })).toBeUndefined()
+
+  find(address).assets.set(usdc.address, 5_000_000n)
+  const payment = { to: friend, amount: '1.25', tokenAddress: usdc.address }
+  await expect(pay(app, payment)).rejects.toThrow('add it in their wallet')
+  Object.assign(find(friend), { coins: 200_000n, assets: new Map([[usdc.address, 0n]]) })
+  await pay(app, payment)
+  expect(find(friend).assets.get(usdc.address)).toBe(1_250_000n)
+
+  find(address).coins = 250_000n
+  await expect(
+    serviceCustomToken.activateToken({ ...app.account, token: { ...token, address: '7' } }),
+  ).rejects.toMatchObject({ info: { token: 'ALGO' } })
+})
+
+it('tells what an account has to keep', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceValidator } = app.backgroundApi
+  const check = (amount: string) =>
+    serviceValidator.validateSendAmount({
+      ...app.account,
+      to: friend,
+      amount,
+      tokenBalance: '9',
+      isNative: true,
+    })
+  await expect(check('0.09')).rejects.toMatchObject({ info: { amount: '0.1', unit: 'ALGO' } })
+  await check('0.1')
+  await expect(pay(app, { to: friend, amount: '9.95' })).rejects.toThrow('0.1 ALGO has to stay')
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: 1, isArriving })
+  const again = { to: friend, amount: '1', uuid: 'one' }
+  await pay(app, again)
+  await pay(app, { ...again, feeLevel: 0 })
+  await look(app)
+  await look(app)
+  expect([find(friend).coins, await readStates(app)]).toEqual([1_000_000n, [Confirmed]])
+})
+
+it('pays twice what is wanted twice', async () => {
+  const { app, friend } = await createAccount()
+  for (const _time of [1, 2]) await pay(app, { to: friend, amount: '1' })
+  expect(find(friend).coins).toBe(2_000_000n)
+})
+
+it('signs a payment anew only once the first has run out', async () => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '1', uuid: 'one' })
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ hour: 1 }))
+  algorand.algorand.round += 900
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  algorand.algorand.round += 141
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+  chain.loseSending({ times: 0 })
+  await pay(app, { to: friend, amount: '1', uuid: 'one' })
+  await look(app)
+  expect([find(friend).coins, await readStates(app)]).toEqual([1_000_000n, [Confirmed, Dropped]])
+  clock.mockRestore()
+})
+
+it('shows what a site’s transactions do beside the payment that they speak of', async () => {
+  const { app, address, friend } = await createAccount()
+  find(address).assets.set(usdc.address, 5_000_000n)
+  const thief = createFriend()
+  const suggestedParams = { fee: 1000, flatFee: true, minFee: 1000, firstValid: 1, lastValid: 9, genesisHash }
+  const common = { sender: address, receiver: friend, amount: 1_000_000, suggestedParams }
+  const txs = [
+    makePaymentTxnWithSuggestedParamsFromObject({ ...common, closeRemainderTo: thief, rekeyTo: thief }),
+    makeAssetTransferTxnWithSuggestedParamsFromObject({
+      ...common,
+      assetIndex: Number(usdc.address),
+      closeRemainderTo: thief,
+      note: new TextEncoder().encode('Hi'),
+    }),
+  ]
+  const encodedTx = assignGroupID(txs).map(writeEncodedTx)
+  const { txDisplay, actions, extraInfo } = await app.backgroundApi.serviceSignatureConfirm.buildDecodedTx({
+    ...app.account,
+    accountAddress: address,
+    unsignedTx: { encodedTx },
+  })
+  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  expect(sends.map(({ to, amount, symbol }) => [to, amount, symbol])).toEqual([
+    [friend, '1', 'ALGO'],
+    [thief, '8.999', 'ALGO'],
+    [friend, '1', 'USDC'],
+    [thief, '4', 'USDC'],
+  ])
+  expect(txDisplay?.alerts).toEqual([
+    expect.stringMatching(`gives the account away.*${thief}`),
+    expect.stringMatching(`empties the account.*${thief}`),
+  ])
+  expect(extraInfo).toEqual({ note: 'Hi', groupId: expect.stringMatching(/^.{44}$/) })
+})
+
+it('takes the 25 words that it exports back as the same account', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount, serviceNetwork } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const words = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  expect(words.split(' ')).toHaveLength(25)
+  const input = await encodeSensitiveTextAsync({ text: words })
+  const { detectedNetworks } = await serviceNetwork.detectNetworksByPrivateKey({ privateKey: input })
+  expect(detectedNetworks.map(({ impl }) => impl)).toEqual(['algo'])
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+  const account = { accountId: accounts[0]?.id ?? '', networkId }
+  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  await pay({ ...app, account }, { to: createFriend(), amount: '1' })
+})

@@ -1,0 +1,127 @@
+import { randomBytes } from 'node:crypto'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const aptos = createAptosChain()
+const { networkId, payments, gold, silver, clock } = aptos
+const friend = `0x${randomBytes(32).toString('hex')}`
+
+let server: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  server = await startScriptedTestChain(aptos)
+})
+afterAll(() => server.stop())
+beforeEach(() => server.loseSending({ times: 0 }))
+
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  const { serviceSend } = app.backgroundApi
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  const [sent] = await serviceSend.batchSignAndSendTransaction(payment.send)
+  const [shown] = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  return { ...payment, decoded: shown, txid: sent?.signedTx.txid }
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status)
+}
+const listPaid = (address: string) => payments.filter(({ sender }) => sender === address)
+
+it('pays coins, tokens of both kinds, and the whole balance, one right behind the other', async () => {
+  const { app, address } = await createAccount(wellKnownPhrase)
+  expect(address).toBe('0xeb663b681209e7087d681c5d3eed12aaa8e1915e7c87794542c3f96e94b3d3bf')
+  const paid = [
+    await pay(app, { to: friend, amount: '1.5' }),
+    await pay(app, { to: friend, amount: '2.5', tokenAddress: gold.address }),
+    await pay(app, { to: friend, amount: '3.5', tokenAddress: silver.address }),
+    await pay(app, { to: friend, amount: '98', isMaxSend: true }),
+  ]
+  expect(paid.map(({ decoded }) => [decoded?.to, decoded?.amount, decoded?.symbol])).toEqual([
+    [friend, '1.5', 'APT'],
+    [friend, '2.5', 'GOLD'],
+    [friend, '3.5', 'SILV'],
+    [friend, paid[3]?.shown.amount, 'APT'],
+  ])
+  const to = friend.slice(2)
+  expect(listPaid(address)).toMatchObject([
+    { to, units: 150_000_000n, function: '0x1::aptos_account::transfer_coins', fee: 150_000n },
+    { to, units: 2_500_000n, types: [gold.address] },
+    { to, units: 35_000n, function: '0x1::primary_fungible_store::transfer' },
+    { to, units: 9_849_400_000n },
+  ])
+  expect(paid.map(({ txid }) => txid)).toEqual(listPaid(address).map(({ txid }) => txid))
+  expect(aptos.readBalance(address)).toBe(0n)
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const { app, address } = await createAccount()
+  server.loseSending({ times: 1, isArriving })
+  const lost = await pay(app, { to: friend, amount: '1', feeLevel: 0 })
+  await pay(app, { to: friend, amount: '1', uuid: lost.send.unsignedTxs[0]?.uuid })
+  // The same once more, because the user wants it: it waits for the lost one.
+  await pay(app, { to: friend, amount: '1' })
+  for (const _look of [1, 2, 3]) await look(app)
+  expect(listPaid(address).map(({ number }) => number)).toEqual([0, 1])
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+})
+
+it('gives a payment up only once it has run out by the network’s clock, and pays anew in its place', async () => {
+  const { app, address } = await createAccount()
+  server.loseSending({ times: Infinity })
+  const lost = await pay(app, { to: friend, amount: '1' })
+  clock.secs += 600
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  clock.secs += 100
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+  server.loseSending({ times: 0 })
+  // The phone's clock is behind now, which doesn't matter.
+  await pay(app, { to: friend, amount: '1', uuid: lost.send.unsignedTxs[0]?.uuid })
+  expect(listPaid(address)).toHaveLength(1)
+})
+
+it('refuses recipients that may have lost a digit', async () => {
+  const { app } = await createAccount()
+  const check = async (address: string) =>
+    (await app.backgroundApi.serviceAccountProfile.queryAddress({ networkId, address })).validStatus
+  expect(await check(friend)).toBe('valid')
+  expect(await check(friend.slice(0, -1))).toBe('invalid')
+  expect(await check('0x1')).toBe('invalid')
+})
+
+it('takes its own key, in both forms, back as the same account', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  for (const text of [key, `ed25519-priv-${key}`]) {
+    const input = await encodeSensitiveTextAsync({ text })
+    const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+    const account = { accountId: accounts[0]?.id ?? '', networkId }
+    expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+    await pay({ ...app, account }, { to: friend, amount: '1' })
+  }
+  expect(listPaid(address)).toHaveLength(2)
+})

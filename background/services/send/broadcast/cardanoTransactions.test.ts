@@ -1,0 +1,195 @@
+import * as Address from '@evolution-sdk/evolution/Address'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { createCardanoLedger, gold } from '../../../../tests/support/ada/createCardanoLedger'
+import { readPeerKey } from '../../../../tests/support/ada/readPeerKey'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const ledger = createCardanoLedger()
+const { networkId, payments } = ledger
+// The examples' address of the format's own text.
+const friend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8'
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(ledger)
+})
+afterAll(() => chain.stop())
+beforeEach(() => {
+  chain.loseSending({ times: 0 })
+  payments.length = 0
+})
+
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await payment.check()
+  const { serviceSend } = app.backgroundApi
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  await serviceSend.batchSignAndSendTransaction(payment.send)
+  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  return { ...payment, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status)
+}
+const listPaid = (to: string) =>
+  payments.flatMap(({ outputs }) =>
+    outputs.filter(({ address }) => address === to).map(({ value }) => Object.fromEntries(value)),
+  )
+
+it('pays what is shown, a token with the coins that have to go along, and the whole balance', async () => {
+  const { app, address } = await createAccount(wellKnownPhrase)
+  expect(address).toBe(
+    'addr1qy8ac7qqy0vtulyl7wntmsxc6wex80gvcyjy33qffrhm7sh927ysx5sftuw0dlft05dz3c7revpf7jx0xnlcjz3g69mq4afdhv',
+  )
+  ledger.fund(address, '10')
+  ledger.fund(address, '2', { [gold.address]: 9000n })
+  const first = await pay(app, { to: friend, amount: '1.5' })
+  expect(first.sends).toEqual(['1.5 ADA'])
+  const second = await pay(app, { to: friend, amount: '2.5', tokenAddress: gold.address })
+  expect(second.sends[0]).toBe('2.5 GOLD')
+  const third = await pay(app, { to: friend, amount: ledger.readBalance({ address }), isMaxSend: true })
+  expect(payments.map(({ fee }) => String(fee))).toEqual(
+    [first, second, third].map(({ shown }) => String(Number(shown.fee) * 1e6)),
+  )
+  const [paid, withGold, rest] = listPaid(friend)
+  expect(paid).toEqual({ lovelace: 1_500_000n })
+  expect(withGold).toMatchObject({ [gold.address]: 2500n })
+  expect(second.sends[1]).toBe(`${Number(withGold?.lovelace) / 1e6} ADA`)
+  expect(third.sends).toEqual([`${Number(rest?.lovelace) / 1e6} ADA`])
+  // What the rest of the tokens must keep.
+  expect([ledger.readBalance({ address }), ledger.readBalance({ address, contract: gold.address })]).toEqual([
+    '1.14646',
+    '6.5',
+  ])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+})
+
+it('spends the change of a payment that still waits for its block', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '10')
+  chain.control.hold = true
+  await pay(app, { to: friend, amount: '2' })
+  await pay(app, { to: friend, amount: '3' })
+  expect(listPaid(friend)).toEqual([{ lovelace: 2_000_000n }, { lovelace: 3_000_000n }])
+  chain.control.hold = false
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '10')
+  const lost = await preparePayment({ ...app, to: friend, amount: '2' })
+  chain.loseSending({ times: 1, isArriving })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
+  // Another coin would make it a second payment.
+  ledger.fund(address, '20')
+  await pay(app, { to: friend, amount: '2', uuid: lost.send.unsignedTxs[0]?.uuid })
+  for (const _look of [1, 2]) await look(app)
+  expect(listPaid(friend)).toHaveLength(1)
+  expect(await readStates(app)).toEqual([Confirmed])
+})
+
+it('gives a payment up once another one has its coin', async () => {
+  const { app, address } = await createAccount()
+  const coin = ledger.fund(address, '10')
+  chain.loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '2' })
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  coin.spentBy = '12'.repeat(32)
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+})
+
+it('leaves coins alone that a program reads, and tells what is missing', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '50', {}, 'd5'.repeat(32))
+  ledger.fund(address, '3')
+  const prepare = (amount: string, to = friend) => preparePayment({ ...app, to, amount })
+  await expect(prepare('3.5')).rejects.toMatchObject({ key: 'send_amount_invalid' })
+  await expect(prepare('2.5')).rejects.toThrow(
+    /^At least 0.96975 ADA must be left over. Send less, or everything.$/,
+  )
+  await expect(prepare('0.5')).rejects.toMatchObject({ info: { 0: '0.849070 ADA' } })
+  await expect(prepare('2', friend.slice(0, -1))).rejects.toThrow('Invalid address')
+  await pay(app, { to: friend, amount: '53', isMaxSend: true })
+  expect(listPaid(friend)).toEqual([{ lovelace: 3_000_000n - (payments[0]?.fee ?? 0n) }])
+})
+
+it('pays from addresses that another wallet has given out, and among hundreds of tokens', async () => {
+  const { app, address } = await createAccount(wellKnownPhrase)
+  const { stakingCredential, networkId: network } = Address.fromBech32(address)
+  const writeAddress = (paymentCredential: Address.Address['paymentCredential']) =>
+    Address.toBech32(new Address.Address({ networkId: network, paymentCredential, stakingCredential }))
+  const others = ['0/3', '1/12'].map((path) => writeAddress(readPeerKey(path).hash))
+  // It earns for the account, but somebody else has its key.
+  const alien = writeAddress(Address.fromBech32(friend).paymentCredential)
+  for (const owner of [...others, alien]) ledger.fund(owner, '10')
+  const createTokens = (policy: string) =>
+    Object.fromEntries(Array.from({ length: 70 }, (_, index) => [`${policy.repeat(28)}${1000 + index}`, 5n]))
+  for (const policy of ['aa', 'bb', 'cc']) ledger.fund(address, '9', createTokens(policy))
+  await pay(app, { to: friend, amount: '35' })
+  expect(listPaid(friend)).toEqual([{ lovelace: 35_000_000n }])
+  expect(ledger.readBalance({ address: alien })).toBe('10')
+})
+
+it('explains addresses that can’t be paid', async () => {
+  const { app } = await createAccount()
+  const check = async (address: string) => {
+    const { serviceAccountProfile } = app.backgroundApi
+    const { validStatus, problem } = await serviceAccountProfile.queryAddress({ networkId, address })
+    return problem ?? validStatus
+  }
+  const [own, other, none] = ['valid', 'This address belongs to another network', 'Invalid address']
+  const texts = {
+    [friend]: own,
+    Ae2tdPwUPEZLs4HtbuNey7tK4hTKrwNwYtGqp7bDfCy2WdR3P6735W5Yfpe: own,
+    DdzFFzCqrhsrcTVhLygT24QwTnNqQqQ8mZrq5jykUzMveU26sxaH529kMpo7VhPrt5pwW3dXeB2k3EEvKcNBRmzCfcQ7dTkyGzTs658C:
+      own,
+    [`${friend.slice(0, -1)}9`]: none,
+    [friend.slice(0, 34)]: none,
+    Ae2tdPwUPEZLs4HtbuNey7tK4hTKrwNwYtGqp7bDfCy2WdR3P6735W5Yfpf: none,
+    stake1uyehkck0lajq8gr28t9uxnuvgcqrc6070x3k9r8048z8y5gh6ffgw: none,
+    addr_test1vz2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzerspjrlsz: other,
+    '2657WMsDfac5F3zbgs9BwNWx3dhGAJERkAL93gPa68NJ2i8mbCHm2pLUHWSj8Mfea': other,
+  }
+  expect(
+    Object.fromEntries(await Promise.all(Object.keys(texts).map(async (text) => [text, await check(text)]))),
+  ).toEqual(texts)
+})
+
+it('takes the key that it exports back as the same account', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '10')
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.xprvt
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const input = await encodeSensitiveTextAsync({ text: key })
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+  const account = { accountId: accounts[0]?.id ?? '', networkId }
+  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  expect(await serviceAccount.exportAccountSecretKey({ ...account, keyType })).toBe(key)
+  await pay({ ...app, account }, { to: friend, amount: '2' })
+  expect(listPaid(friend)).toHaveLength(1)
+})

@@ -1,0 +1,138 @@
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import {
+  createCkbLedger,
+  createFriend,
+  createLock,
+  old,
+  seal,
+} from '../../../../tests/support/ckb/createCkbLedger'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const ledger = createCkbLedger()
+const { networkId, payments, readLock } = ledger
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(ledger)
+})
+afterAll(() => chain.stop())
+beforeEach(() => {
+  chain.loseSending({ times: 0 })
+  payments.length = 0
+})
+
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await payment.check()
+  const { serviceSend } = app.backgroundApi
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  await serviceSend.batchSignAndSendTransaction(payment.send)
+  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  return { ...payment, sends: sends.map(({ amount, symbol, to }) => ({ text: `${amount} ${symbol}`, to })) }
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status)
+}
+const listPaid = (to: string) => {
+  const { args } = readLock(to)
+  return payments.flatMap(({ outputs }) =>
+    outputs
+      .filter(({ lock }) => lock.args === args)
+      .map(({ capacity, amount }) => (amount === undefined ? '' : `${amount} in `) + Number(capacity) / 1e8),
+  )
+}
+
+it('pays what is shown, tokens with the coins that have to go along, and the whole balance', async () => {
+  const { app, address } = await createAccount(wellKnownPhrase)
+  expect(address).toMatch(/^ckb1qyq/)
+  expect(readLock(address).args).toBe('0x196f6c1f21f7dbf0df814539b840059facbafc24')
+  for (const coins of ['200', '300', '90.5']) ledger.fund(address, coins)
+  ledger.fund(address, '142', { id: seal.address, amount: 900_000_000n })
+  ledger.fund(address, '142', { id: old.address, amount: 500n, isOld: true })
+  const to = createFriend()
+  const sent = [
+    await pay(app, { to, amount: '250', feeLevel: 2 }),
+    await pay(app, { to, amount: '2.5', tokenAddress: seal.address }),
+    await pay(app, { to, amount: '5', tokenAddress: old.address }),
+    await pay(app, { to, amount: ledger.readBalance({ address }), isMaxSend: true }),
+  ]
+  const rest = sent[3]?.shown.amount
+  expect(sent.map(({ sends }) => sends)).toEqual([
+    [{ text: '250 CKB', to }],
+    [
+      { text: '2.5 SEAL', to },
+      { text: '142 CKB', to },
+    ],
+    [
+      { text: '5 OLD', to },
+      { text: '142 CKB', to },
+    ],
+    [{ text: `${rest} CKB`, to }],
+  ])
+  expect(listPaid(to)).toEqual(['250', '250000000 in 142', '500 in 142', rest])
+  expect(payments.map(({ fee }) => Number(fee))).toEqual(
+    sent.map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
+  )
+  // What holds the rest of the tokens stays.
+  expect(ledger.readBalance({ address })).toBe('142')
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+})
+
+it('spends the change of a payment that still waits for its block', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '500')
+  const to = createFriend()
+  chain.control.hold = true
+  await pay(app, { to, amount: '100' })
+  await pay(app, { to, amount: '150' })
+  chain.control.hold = false
+  expect(listPaid(to)).toEqual(['100', '150'])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '500')
+  const to = createFriend()
+  const lost = await preparePayment({ ...app, to, amount: '100' })
+  chain.loseSending({ times: 1, isArriving })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
+  // Another cell would make it a second payment.
+  ledger.fund(address, '900')
+  await pay(app, { to, amount: '100', feeLevel: 2, uuid: lost.send.unsignedTxs[0]?.uuid })
+  for (const _look of [1, 2]) await look(app)
+  expect(listPaid(to)).toEqual(['100'])
+  expect(await readStates(app)).toEqual([Confirmed])
+})
+
+it('tells what is missing before anything is signed', async () => {
+  const { app, address } = await createAccount()
+  const prepare = (amount: string, to = createFriend(), tokenAddress?: string) =>
+    preparePayment({ ...app, to, amount, tokenAddress })
+  ledger.fund(address, '200')
+  ledger.fund(address, '142', { id: seal.address, amount: 5n })
+  await expect(prepare('201')).rejects.toMatchObject({ key: 'send_amount_invalid' })
+  await expect(prepare('150')).rejects.toThrow('At least 61 CKB must be left over. Send less, or everything.')
+  await expect(prepare('60.9')).rejects.toMatchObject({ info: { 0: '61 CKB' } })
+  await expect(prepare('1', undefined, seal.address)).rejects.toMatchObject({ key: 'send_amount_invalid' })
+  await expect(prepare('100', address.slice(0, -1))).rejects.toThrow('Invalid address')
+})

@@ -1,0 +1,242 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { calculateFeeForSend } from '@chains/display'
+import { writeAddress } from '@chains/dot/core/addresses'
+import { platform } from '@platform/index'
+import { RequestError } from '@platform/ports/requests'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { InsufficientBalance, InvalidAddress } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+/** The wallet server knows this one. */
+const assetHub = createPolkadotChain('assetHub')
+/** This one has only a node of the user's. */
+const polkadot = createPolkadotChain()
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(assetHub)
+})
+afterAll(() => chain.stop())
+beforeEach(() => chain.loseSending({ times: 0 }))
+
+const createFriend = (prefix = 0) => {
+  const publicKey = bytesHelpers.bytesToHex(crypto.getRandomValues(new Uint8Array(32)))
+  return writeAddress({ publicKey, prefix })
+}
+
+async function createAccount({
+  phrase,
+  networkId = assetHub.networkId,
+}: { phrase?: string; networkId?: string } = {}) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address, friend: createFriend() }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await payment.check()
+  const { serviceSend } = app.backgroundApi
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  await serviceSend.batchSignAndSendTransaction(payment.send)
+  return { ...payment, sends: actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? []) }
+}
+async function payWithTip(app: TestAccount, params: Params) {
+  const { serviceSend } = app.backgroundApi
+  const { send } = await preparePayment({ ...app, ...params })
+  const feeInfos = send.feeInfos.map(({ feeInfo }) => {
+    const fee = { ...feeInfo, feeDot: { extraTipInDot: '0.5' } }
+    return { feeInfo: fee, ...calculateFeeForSend({ feeInfo: fee, nativeTokenPrice: 0 }) }
+  })
+  const { unsignedTxs } = send
+  const tipped = await serviceSend.updateUnSignedTxBeforeSending({ ...app.account, unsignedTxs, feeInfos })
+  await serviceSend.batchSignAndSendTransaction({ ...send, unsignedTxs: tipped, feeInfos })
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status).toSorted()
+}
+const countPaid = (to: string) => assetHub.payments.filter(({ args }) => Object(args).includes(to)).length
+
+it('pays what is shown: the coin, an asset of the same name, and the whole balance', async () => {
+  const { app, address, friend } = await createAccount({ phrase: wellKnownPhrase })
+  expect(address).toMatch(/^14E9Stbj/)
+  const coin = await pay(app, { to: friend, amount: '1.5' })
+  expect(coin.sends).toMatchObject([{ to: friend, amount: '1.5', isNative: true, tokenIdOnNetwork: 'DOT' }])
+  const asset = await pay(app, { to: friend, amount: '1.25', tokenAddress: otherDot.address })
+  expect(asset.sends).toMatchObject([
+    { to: friend, amount: '1.25', isNative: false, tokenIdOnNetwork: otherDot.address },
+  ])
+  const rest = await pay(app, { to: friend, amount: '98', isMaxSend: true })
+  expect(rest.shown).toEqual({ amount: '98.4532', fee: '0.0156' })
+  expect(assetHub.payments).toMatchObject([
+    { call: 'balances.transferAllowDeath', args: [friend, '15000000000'] },
+    { call: 'assets.transfer', args: [otherDot.address, friend, '1250000'] },
+    { call: 'balances.transferAllowDeath', args: [friend, '984532000000'] },
+  ])
+  expect([assetHub.readCoins(address), assetHub.readCoins(friend)]).toEqual(['0', '99.9532'])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+  // Several hundred KB: once for all of it.
+  expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
+})
+
+it.each([true, false])(
+  'pays once when the answer is lost (arrived: %s), and twice if asked to',
+  async (isArriving) => {
+    const { app, friend } = await createAccount()
+    const lost = await preparePayment({ ...app, to: friend, amount: '1' })
+    chain.loseSending({ times: 1, isArriving })
+    await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
+    const uuid = lost.send.unsignedTxs[0]?.uuid
+    await payWithTip(app, { to: friend, amount: '1', uuid })
+    await look(app)
+    await look(app)
+    expect([countPaid(friend), await readStates(app)]).toEqual([1, [Confirmed]])
+    await payWithTip(app, { to: friend, amount: '1' })
+    await look(app)
+    expect([countPaid(friend), await readStates(app)]).toEqual([2, [Confirmed, Confirmed]])
+    expect(assetHub.payments.at(-1)).toMatchObject({ tip: 5_000_000_000 })
+  },
+)
+
+it('gives a payment up once the network is past its last block, and then signs it anew', async () => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: Infinity })
+  const { send } = await pay(app, { to: friend, amount: '1' })
+  assetHub.mine(60)
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  assetHub.mine(10)
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+  chain.loseSending({ times: 0 })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)
+  await look(app)
+  expect([countPaid(friend), await readStates(app)]).toEqual([1, [Confirmed, Dropped].toSorted()])
+})
+
+it('sends what was opened before the network changed its rules', async () => {
+  const { app, friend } = await createAccount()
+  const opened = await preparePayment({ ...app, to: friend, amount: '1' })
+  assetHub.polkadot.specVersion += 1
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(opened.send)
+  clock.mockRestore()
+  expect(countPaid(friend)).toBe(1)
+})
+
+it('says at the amount which deposit a new recipient or the sender lacks', async () => {
+  const { app, address, friend } = await createAccount()
+  const check = (amount: string, to = friend) =>
+    app.backgroundApi.serviceValidator.validateSendAmount({
+      ...app.account,
+      to,
+      amount,
+      isNative: true,
+      tokenBalance: '100',
+    })
+  const tooLittle = { info: { amount: '0.01' } }
+  await expect(check('0.009')).rejects.toMatchObject(tooLittle)
+  await check('0.01')
+  await check('0.001', address)
+  await expect(check('99.995')).rejects.toMatchObject(tooLittle)
+  await check('100')
+  const payment = await preparePayment({ ...app, to: friend, amount: '99.98' })
+  await expect(payment.check()).rejects.toMatchObject(tooLittle)
+  // What is staked is there, but can't be sent.
+  assetHub.give(address, '0').locked = 50_000_000_000n
+  await expect(payment.check()).rejects.toThrow(InsufficientBalance)
+})
+
+it('refuses addresses of other networks, slips of the pen and more than one recipient', async () => {
+  const { app, address, friend } = await createAccount()
+  const wrong = [
+    createFriend(2),
+    createFriend(42),
+    `${friend.slice(0, -1)}${friend.endsWith('1') ? '2' : '1'}`,
+  ]
+  for (const to of wrong)
+    await expect(preparePayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
+  const transfer = { from: address, to: friend, amount: '1' }
+  await expect(
+    app.backgroundApi.serviceSend.buildUnsignedTx({ ...app.account, transfersInfo: [transfer, transfer] }),
+  ).rejects.toThrow('One transaction can pay one recipient only')
+})
+
+it('takes the key that it exports back as the same account', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const { networkId } = assetHub
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const input = await encodeSensitiveTextAsync({ text: key })
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+  const account = { accountId: accounts[0]?.id ?? '', networkId }
+  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  await pay({ ...app, account }, { to: friend, amount: '1' })
+  expect(assetHub.readCoins(friend)).toBe('1')
+})
+
+it('works without any server where the user gave a node, also one that loses answers', async () => {
+  const { networkId } = polkadot
+  const { backgroundApi, addAccount } = await createWalletTestSet({ networkId })
+  const requests = vi.mocked(platform.requests.send)
+  const toServer = requests.getMockImplementation()
+  backgroundApi.serviceCustomRpc.isLocalStart = true
+  const rpc = 'https://dot.example'
+  const lost: string[] = []
+  const answer = ({ id, ...call }: { id: number; method: string; params: unknown }) => {
+    try {
+      return { jsonrpc: '2.0', id, result: polkadot.callNode(call) }
+    } catch (error) {
+      return {
+        jsonrpc: '2.0',
+        id,
+        error: { code: 1010, message: 'Invalid Transaction', data: String(error) },
+      }
+    }
+  }
+  requests.mockImplementation(async (request) => {
+    if (request.url !== rpc) throw new Error(`Nobody should ask ${request.url}`)
+    const body = JSON.parse(String(request.body))
+    const text = JSON.stringify(Array.isArray(body) ? body.map(answer) : answer(body))
+    if (lost.includes(body.method)) throw new RequestError({ kind: 'network', message: 'It broke off' })
+    return { url: request.url, status: 200, headers: {}, body: new TextEncoder().encode(text) }
+  })
+  await expect(
+    backgroundApi.serviceCustomRpc.getCustomRpcStatus({ networkId, rpcUrl: rpc }),
+  ).resolves.toMatchObject({ bestBlockNumber: 23_456_789 })
+  const customRpc = { networkId, rpc, enabled: true, isCustomNetwork: false }
+  await backgroundApi.serviceCustomRpc.addCustomRpc({ customRpc })
+  const app = await addAccount()
+  const { address } = await backgroundApi.serviceAccount.getAccount(app.account)
+  polkadot.give(address, '100')
+  const friend = createFriend()
+
+  const first = await pay(app, { to: friend, amount: '2' })
+  expect(first.shown.fee).toBe('0.0156')
+  lost.push('author_submitExtrinsic')
+  await pay(app, { to: friend, amount: '3' })
+  lost.pop()
+  await look(app)
+  await pay(app, { to: friend, amount: '95', isMaxSend: true })
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+  expect([polkadot.readCoins(address), polkadot.readCoins(friend)]).toEqual(['0', '99.9532'])
+  requests.mockImplementation(checkIsDefined(toServer))
+})

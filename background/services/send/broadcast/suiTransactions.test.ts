@@ -1,0 +1,126 @@
+import { Ed25519Keypair } from '@mysten/sui/keypairs/ed25519'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { SuiUSDC } from '@shared/constants/tokenAddresses'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const sui = createSuiChain()
+const { networkId, ledger } = sui
+const createFriend = () => new Ed25519Keypair().toSuiAddress()
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(sui)
+})
+afterAll(() => chain.stop())
+beforeEach(() => chain.loseSending({ times: 0 }))
+
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address, friend: createFriend() }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await payment.check()
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  return payment
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readHistory = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx)
+}
+const readStates = async (app: TestAccount) => (await readHistory(app)).map(({ status }) => status).toSorted()
+const listPaid = (friend: string) => ledger.payments.filter(({ to }) => to === friend)
+
+it('pays what is shown: coins, a token, and the whole balance', async () => {
+  const { app, address, friend } = await createAccount(wellKnownPhrase)
+  expect(address).toBe(Ed25519Keypair.deriveKeypair(wellKnownPhrase).toSuiAddress())
+  const first = await pay(app, { to: friend.slice(2).toUpperCase(), amount: '1.5' })
+  expect(first.shown.fee).toBe('0.00219877')
+  await pay(app, { to: friend, amount: '4.25', tokenAddress: SuiUSDC, feeLevel: 0 })
+  const rest = await pay(app, { to: friend, amount: '8', isMaxSend: true, feeLevel: 0 })
+  expect(listPaid(friend)).toMatchObject([
+    { from: address, units: 1_500_000_000n, budget: 2_198_770n },
+    { type: SuiUSDC, units: 4_250_000n, budget: 1_923_770n },
+    { units: parseAmount({ amount: rest.shown.amount, decimals: 9 }), budget: 1_923_770n },
+  ])
+  // What the fee needed less than was shown.
+  expect(ledger.readBalance(address, '0x2::sui::SUI')).toBe(1_923_770n - 1_747_881n)
+  expect(ledger.readBalance(address, SuiUSDC)).toBe(750_000n)
+  await look(app)
+  const history = await readHistory(app)
+  expect(history.map(({ status, txid }) => [status, txid])).toEqual(
+    listPaid(friend)
+      .map(({ txid }) => [Confirmed, txid])
+      .toReversed(),
+  )
+  const sends = history.flatMap(({ actions }) => actions[0]?.assetTransfer?.sends ?? [])
+  expect(sends.map(({ amount, symbol, to }) => [amount, symbol, to])).toEqual([
+    [rest.shown.amount, 'SUI', friend],
+    ['4.25', 'USDC', friend],
+    ['1.5', 'SUI', friend],
+  ])
+})
+
+it('waits for the coins that a payment leaves before it makes the next one of them', async () => {
+  const { app, friend } = await createAccount()
+  await pay(app, { to: friend, amount: '5' })
+  ledger.control.lag = 1
+  await pay(app, { to: friend, amount: '4.5' })
+  expect(listPaid(friend)).toHaveLength(2)
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: 1, isArriving })
+  const again = { to: friend, amount: '1', uuid: 'one' }
+  await pay(app, again)
+  await pay(app, { ...again, feeLevel: 0 })
+  for (const _look of [1, 2]) await look(app)
+  expect([listPaid(friend).length, await readStates(app)]).toEqual([1, [Confirmed]])
+})
+
+it('gives a payment up once its time is over, and not before', async () => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '9' })
+  ledger.control.epoch += 1
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  ledger.control.epoch += 1
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+  chain.loseSending({ times: 0 })
+  await pay(app, { to: friend, amount: '9' })
+  expect(listPaid(friend)).toHaveLength(1)
+})
+
+it('takes the key that it exports back as the same account, and the old form of it, too', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const pair = Ed25519Keypair.fromSecretKey(key)
+  expect(pair.toSuiAddress()).toBe(address)
+  const input = await encodeSensitiveTextAsync({ text: key })
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+  const account = { accountId: accounts[0]?.id ?? '', networkId }
+  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  const friend = createFriend()
+  await pay({ ...app, account }, { to: friend, amount: '1' })
+  expect(listPaid(friend)).toHaveLength(1)
+})

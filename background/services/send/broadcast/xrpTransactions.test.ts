@@ -1,0 +1,159 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { classicAddressToXAddress, Wallet } from 'xrpl'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
+import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const ledger = createXrpLedger()
+const { networkId, payments, strangers } = ledger
+const createFriend = () => Wallet.generate().address
+
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(ledger)
+})
+afterAll(() => chain.stop())
+beforeEach(() => {
+  chain.loseSending({ times: 0 })
+  Object.assign(ledger.ledger, { shownFee: '0.000012', trick: {} })
+})
+
+async function createAccount(phrase?: string) {
+  const { addAccount } = await createWalletTestSet({ networkId, phrase })
+  const app = await addAccount()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address, friend: createFriend() }
+}
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await payment.check()
+  const { serviceSend } = app.backgroundApi
+  const [unsignedTx] = payment.send.unsignedTxs
+  const { extraInfo } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  await serviceSend.batchSignAndSendTransaction(payment.send)
+  return { ...payment, extraInfo }
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const readStates = async ({ backgroundApi, account }: TestAccount) => {
+  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  return txs.map(({ decodedTx }) => decodedTx.status)
+}
+const listPaid = (to: string) => payments.flatMap(({ fields }) => (fields.Destination === to ? [fields] : []))
+
+it('pays what is shown, to the tag that belongs to the address, and the whole balance', async () => {
+  const { app, address, friend } = await createAccount(wellKnownPhrase)
+  expect(address).toBe('rHsMGQEkVNJmpGWs8XUBoTBiAAbwxZN5v3')
+  const first = await pay(app, { to: `${friend}#12345`, amount: '1.5', memo: '7' })
+  expect([first.shown.fee, first.extraInfo]).toEqual(['0.000012', { destinationTag: 12345 }])
+  await pay(app, { to: friend, amount: '2', memo: '0' })
+  await pay(app, { to: classicAddressToXAddress(friend, 4_294_967_295, false), amount: '2' })
+  const rest = await pay(app, { to: `${friend}#`, amount: '99', memo: '7', isMaxSend: true })
+  expect(rest.shown.amount).toBe('93.499952')
+  expect(listPaid(friend)).toMatchObject([
+    { Amount: '1500000', DestinationTag: 12345, Fee: '12' },
+    { Amount: '2000000', DestinationTag: 0 },
+    { Amount: '2000000', DestinationTag: 4_294_967_295 },
+    { Amount: '93499952' },
+  ])
+  expect(listPaid(friend)[3]).not.toHaveProperty('DestinationTag')
+  expect(ledger.readBalance(address)).toBe(1_000_000)
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+})
+
+it.each([true, false])(
+  'pays once when the answer is lost (arrived: %s), and twice if asked to',
+  async (isArriving) => {
+    const { app, friend } = await createAccount()
+    const lost = await preparePayment({ ...app, to: friend, amount: '1' })
+    chain.loseSending({ times: 1, isArriving })
+    await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
+    const uuid = lost.send.unsignedTxs[0]?.uuid
+    ledger.ledger.shownFee = '0.00002'
+    await pay(app, { to: friend, amount: '1', uuid })
+    // The server still tells the number of the lost one.
+    await pay(app, { to: friend, amount: '1' })
+    for (const _look of [1, 2]) await look(app)
+    expect(listPaid(friend)).toHaveLength(2)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+  },
+)
+
+it('gives a payment up only once a ledger after its last one is there', async () => {
+  const { app, friend } = await createAccount()
+  chain.loseSending({ times: Infinity })
+  await pay(app, { to: friend, amount: '1' })
+  ledger.ledger.index += 50
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  ledger.ledger.index += 1
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
+  chain.loseSending({ times: 0 })
+  await pay(app, { to: friend, amount: '1' })
+  expect(listPaid(friend)).toHaveLength(1)
+})
+
+it('signs what the user asked for, whatever the server makes of it', async () => {
+  const { app, friend } = await createAccount()
+  ledger.ledger.trick = { Destination: createFriend(), Amount: '9000000', DestinationTag: 1, Fee: '5000000' }
+  await pay(app, { to: friend, amount: '1' })
+  expect(listPaid(friend)).toMatchObject([{ Amount: '1000000', Fee: '12' }])
+  expect(listPaid(friend)[0]).not.toHaveProperty('DestinationTag')
+})
+
+it('tells what is wrong with a recipient, a tag or an amount before anything is signed', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceAccountProfile, serviceValidator } = app.backgroundApi
+  const check = async (address: string) => {
+    const { validStatus, problem } = await serviceAccountProfile.queryAddress({ networkId, address })
+    return problem ?? validStatus
+  }
+  const tagProblem = 'A tag is a whole number up to 4294967295'
+  expect(await Promise.all([`${friend}#12345`, `${friend}#12a`, `${friend}#4294967296`].map(check))).toEqual([
+    'valid',
+    tagProblem,
+    tagProblem,
+  ])
+  expect(await check(classicAddressToXAddress(friend, false, true))).toMatch('another network')
+  expect(await check(`${friend.slice(0, -1)}x`)).toBe('Invalid address')
+  await expect(preparePayment({ ...app, to: friend, amount: '1', memo: '4294967296' })).rejects.toMatchObject(
+    {
+      key: 'send_tag_invalid',
+    },
+  )
+
+  // Whoever is known for scams is so with a tag, too.
+  const callServer = vi.spyOn(app.backgroundApi, 'callServer')
+  await serviceAccountProfile.getAddressAccountBadge({ networkId, toAddress: `${friend}#1` })
+  expect(callServer).toHaveBeenCalledWith('fetchAddressBadges', { networkId, toAddress: friend })
+
+  strangers.add(friend)
+  const validate = (amount: string) =>
+    serviceValidator.validateSendAmount({ ...app.account, amount, tokenBalance: '99', to: `${friend}#1` })
+  await expect(validate('0.999999')).rejects.toMatchObject({ info: { amount: '1', unit: 'XRP' } })
+  await validate('1')
+})
+
+it('takes the key that it exports back as the same account', async () => {
+  const { app, address } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const input = await encodeSensitiveTextAsync({ text: key })
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+  const account = { accountId: accounts[0]?.id ?? '', networkId }
+  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  const friend = createFriend()
+  await pay({ ...app, account }, { to: friend, amount: '1' })
+  expect(listPaid(friend)).toHaveLength(1)
+})

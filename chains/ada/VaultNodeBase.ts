@@ -1,0 +1,127 @@
+import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
+import { KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { SignedTx } from '@shared/types/signedTx'
+import { describeCoin } from '../base/coins/describeCoin'
+import { getSentTxs } from '../base/coins/getSentTxs'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { getStakeAddress } from './addresses/readAddress'
+import { findOnCardano, listOnCardano } from './client/askCardano'
+import { ClientAda } from './client/ClientAda'
+import { findOwnPaths } from './coins/findOwnPaths'
+import { readUtxo } from './coins/readUtxo'
+import type { AdaUtxo } from './coins/readUtxo'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { AdaCoin } from './transactions/encodedTx'
+
+/** Names the main network. */
+const MAINNET_MAGIC = 764_824_073
+
+/** What is asked of the network: coins, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  /** Of all addresses that are the account's, also those that another wallet has given out. */
+  async _collectUTXOsInfoByApi({
+    address,
+    path,
+    xpub,
+  }: Pick<NetworkAccount, 'address' | 'path' | 'xpub'>): Promise<(AdaCoin & AdaUtxo)[]> {
+    const known = [address, ...(await this.listStakeAddresses(address))]
+    const relPaths = xpub ? findOwnPaths({ xpub, addresses: known }) : new Map<string, string>()
+    const own = relPaths.size > 0 ? [...relPaths] : [[address, buildUtxoAddressRelPath()] as const]
+    const coins = await Promise.all(
+      own.map(async ([ownAddress, relPath]) => {
+        const items = await listOnCardano({ ...this.network, url: `/addresses/${ownAddress}/utxos` })
+        return items.map((item) => ({ ...readUtxo(item), path: `${path}/${relPath}` }))
+      }),
+    )
+    return coins.flat()
+  }
+
+  async _getStakeAddress(address?: string): Promise<string> {
+    const stakeAddress = getStakeAddress(address ?? (await this.getAccountAddress()))
+    if (!stakeAddress) throw new KelvraInternalError('The address has no stake address')
+    return stakeAddress
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+  }: {
+    rpcUrl: string
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const client = new ClientAda(rpcUrl)
+    const { height } = await client.latestBlock()
+    const responseTime = Math.floor(performance.now() - startedAt)
+    if (!height) throw new KelvraInternalError('Invalid rpc url')
+    // Not every endpoint can tell.
+    const genesis = await client.get('/genesis').catch(() => undefined)
+    const magic = isPlainObject(genesis) ? (genesis.network_magic ?? MAINNET_MAGIC) : MAINNET_MAGIC
+    if (magic !== MAINNET_MAGIC) throw new KelvraInternalError('Invalid chainId')
+    return { bestBlockNumber: height, responseTime }
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    await new ClientAda(rpc).submitTx(signedTx.rawTx)
+    return signedTx
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** What a server told doesn't name the coins. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
+    const { inputs, totalFeeInNative } = readEncodedTx(decodedTx.encodedTx)
+    return {
+      exclusive: inputs.map(describeCoin),
+      spends: describeSpends({ ...decodedTx, totalFeeInNative }),
+    }
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    return findObstacle({
+      txid,
+      encodedTx: readEncodedTx(encodedTx),
+      endedTxs: (await getSentTxs(this)).confirmedTxs,
+      fetchOutputs: async (id) => {
+        const answer = await findOnCardano({ ...this.network, url: `/txs/${id}/utxos` })
+        return isPlainObject(answer) && Array.isArray(answer.outputs)
+          ? answer.outputs.filter(isPlainObject)
+          : undefined
+      },
+    })
+  }
+
+  protected get network() {
+    const { backgroundApi, networkId } = this
+    return { backgroundApi, networkId }
+  }
+
+  protected async listStakeAddresses(address: string): Promise<string[]> {
+    const stakeAddress = getStakeAddress(address)
+    if (!stakeAddress) return []
+    const items = await listOnCardano({ ...this.network, url: `/accounts/${stakeAddress}/addresses` })
+    return items.filter(isPlainObject).map((item) => String(item.address))
+  }
+}

@@ -1,0 +1,134 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import {
+  buildPathFromTemplate,
+  buildUtxoAddressRelPath,
+  removePathLastSegment,
+} from '@shared/accounts/derivationPaths'
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  HwAllNetworkAddressRequest,
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { createKeyReader, describeAccount, readXpub } from '../core/describeAccount'
+import { findSigners } from '../core/findSigners'
+import { readMessage } from '../messages/signAdaMessage'
+import { readEncodedTx } from '../transactions/encodedTx'
+import { hashBody, writeSignedTx } from '../transactions/writeTx'
+import { buildDeviceTransaction } from './buildDeviceTransaction'
+import { cardanoConstants } from './deviceConstants'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'ada'
+
+  override async buildHwAllNetworkPrepareAccountsParams(account: {
+    template: string
+    index: number
+  }): Promise<HwAllNetworkAddressRequest> {
+    const path = removePathLastSegment({ path: buildPathFromTemplate(account), removeCount: 2 })
+    return { network: this.hwSdkNetwork, path, showOnKelvra: false }
+  }
+
+  /** All addresses of an account follow from its public key. */
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const { deviceCommonParams } = params.deviceParams
+    return this.basePrepareHdUtxoAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        const keys = await this.baseGetDeviceAccountPublicKeys({
+          params,
+          usedIndexes,
+          sdkGetPublicKeysFn: (request) =>
+            this.getDeviceAccounts({
+              params,
+              usedIndexes,
+              request,
+              readAccount: ({ path, payload: { xpub } }) => ({
+                path,
+                xpub: checkIsDefined(xpub, 'The device gave no public key'),
+              }),
+              ask: async ({ connectId, deviceId, template, showOnDevice }) => {
+                const sdk = await this.getHardwareSDKInstance({ connectId })
+                const questions = await Promise.all(
+                  usedIndexes.map((index) =>
+                    this.buildHwAllNetworkPrepareAccountsParams({ template, index }),
+                  ),
+                )
+                const answer = await sdk.cardanoGetPublicKey(connectId, deviceId, {
+                  ...deviceCommonParams,
+                  bundle: questions.map(({ path }, position) => ({
+                    path,
+                    derivationType: cardanoConstants.derivationType,
+                    showOnKelvra: showOnDevice(position),
+                  })),
+                })
+                if (!answer.success) return answer
+                const payload = answer.payload.map(({ serializedPath: path, xpub }) => ({ path, xpub }))
+                return { success: true, payload }
+              },
+            }),
+        })
+        return keys.map(({ path, xpub, __hwExtraInfo__ }) => ({
+          ...describeAccount(readXpub(xpub)),
+          path,
+          __hwExtraInfo__,
+        }))
+      },
+    })
+  }
+
+  /** Takes signatures only for the very transaction that was shown, and from the keys that have to sign. */
+  override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { path: accountPath, ...deviceCommonParams } = common
+    const transaction = { ...deviceCommonParams, ...buildDeviceTransaction(encodedTx) }
+    const { hash, witnesses } = await convertDeviceResponse(() =>
+      sdk.cardanoSignTransaction(...device, transaction),
+    )
+    const bytes = hashBody(encodedTx.tx)
+    if (hash !== bytesToHex(bytes)) {
+      throw new KelvraLocalError('The device signed another payment than asked for')
+    }
+    const readKey = createKeyReader(readXpub(checkIsDefined(account.xpub)))
+    const signed = findSigners({ encodedTx, accountPath, readKey }).map((relPath) => {
+      const publicKey = readKey(relPath)
+      const witness = witnesses.find(({ pubKey }) => pubKey === bytesToHex(publicKey))
+      const signature = hexToBytes(witness?.signature ?? '')
+      if (!witness || !ed25519.verify(signature, bytes, publicKey)) {
+        throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+      }
+      return { publicKey, signature }
+    })
+    return { txid: hash, rawTx: writeSignedTx({ tx: encodedTx.tx, witnesses: signed }), encodedTx }
+  }
+
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
+    const { derivationType, networkId, addressType } = cardanoConstants
+    const signed: string[] = []
+    // The device shows one after the other.
+    for (const unsignedMsg of messages) {
+      const { signature, key } = await convertDeviceResponse(() =>
+        sdk.cardanoSignMessage(...device, {
+          ...common,
+          path: `${common.path}/${buildUtxoAddressRelPath()}`,
+          message: bytesToHex(readMessage(unsignedMsg)),
+          derivationType,
+          networkId,
+          addressType,
+        }),
+      )
+      signed.push(JSON.stringify({ signature, key }))
+    }
+    return signed
+  }
+}

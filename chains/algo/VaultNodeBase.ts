@@ -1,0 +1,94 @@
+import { base64 } from '@scure/base'
+import { isValidAddress } from 'algosdk'
+import { InvalidTransferValue, KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+  ValidateSendAmountParams,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientAlgo } from './client/ClientAlgo'
+import { ClientCustomRpcAlgo } from './client/ClientCustomRpcAlgo'
+import { readEncodedTx } from './core/encodedTx'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** Test networks have the same addresses. */
+const MAINNET_GENESIS_HASH = 'wGHE2Pwdvd7S12BL5FaOP20EGYesN73ktiC1qzkkit8='
+
+/** In microalgos: so much an account has to keep, and as much again for each asset that it holds. */
+export const RESERVE = 100_000n
+
+/** What is asked of the network: what accounts hold, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientAlgo(this)
+
+  /** Who has nothing can't be paid less than an account has to keep. Without an answer, the network says so itself. */
+  override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
+    const { decimals, symbol } = await this.getNetwork()
+    if (!isNative || !isValidAddress(to) || parseAmount({ amount, decimals }) >= RESERVE) return
+    const account = await this.client.accountInformation(to).catch(() => undefined)
+    if (account?.balance !== 0n) return
+    throw new InvalidTransferValue({
+      key: ETranslations.form_amount_recipient_activate,
+      info: { amount: writeAmount({ units: RESERVE, decimals }), unit: symbol },
+    })
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    const client = new ClientCustomRpcAlgo(rpc)
+    return { ...signedTx, txid: await client.sendRawTransaction(base64.decode(signedTx.rawTx)) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const { genesisHash, lastRound } = await new ClientCustomRpcAlgo(rpcUrl).getInfo()
+    const responseTime = Math.floor(performance.now() - startedAt)
+    const isMainnet = this.networkId === presetNetworksMap.algo.id
+    if (validateChainId && isMainnet && genesisHash !== MAINNET_GENESIS_HASH) {
+      throw new KelvraError('Invalid chainId')
+    }
+    return { responseTime, bestBlockNumber: lastRound }
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** Any number of payments can get into blocks side by side: they only share the balance. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return { exclusive: [], spends: describeSpends(decodedTx) }
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const [{ lastValid }] = readEncodedTx(encodedTx).toSorted((a, b) => Number(a.lastValid - b.lastValid))
+    return findObstacle({
+      lastValid,
+      getLastRound: () => this.client.getLastRound(),
+      isKnown: () => this.isTransactionKnown({ txid }),
+    })
+  }
+}

@@ -1,0 +1,108 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { encodeAddress, makePaymentTxnWithSuggestedParamsFromObject, verifyBytes } from 'algosdk'
+import { expect, it } from 'vitest'
+import { encryptImportedCredential } from '@secret/index'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { DBDevice } from '@shared/types/dbDevice'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { createHardwareSdk } from '../../testing/testDevices'
+import { createAccount, createVaultBackground } from '../../testing/testVault'
+import { writeEncodedTx } from '../core/encodedTx'
+import { scope } from '../core/scope'
+import { settings } from '../settings'
+import { Vault } from '../Vault'
+
+const { bytesToHex, hexToBytes, toBuffer, utf8ToBytes } = bytesHelpers
+const path = "m/44'/283'/0'/0'/0'"
+const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
+const getAddress = (key: Uint8Array) => encodeAddress(ed25519.getPublicKey(key))
+const address = getAddress(ownKey)
+const deviceParams = {
+  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
+  dbWallet: {} as RefilledWallet,
+  deviceCommonParams: { useEmptyPassphrase: true },
+}
+const buildTx = (sender: string) =>
+  makePaymentTxnWithSuggestedParamsFromObject({
+    sender,
+    receiver: getAddress(otherKey),
+    amount: 5,
+    suggestedParams: {
+      fee: 1000,
+      flatFee: true,
+      minFee: 1000,
+      firstValid: 1,
+      lastValid: 9,
+      genesisHash: ownKey,
+    },
+  })
+
+/** It signs what its screen could show. */
+function createDevice(key: Uint8Array) {
+  const sdk = createHardwareSdk({
+    algoGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+      success: true,
+      payload: bundle.map((item) => ({ path: item.path, address: getAddress(key) })),
+    }),
+    algoSignTransaction: async (_connectId, _deviceId, { path: asked, rawTx }) => {
+      const message = Uint8Array.from([...utf8ToBytes('TX'), ...hexToBytes(rawTx)])
+      return { success: true, payload: { path: asked, signature: bytesToHex(ed25519.sign(message, key)) } }
+    },
+  })
+  const known = createVaultBackground()
+  const account = createAccount({ id: `hw-1--${path}`, path, address, impl: 'algo' })
+  const vault = new Vault({
+    networkId: presetNetworksMap.algo.id,
+    accountId: account.id,
+    backgroundApi: {
+      ...known,
+      serviceAccount: { ...known.serviceAccount, getDBAccount: async () => account },
+      serviceHardware: { ...known.serviceHardware, getSDKInstance: async () => sdk },
+    },
+  })
+  vault.addKeyring()
+  return vault
+}
+
+it('signs on a device for its own address and with its own key only', async () => {
+  const sign = (key: Uint8Array, sender: string) =>
+    createDevice(key).signTransaction({
+      unsignedTx: { encodedTx: writeEncodedTx(buildTx(sender)) },
+      password: '',
+      deviceParams,
+    })
+  expect(await sign(ownKey, address)).toMatchObject({ txid: buildTx(address).txID() })
+  await expect(sign(otherKey, address)).rejects.toThrow('isn’t that of')
+  await expect(sign(ownKey, getAddress(otherKey))).rejects.toThrow(`not from ${address}`)
+
+  const deriveInfo = settings.accountDeriveInfo.default
+  if (!deriveInfo) throw new Error('No template')
+  const accounts = await createDevice(ownKey).keyring.prepareAccounts({
+    deviceParams,
+    deriveInfo,
+    indexes: [0],
+  })
+  expect(accounts).toMatchObject([{ path, address, pub: bytesToHex(ed25519.getPublicKey(ownKey)) }])
+})
+
+it('signs messages as other wallets do', async () => {
+  const password = 'correct horse'
+  const credential = { privateKey: bytesToHex(ownKey) }
+  const signature = await scope.imported.signMessage({
+    networkInfo: {
+      networkChainCode: 'algo',
+      chainId: '0',
+      networkId: presetNetworksMap.algo.id,
+      networkImpl: 'algo',
+      isTestnet: false,
+      addressPrefix: '',
+      curve: 'ed25519',
+    },
+    password,
+    credentials: { imported: await encryptImportedCredential({ credential, password }) },
+    account: { path: '', address },
+    unsignedMsg: { type: '', message: 'Grüezi' },
+  })
+  expect(verifyBytes(utf8ToBytes('Grüezi'), toBuffer(signature, 'base64'), address)).toBe(true)
+})

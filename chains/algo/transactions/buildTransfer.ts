@@ -1,0 +1,45 @@
+import {
+  isValidAddress,
+  makeAssetTransferTxnWithSuggestedParamsFromObject,
+  makePaymentTxnWithSuggestedParamsFromObject,
+} from 'algosdk'
+import type { SuggestedParams, Transaction } from 'algosdk'
+import { InvalidAddress, InvalidTokenAddress, KelvraError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import { checkIsAssetId } from './checkIsAssetId'
+
+/** In bytes, of which a letter may have several. */
+const NOTE_SIZE = 1024
+
+export function buildTransfer({
+  transfer: { from: sender, to: receiver, amount: typed, tokenInfo, note },
+  suggestedParams,
+}: {
+  transfer: TransferInfo
+  suggestedParams: SuggestedParams
+}): Transaction {
+  if (!receiver) throw new KelvraLocalError('Invalid transferInfo.to params')
+  if (!tokenInfo) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.tokenInfo is missing')
+  if (!isValidAddress(receiver)) throw new InvalidAddress()
+  const { isNative, address, decimals } = tokenInfo
+  const payment = {
+    sender,
+    receiver,
+    amount: parseAmount({ amount: typed, decimals }),
+    suggestedParams,
+    note: note ? writeNote(note) : undefined,
+  }
+  if (isNative) return makePaymentTxnWithSuggestedParamsFromObject(payment)
+  if (!checkIsAssetId(address)) throw new InvalidTokenAddress()
+  return makeAssetTransferTxnWithSuggestedParamsFromObject({ ...payment, assetIndex: BigInt(address) })
+}
+
+function writeNote(note: string): Uint8Array {
+  const bytes = bytesHelpers.utf8ToBytes(note)
+  if (bytes.length <= NOTE_SIZE) return bytes
+  const max = Math.floor((note.length * NOTE_SIZE) / bytes.length)
+  throw new KelvraError({ key: ETranslations.send_too_long, info: { max } })
+}

@@ -1,0 +1,16 @@
+import { isValidAddress } from '@alephium/web3'
+import { base58 } from '@scure/base'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import type { AddressValidation } from '../base/types'
+
+const { ALPH_P2C, ALPH_P2MPKH, ALPH_P2PKH, ALPH_P2SH } = EAddressEncodings
+
+/** By the first byte. The newer kinds, which belong to no group, have no name here. */
+const encodings = [ALPH_P2PKH, ALPH_P2MPKH, ALPH_P2SH, ALPH_P2C]
+
+/** Test networks have the same addresses. */
+export function validateAlphAddress(text: string): AddressValidation {
+  if (!isValidAddress(text)) return { isValid: false, normalizedAddress: '', displayAddress: '' }
+  const [kind = -1] = base58.decode(text.replace(/:\d$/, ''))
+  return { isValid: true, normalizedAddress: text, displayAddress: text, encoding: encodings[kind] }
+}

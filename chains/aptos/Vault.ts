@@ -1,0 +1,199 @@
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  SignTransactionParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { buildActions } from './actions/buildActions'
+import { readAptosAddress } from './core/aptosAddress'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { attachFee } from './transactions/attachFee'
+import { attachNonce, readNonce } from './transactions/attachNonce'
+import { buildSimulation } from './transactions/buildSimulation'
+import { readEncodedTx } from './transactions/EncodedTxAptos'
+import type { EncodedTxAptos } from './transactions/EncodedTxAptos'
+import { generateTransferCoin } from './transactions/generateTransferCoin'
+import { generateUnsignedTransaction } from './transactions/generateUnsignedTransaction'
+import { getExpirationTimestampSecs } from './transactions/getExpirationTimestampSecs'
+import { readCall } from './transactions/readCall'
+import { renewExpiration } from './transactions/renewExpiration'
+import { sendAll } from './transactions/sendAll'
+import { VaultNodeBase } from './VaultNodeBase'
+
+/** Works with Aptos. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    const address = readAptosAddress(text)
+    return { isValid: Boolean(address), normalizedAddress: address ?? '', displayAddress: address ?? '' }
+  }
+
+  /** Coins go by their type, other tokens by the address of an object. */
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return /^0x[\da-f]{1,64}(::\w+::\w+(<.+>)?)?$/i.test(text)
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(address)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxAptos> {
+    const [transferInfo, ...others] = transfersInfo
+    if (!transferInfo?.to) throw new KelvraLocalError('Invalid transferInfo.to params')
+    if (others.length > 0) throw new KelvraInternalError('Batch transfers not supported')
+    const { tokenInfo, amount } = transferInfo
+    if (!tokenInfo) throw new KelvraLocalError('Invalid transferInfo.tokenInfo params, should not be empty')
+    const to = readAptosAddress(transferInfo.to)
+    if (!to) throw new InvalidAddress()
+    const { decimals, isNative, address } = tokenInfo
+    return {
+      sender: await this.getAccountAddress(),
+      payload: generateTransferCoin({
+        to,
+        units: parseAmount({ amount, decimals }),
+        tokenAddress: isNative ? '' : address,
+      }),
+    }
+  }
+
+  override async _buildUnsignedTxFromEncodedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    const { sender = await this.getAccountAddress(), ...encodedTx } = readEncodedTx(unsignedTx.encodedTx)
+    const expiration = getExpirationTimestampSecs()
+    return { ...unsignedTx, encodedTx: renewExpiration({ encodedTx: { sender, ...encodedTx }, expiration }) }
+  }
+
+  override async updateUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    nonceInfo,
+    nativeAmountInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    let encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    if (feeInfo) encodedTx = attachFee({ encodedTx, feeInfo })
+    if (nonceInfo) encodedTx = attachNonce({ encodedTx, ...nonceInfo })
+    if (nativeAmountInfo?.maxSendAmount && unsignedTx.transfersInfo) {
+      const { decimals } = await this.getNetwork()
+      const units = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })
+      encodedTx = sendAll({ encodedTx, units })
+    }
+    encodedTx = renewExpiration({ encodedTx, expiration: getExpirationTimestampSecs() })
+    return Object.assign(unsignedTx, { encodedTx, ...(nonceInfo && { nonce: readNonce(encodedTx) }) })
+  }
+
+  /** By the network's clock: the phone's may be wrong. */
+  override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const { timestampSecs } = await this.client.getLedgerInfo()
+    const expiration = getExpirationTimestampSecs(timestampSecs)
+    return { ...unsignedTx, encodedTx: renewExpiration({ encodedTx, expiration }) }
+  }
+
+  /** Only the network's node knows how the arguments of a call are written. */
+  override async signTransaction({ unsignedTx, ...params }: SignTransactionParams): Promise<SignedTx> {
+    const transaction = await this.generateTransaction(readEncodedTx(unsignedTx.encodedTx))
+    const rawTxUnsigned = transaction.bcsToHex().toStringWithoutPrefix()
+    return super.signTransaction({ ...params, unsignedTx: { ...unsignedTx, rawTxUnsigned } })
+  }
+
+  /** The network tells the gas of what it has tried out. */
+  override async buildEstimateFeeParams({
+    encodedTx: given,
+  }: {
+    encodedTx?: unknown
+  }): Promise<{ encodedTx?: unknown }> {
+    if (!given) return {}
+    const { payload, ...encodedTx } = readEncodedTx(given)
+    const { address, pub } = await this.getAccount()
+    const [transaction, publicKey] = await Promise.all([
+      this.generateTransaction({ gas_unit_price: '0', ...encodedTx, payload }),
+      // Nobody knows the key of an address that is only watched. Its hash will do.
+      pub || this.client.getAccount(address).then(({ authenticationKey }) => authenticationKey),
+    ])
+    const rawSignTx = await buildSimulation({ transaction, publicKey })
+    return { encodedTx: { ...encodedTx, ...payload, rawSignTx } }
+  }
+
+  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const owner = await this.getAccountAddress()
+    const actions = await this.describeActions({ unsignedTx, encodedTx, owner })
+    return {
+      txid: '',
+      owner,
+      signer: encodedTx.sender ?? owner,
+      to: actions[0]?.assetTransfer?.to,
+      nonce: readNonce(encodedTx) ?? unsignedTx.nonce ?? 0,
+      actions,
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: null,
+    }
+  }
+
+  protected override async readPrivateKey(text: string): Promise<string | undefined> {
+    // Some wallets write its kind before it.
+    return super.readPrivateKey(text.trim().replace(/^ed25519-priv-/, ''))
+  }
+
+  private async generateTransaction(encodedTx: EncodedTxAptos) {
+    const chainId = Number(await this.getNetworkChainId())
+    return generateUnsignedTransaction({ client: this.client, chainId, encodedTx })
+  }
+
+  private async describeActions({
+    unsignedTx: { swapInfo, stakingInfo },
+    encodedTx,
+    owner,
+  }: {
+    unsignedTx: UnsignedTx
+    encodedTx: EncodedTxAptos
+    owner: string
+  }): Promise<DecodedTxAction[]> {
+    const { accountId, networkId, backgroundApi } = this
+    if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
+    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
+    return buildActions({
+      from: encodedTx.sender ?? owner,
+      call: readCall(encodedTx),
+      network: await this.getNetwork(),
+      getToken: (tokenIdOnNetwork) =>
+        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
+    })
+  }
+}

@@ -1,0 +1,75 @@
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import type { AptosPayload } from '../transactions/EncodedTxAptos'
+import { readTransfer } from '../transactions/readTransfer'
+import { getTransactionTypeByPayload } from './getTransactionType'
+
+type Context = {
+  from: string
+  call: AptosPayload
+  network: ServerNetwork
+  getToken: (address: string) => Promise<TokenInfo | null>
+  buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
+}
+
+const { ASSET_TRANSFER, FUNCTION_CALL, TOKEN_ACTIVATE, UNKNOWN } = EDecodedTxActionType
+
+/** A token that nobody knows could have any decimals: its transfer is shown as the call that it is. */
+export async function buildActions(context: Context): Promise<DecodedTxAction[]> {
+  const { from, call } = context
+  const type = getTransactionTypeByPayload(call)
+  if (type === UNKNOWN) return [{ type, unknownAction: { from, to: '' } }]
+  const understood =
+    (type === ASSET_TRANSFER && (await describeTransfer(context))) ||
+    (type === TOKEN_ACTIVATE && (await describeActivation(context)))
+  if (understood) return [understood]
+  const { function: functionName, arguments: args } = call
+  const [to = ''] = functionName.split('::')
+  return [{ type: FUNCTION_CALL, functionCall: { from, to, functionName: functionName || call.type, args } }]
+}
+
+async function describeTransfer({
+  from,
+  call,
+  network,
+  getToken,
+  buildTransfer,
+}: Context): Promise<DecodedTxAction | undefined> {
+  const transfer = readTransfer(call)
+  if (!transfer) return undefined
+  const { to, units, isNative, tokenAddress } = transfer
+  const token = await getToken(isNative ? '' : tokenAddress)
+  if (isNative) return buildTransfer(describeCoinTransfer({ token, network, from, to, units }))
+  if (!token) return undefined
+  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
+  const amount = writeAmount({ units, decimals })
+  return buildTransfer({
+    from,
+    to,
+    amount,
+    tokenIdOnNetwork,
+    icon,
+    name,
+    symbol,
+    isNFT: false,
+    isNative: false,
+  })
+}
+
+async function describeActivation({
+  from,
+  call: { type_arguments: types },
+  getToken,
+}: Context): Promise<DecodedTxAction | undefined> {
+  const token = await getToken(types[0] ?? '')
+  if (!token) return undefined
+  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
+  return {
+    type: TOKEN_ACTIVATE,
+    tokenActivate: { from, to: from, tokenIdOnNetwork, icon, name, symbol, decimals },
+  }
+}

@@ -1,0 +1,91 @@
+import { InvalidAccount, KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getFromNode } from '../../base/nodes/getFromNode'
+import type { VaultBackground } from '../../base/types'
+import { AptosRpcClient, readLedgerInfo } from './AptosRpcClient'
+import type { LedgerInfo } from './AptosRpcClient'
+import { checkIsMissing } from './checkIsMissing'
+
+export type ExposedFunction = {
+  name: string
+  isEntry: boolean
+  params: string[]
+  /** How many types it has to be given. */
+  typeCount: number
+}
+
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+const readList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
+const refuse = (path: string): never => {
+  throw new KelvraLocalError(`The node gave no readable answer to ${path}`)
+}
+
+/** What has to be known to put a transaction together. */
+export type BuilderClient = Pick<AptosClient, 'getAccount' | 'getExposedFunctions' | 'getGasPriceEstimation'>
+
+/** What the wallet asks of the network's node. */
+export class AptosClient {
+  private readonly node: { networkId: string; backgroundApi: VaultBackground }
+
+  constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
+    this.node = node
+  }
+
+  /** The first number that no block has used, and the hash that the account's key has to have. */
+  async getAccount(address: string): Promise<{ sequenceNumber: bigint; authenticationKey: string }> {
+    const path = `/accounts/${address}`
+    const answer = await this.get(path).catch((error: unknown) => {
+      throw checkIsMissing(error) ? new InvalidAccount() : error
+    })
+    const { sequence_number: number, authentication_key: key } = readFields(answer)
+    if (!/^\d+$/.test(String(number)) || typeof key !== 'string') return refuse(path)
+    return { sequenceNumber: BigInt(String(number)), authenticationKey: key }
+  }
+
+  async getExposedFunctions({
+    address,
+    name,
+  }: {
+    address: string
+    name: string
+  }): Promise<ExposedFunction[]> {
+    const module = readFields(await this.get(`/accounts/${address}/module/${name}`))
+    return readList(readFields(module.abi).exposed_functions).map((item) => {
+      const { name: functionName, is_entry, params, generic_type_params } = readFields(item)
+      return {
+        name: String(functionName),
+        isEntry: is_entry === true,
+        params: readList(params).map(String),
+        typeCount: readList(generic_type_params).length,
+      }
+    })
+  }
+
+  /** For one unit of gas, in the smallest unit. */
+  async getGasPriceEstimation(): Promise<bigint> {
+    const path = '/estimate_gas_price'
+    const { gas_estimate: estimate } = readFields(await this.get(path))
+    return Number.isSafeInteger(estimate) ? BigInt(Number(estimate)) : refuse(path)
+  }
+
+  async getLedgerInfo(): Promise<LedgerInfo> {
+    return readLedgerInfo(await this.get('/'))
+  }
+
+  /** Nothing while the node doesn't have it, in a block or waiting for one. */
+  async getTransactionByHash(txid: string): Promise<Record<string, unknown> | undefined> {
+    const path = `/transactions/by_hash/${txid}`
+    try {
+      const answer = await this.get(path)
+      return isPlainObject(answer) && answer.hash !== undefined ? answer : refuse(path)
+    } catch (error) {
+      if (checkIsMissing(error)) return undefined
+      throw error
+    }
+  }
+
+  private get(path: string): Promise<unknown> {
+    const getFromOwn = ({ rpc }: { rpc: string }) => new AptosRpcClient(rpc).get(path)
+    return getFromNode({ ...this.node, path, getFromOwn })
+  }
+}

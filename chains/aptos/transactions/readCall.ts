@@ -1,0 +1,29 @@
+import { TransactionPayloadEntryFunction, TransactionPayloadScript } from '@aptos-labs/ts-sdk'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { deserializeTransaction } from './deserializeTransaction'
+import { ENTRY_FUNCTION_PAYLOAD } from './EncodedTxAptos'
+import type { AptosPayload, EncodedTxAptos } from './EncodedTxAptos'
+
+const { bytesToHex } = bytesHelpers
+
+/** The bytes of a transaction don't tell their types. Eight are an amount wherever something is transferred. */
+function writeArgument(bytes: Uint8Array): string {
+  if (bytes.length !== 8) return `0x${bytesToHex(bytes)}`
+  return BigInt(`0x${bytesToHex(bytes.toReversed())}`).toString()
+}
+
+/** What a transaction calls, in whichever way it came. */
+export function readCall({ payload: given, bcsTxn }: EncodedTxAptos): AptosPayload {
+  const unknown: AptosPayload = { type: '', function: '', arguments: [], type_arguments: [] }
+  if (!bcsTxn) return given ?? unknown
+  const { payload } = deserializeTransaction(bcsTxn).rawTransaction
+  if (payload instanceof TransactionPayloadScript) return { ...unknown, type: 'script_payload' }
+  if (!(payload instanceof TransactionPayloadEntryFunction)) return unknown
+  const { module_name: module, function_name: name, type_args, args } = payload.entryFunction
+  return {
+    type: ENTRY_FUNCTION_PAYLOAD,
+    function: `${module.address.toString()}::${module.name.identifier}::${name.identifier}`,
+    arguments: args.map((argument) => writeArgument(argument.bcsToBytes())),
+    type_arguments: type_args.map((type) => type.toString()),
+  }
+}

@@ -1,0 +1,3 @@
+import { KeyringWatchingBase } from '../../base/keyrings/KeyringWatchingBase'
+
+export class KeyringWatching extends KeyringWatchingBase {}

@@ -1,0 +1,100 @@
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
+import { readQuantity } from '../base/numbers/readQuantity'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  PrecheckUnsignedTxParams,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientCfx } from './client/ClientCfx'
+import { readEncodedTx } from './core/encodedTx'
+import { createDepositError } from './payments/createDepositError'
+import { describeClaims } from './payments/describeClaims'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** A coin is the deposit for so many. */
+const BYTES_PER_COIN = 1024
+
+/** What is asked of the network: what its contracts say, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientCfx(this)
+
+  async getClient(): Promise<ClientCfx> {
+    return this.client
+  }
+
+  /** A call that can't pay for its storage fails in its block, and costs the fee. */
+  override async precheckUnsignedTx({ unsignedTx, precheckTiming }: PrecheckUnsignedTxParams): Promise<void> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const bytes = toDecimal(encodedTx.storageLimit ?? 0)
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm || bytes.isZero()) return
+    // Without an answer, the network is left to say so itself.
+    if (await this.client.checkCanPay(encodedTx).catch(() => true)) return
+    const { symbol: unit } = await this.getNetwork()
+    throw createDepositError({ amount: bytes.div(BYTES_PER_COIN).toFixed(), unit })
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const node = new JsonRPCRequest(rpcUrl)
+    const chainId = Number(await this.getNetworkChainId())
+    if (validateChainId && (await readChainId(node)) !== chainId) throw new KelvraError('Invalid chainId')
+    const startedAt = performance.now()
+    const epoch = readQuantity({ name: 'epoch', value: await node.call('cfx_epochNumber', []) })
+    return { responseTime: Math.floor(performance.now() - startedAt), bestBlockNumber: Number(epoch) }
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    const txid = await new JsonRPCRequest(rpc).call('cfx_sendRawTransaction', [signedTx.rawTx])
+    return { ...signedTx, txid: String(txid) }
+  }
+
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return this.client.checkIsKnown(txid)
+  }
+
+  override async fetchWaitingNonce(): Promise<number> {
+    return this.client.getWaitingNonce(await this.getAccountAddress())
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return describeClaims(decodedTx)
+  }
+
+  override async findObstacle({
+    decodedTx: { nonce, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const address = await this.getAccountAddress()
+    const epochHeight = Number(readEncodedTx(encodedTx).epochHeight)
+    return findObstacle({ client: this.client, address, nonce, epochHeight })
+  }
+}
+
+async function readChainId(node: JsonRPCRequest): Promise<number> {
+  const status = await node.call('cfx_getStatus', [])
+  return Number(Object(status).chainId)
+}

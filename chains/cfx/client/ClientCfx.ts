@@ -1,0 +1,76 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { memoize } from '@shared/helpers/memoize'
+import { askNode } from '../../base/nodes/askNode'
+import { askSameNode } from '../../base/nodes/askSameNode'
+import { readQuantity } from '../../base/numbers/readQuantity'
+import type { VaultBackground } from '../../base/types'
+import type { CfxEncodedTx } from '../core/encodedTx'
+
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+const readNumber = (name: string, value: unknown): number => Number(readQuantity({ name, value }))
+
+/** What the wallet asks of the network's node. */
+export class ClientCfx {
+  private readonly node: { networkId: string; backgroundApi: VaultBackground }
+
+  /** The code of a contract; "0x" where there is none. */
+  readonly getCode = memoize(
+    async (address: string): Promise<string> => {
+      const code = await this.ask('cfx_getCode', [address])
+      if (typeof code === 'string') return code
+      throw new KelvraLocalError('The node gave no readable answer to cfx_getCode')
+    },
+    { max: 10 },
+  )
+
+  constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
+    this.node = node
+  }
+
+  /** Which network the node is of, and how far it has come, as it writes that. */
+  async getStatus(): Promise<{ chainId: number; epochNumber: string }> {
+    const { chainId, epochNumber } = readFields(await this.ask('cfx_getStatus', []))
+    readQuantity({ name: 'epoch', value: epochNumber })
+    return { chainId: readNumber('chain id', chainId), epochNumber: String(epochNumber) }
+  }
+
+  /** In bytes that the sender puts down a deposit for, as a decimal text. Fails where the call itself does. */
+  async estimateCollateral({ from, to, value, data }: CfxEncodedTx): Promise<string> {
+    const answer = await this.ask('cfx_estimateGasAndCollateral', [{ from, to, value, data }])
+    const { storageCollateralized: value16 } = readFields(answer)
+    return readQuantity({ name: 'storage limit', value: value16 }).toString()
+  }
+
+  /** Whether the account can pay the fee and the deposit of a call, as far as nobody else does. */
+  async checkCanPay({ from, to, ...limits }: CfxEncodedTx): Promise<boolean> {
+    const { gas, gasLimit = gas, gasPrice, storageLimit } = limits
+    const numbers = [gasLimit, gasPrice, storageLimit].map(
+      (value) => `0x${readQuantity({ name: 'limit', value }).toString(16)}`,
+    )
+    const answer = await this.ask('cfx_checkBalanceAgainstTransaction', [from, to, ...numbers])
+    return readFields(answer).isBalanceEnough !== false
+  }
+
+  /** The first number that neither blocks nor waiting transactions have used. */
+  async getWaitingNonce(address: string): Promise<number> {
+    return readNumber('nonce', await this.ask('txpool_nextNonce', [address]))
+  }
+
+  async checkIsKnown(txid: string): Promise<boolean> {
+    return (await this.ask('cfx_getTransactionByHash', [txid])) !== null
+  }
+
+  /** How far the account and the network have come, by one node. */
+  async getProgress(address: string): Promise<{ nonce: number; epoch: number }> {
+    const [nonce, epoch] = await askSameNode({
+      ...this.node,
+      calls: [['cfx_getNextNonce', [address]], ['cfx_epochNumber']],
+    })
+    return { nonce: readNumber('nonce', nonce), epoch: readNumber('epoch', epoch) }
+  }
+
+  private ask(method: string, params: unknown[]): Promise<unknown> {
+    return askNode({ ...this.node, method, params })
+  }
+}

@@ -1,0 +1,80 @@
+import { KelvraLocalError } from '@shared/errors'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { readEncodedTx } from '../core/encodedTx'
+import { writeTx } from '../core/writeTx'
+import { readMessage } from '../messages/readMessage'
+import { buildDeviceTransaction } from './buildDeviceTransaction'
+import { readDeviceSignature } from './readDeviceSignature'
+
+const { addHexPrefix, stripHexPrefix } = hexHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'cfx'
+
+  /** Without their keys, accounts have the one address that the device told. */
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        const batch = { params, usedIndexes }
+        const found = await this.baseGetDeviceAccountAddresses({
+          ...batch,
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              ...batch,
+              request,
+              readAccount: ({ path, payload }) => ({ path, address: payload.address ?? '' }),
+            }),
+        })
+        return Promise.all(
+          found.map(async ({ address, ...rest }) => {
+            const { displayAddress } = await this.vault.validateAddress(address)
+            const addresses = { [this.networkId]: displayAddress || address }
+            return { ...rest, address: '', publicKey: '', addresses }
+          }),
+        )
+      },
+    })
+  }
+
+  override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const chainId = await this.getNetworkChainId()
+    const { digest, attach } = writeTx({ encodedTx, chainId })
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const transaction = buildDeviceTransaction({ encodedTx, chainId })
+    const answer = await convertDeviceResponse(() =>
+      sdk.confluxSignTransaction(...device, { ...common, transaction }),
+    )
+    return attach(readDeviceSignature({ ...answer, digest, chainId, signerAddress: account.address }))
+  }
+
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
+    const signatures: string[] = []
+    // The device shows one after the other.
+    for (const unsignedMsg of messages) {
+      const message = readMessage(unsignedMsg)
+      const { signature } = await convertDeviceResponse(() =>
+        'text' in message
+          ? sdk.confluxSignMessage(...device, { ...common, messageHex: message.text })
+          : sdk.confluxSignMessageCIP23(...device, {
+              ...common,
+              domainHash: stripHexPrefix(message.domainHash),
+              messageHash: stripHexPrefix(message.messageHash),
+            }),
+      )
+      if (!signature) throw new KelvraLocalError('The device gave no signature')
+      signatures.push(addHexPrefix(signature))
+    }
+    return signatures
+  }
+}

@@ -1,0 +1,29 @@
+import { readQuantity } from '../../base/numbers/readQuantity'
+import type { CfxDeviceTransaction } from '../../base/types/hardwareSdk'
+import { toHexAddress } from '../addresses/cfxAddress'
+import type { CfxEncodedTx } from '../core/encodedTx'
+
+export function buildDeviceTransaction({
+  encodedTx,
+  chainId,
+}: {
+  encodedTx: CfxEncodedTx
+  chainId: string
+}): CfxDeviceTransaction {
+  const { from, to, data = '0x', gas, gasLimit } = encodedTx
+  const toHex = (name: 'epochHeight' | 'storageLimit' | 'nonce' | 'gasPrice' | 'value') =>
+    `0x${readQuantity({ name, value: encodedTx[name] ?? 0 }).toString(16)}`
+  return {
+    from,
+    to: to ? toHexAddress({ address: to, chainId }) : '',
+    data,
+    gas,
+    gasLimit,
+    chainId: Number(chainId),
+    epochHeight: toHex('epochHeight'),
+    storageLimit: toHex('storageLimit'),
+    nonce: toHex('nonce'),
+    gasPrice: toHex('gasPrice'),
+    value: toHex('value'),
+  }
+}

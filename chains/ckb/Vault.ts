@@ -1,0 +1,194 @@
+import { BigNumber } from 'bignumber.js'
+import { calculateFeeForSend } from '@chains/display'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  PrecheckUnsignedTxParams,
+  UpdateUnsignedTxParams,
+  ValidateSendAmountParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { listTransfers } from './actions/listTransfers'
+import { readAddress } from './addresses/ckbAddress'
+import { getFeeRate } from './client/askCkb'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { buildTransfer, checkLeastAmount, readOnlyTransfer } from './transactions/buildTransfer'
+import { sumCapacities, toCoin } from './transactions/ckbTx'
+import type { CkbCell } from './transactions/ckbTx'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { EncodedTxCkb } from './transactions/encodedTx'
+import { VaultNodeBase } from './VaultNodeBase'
+
+const problems = {
+  address: ETranslations.send_address_invalid,
+  network: ETranslations.send_address_other_network,
+}
+
+/** Works with Nervos CKB, where value lies in cells that also hold tokens. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    const address = readAddress(text)
+    if ('lock' in address) return { isValid: true, normalizedAddress: text, displayAddress: text }
+    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
+    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+  }
+
+  /** Tokens go by the arguments of their type. */
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return /^0x([0-9a-f]{2}){32,}$/i.test(text)
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address: accountAddress },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(accountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
+    const address = readAddress(to)
+    if (!isNative || !amount || 'problem' in address) return
+    const network = await this.getNetwork()
+    const capacity = parseAmount({ amount, decimals: network.decimals })
+    checkLeastAmount({ payment: { lock: address.lock, data: '0x', capacity }, network })
+  }
+
+  override async buildEncodedTx({
+    transfersInfo = [],
+    specifiedFeeRate,
+  }: BuildEncodedTxParams): Promise<EncodedTxCkb> {
+    // What can be refused by itself comes first.
+    const transfer = readOnlyTransfer(transfersInfo)
+    const [cells, feeRate] = await Promise.all([
+      this.fetchFreeCells(),
+      specifiedFeeRate ?? getFeeRate(this.network),
+    ])
+    const getFee = (txSize: number) =>
+      BigInt(toDecimal(feeRate).times(txSize).div(1000).toFixed(0, BigNumber.ROUND_CEIL))
+    return this.buildFrom({ cells, transfer, getFee })
+  }
+
+  override async _buildUnsignedTxFromEncodedTx(
+    params: Pick<UnsignedTx, 'encodedTx' | 'transfersInfo' | 'swapInfo'>,
+  ): Promise<UnsignedTx> {
+    const { txSize, spendable } = readEncodedTx(params.encodedTx)
+    return { ...params, txSize, spendable }
+  }
+
+  /** With the same cells, unless the fee takes more. It is the one that is shown, which goes by the first size. */
+  override async updateUnsignedTx({ unsignedTx, feeInfo }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    if (!feeInfo?.feeCkb?.feeRate) return unsignedTx
+    const transfer = readOnlyTransfer(unsignedTx.transfersInfo ?? [])
+    const { cells, txSize } = readEncodedTx(unsignedTx.encodedTx)
+    const { decimals } = await this.getNetwork()
+    const { totalNative } = calculateFeeForSend({ feeInfo, txSize, nativeTokenPrice: 0 })
+    const fee = parseAmount({ amount: totalNative, decimals })
+    const build = (usable: CkbCell[]) => this.buildFrom({ cells: usable, transfer, getFee: () => fee })
+    const encodedTx = await build(cells).catch(async () => build(await this.fetchFreeCells()))
+    return Object.assign(unsignedTx, { encodedTx: { ...encodedTx, txSize } })
+  }
+
+  override async precheckUnsignedTx({
+    unsignedTx: { encodedTx, uuid },
+    precheckTiming,
+  }: PrecheckUnsignedTxParams): Promise<void> {
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm) return
+    const coins = readEncodedTx(encodedTx).cells.map(({ outPoint }) => toCoin(outPoint))
+    await checkCoinsAreFree({ vault: this, coins, uuid })
+  }
+
+  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const [owner, { decimals }, action] = await Promise.all([
+      this.getAccountAddress(),
+      this.getNetwork(),
+      this.describeAction({ unsignedTx, encodedTx }),
+    ])
+    const given = sumCapacities(encodedTx.cells.map(({ cellOutput }) => cellOutput))
+    const fee = given - sumCapacities(encodedTx.tx.outputs)
+    return {
+      txid: '',
+      owner,
+      signer: owner,
+      to: action.assetTransfer?.to ?? '',
+      nonce: 0,
+      actions: [action],
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      totalFeeInNative: writeAmount({ units: fee, decimals }),
+      encodedTx,
+      extraInfo: null,
+    }
+  }
+
+  private async describeAction({
+    unsignedTx: { swapInfo, transfersInfo = [] },
+    encodedTx: { tx },
+  }: {
+    unsignedTx: UnsignedTx
+    encodedTx: EncodedTxCkb
+  }): Promise<DecodedTxAction> {
+    const { accountId, networkId, backgroundApi } = this
+    const from = await this.getAccountAddress()
+    const transfers = await listTransfers({
+      tx,
+      from,
+      typedTo: transfersInfo[0]?.to,
+      network: await this.getNetwork(),
+      getToken: (tokenIdOnNetwork) =>
+        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+    })
+    const to = transfers[0]?.to ?? ''
+    if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })
+    return this.buildTxTransferAssetAction({ from, to, transfers })
+  }
+
+  private async buildFrom({
+    cells,
+    transfer,
+    getFee,
+  }: {
+    cells: CkbCell[]
+    transfer: TransferInfo
+    getFee: (txSize: number) => bigint
+  }): Promise<EncodedTxCkb> {
+    const [changeLock, network] = await Promise.all([this.getLock(), this.getNetwork()])
+    return buildTransfer({ transfer, cells, changeLock, getFee, network })
+  }
+}

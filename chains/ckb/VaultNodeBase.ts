@@ -1,0 +1,105 @@
+import { KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { describeCoin } from '../base/coins/describeCoin'
+import { findEndedSource } from '../base/coins/findEndedSource'
+import { getSentTxs } from '../base/coins/getSentTxs'
+import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { readAddress } from './addresses/ckbAddress'
+import { listFreeCells } from './cells/listFreeCells'
+import { findMissingCells, getTxStatus, listCells } from './client/askCkb'
+import { toNodeForm } from './client/nodeForm'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+import { toCoin } from './transactions/ckbTx'
+import type { CkbCell, CkbScript } from './transactions/ckbTx'
+import { readEncodedTx } from './transactions/encodedTx'
+
+/** What is asked of the network: cells, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected async getLock(): Promise<CkbScript> {
+    const address = readAddress(await this.getAccountAddress())
+    if ('problem' in address) throw new KelvraInternalError('The account has no address of Nervos CKB')
+    return address.lock
+  }
+
+  /** What can be spent now. */
+  protected async fetchFreeCells(): Promise<CkbCell[]> {
+    const [lock, sent] = await Promise.all([this.getLock(), getSentTxs(this)])
+    return listFreeCells({ cells: await listCells({ ...this.network, lock }), sent, lock })
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+  }: {
+    rpcUrl: string
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const node = new JsonRPCRequest(rpcUrl)
+    const bestBlockNumber = Number(await node.call('get_tip_block_number', []))
+    const responseTime = Math.floor(performance.now() - startedAt)
+    if (!Number.isSafeInteger(bestBlockNumber)) throw new KelvraInternalError('Invalid rpc url')
+    const info = await node.call('get_blockchain_info', [])
+    if (!isPlainObject(info) || info.chain !== 'ckb') throw new KelvraInternalError('Invalid chainId')
+    return { bestBlockNumber, responseTime }
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    const params = [toNodeForm(JSON.parse(signedTx.rawTx)), 'passthrough']
+    const txid = await new JsonRPCRequest(rpc).call('send_transaction', params)
+    return { ...signedTx, txid: String(txid) }
+  }
+
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    const status = await getTxStatus({ ...this.network, txid })
+    return ['pending', 'proposed', 'committed'].includes(status)
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** What a server told doesn't name the cells. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
+    const { cells } = readEncodedTx(decodedTx.encodedTx)
+    return {
+      exclusive: cells.map(({ outPoint }) => describeCoin(toCoin(outPoint))),
+      spends: describeSpends(decodedTx),
+    }
+  }
+
+  /** A cell that was there and is gone has paid for something else. Nodes forget none. */
+  override async findObstacle({
+    decodedTx: { encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const outPoints = readEncodedTx(encodedTx).cells.map(({ outPoint }) => outPoint)
+    const { confirmedTxs: endedTxs } = await getSentTxs(this)
+    const endedSource = findEndedSource({ coins: outPoints.map(toCoin), endedTxs })
+    if (endedSource) return endedSource
+    for (const { txHash: txid } of await findMissingCells({ ...this.network, outPoints })) {
+      if ((await getTxStatus({ ...this.network, txid })) === 'committed') return { isCertain: true }
+    }
+    return undefined
+  }
+
+  protected get network() {
+    const { backgroundApi, networkId } = this
+    return { backgroundApi, networkId }
+  }
+}

@@ -1,0 +1,77 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { askNode } from '../../base/nodes/askNode'
+import { askSameNode } from '../../base/nodes/askSameNode'
+import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
+import { unwrapAnswer } from '../../base/nodes/readAnswer'
+import type { VaultBackground } from '../../base/types'
+import type { CkbCell, CkbOutPoint, CkbScript } from '../transactions/ckbTx'
+import { isSameScript } from '../transactions/ckbTx'
+import { readCell, toNodeForm } from './nodeForm'
+
+export type Network = { backgroundApi: VaultBackground; networkId: string }
+
+/** Cells come by pages of so many. */
+const PAGE = 500
+/** In shannons for 1000 bytes. Nodes take no less. */
+const LEAST_FEE_RATE = 1000
+
+/** Only the server's nodes surely keep an index of cells, which others may go without. */
+async function askServer(
+  { backgroundApi: { serviceAccountProfile }, networkId }: Network,
+  [method, params]: JsonRpcCall,
+): Promise<unknown> {
+  const body = [{ route: 'rpc', params: { method, params } }]
+  const [answer] = await serviceAccountProfile.sendProxyRequest({ networkId, body })
+  return unwrapAnswer(answer)
+}
+
+/** All that a lock has, in blocks. */
+export async function listCells({ lock, ...network }: Network & { lock: CkbScript }): Promise<CkbCell[]> {
+  const cells: CkbCell[] = []
+  const searchKey = toNodeForm({
+    script: lock,
+    scriptType: 'lock',
+    scriptSearchMode: 'exact',
+    withData: true,
+  })
+  for (let cursor: unknown = null, isOver = false; !isOver;) {
+    const params = [searchKey, 'asc', `0x${PAGE.toString(16)}`, cursor]
+    const page = await askServer(network, ['get_cells', params])
+    if (!isPlainObject(page) || !Array.isArray(page.objects)) {
+      throw new KelvraLocalError('The network told no readable cells')
+    }
+    cells.push(...page.objects.flatMap((cell) => readCell(cell) ?? []))
+    isOver = page.objects.length < PAGE
+    cursor = page.last_cursor
+  }
+  return cells.filter(({ cellOutput }) => isSameScript(cellOutput.lock, lock))
+}
+
+/** What others pay, in shannons for 1000 bytes. */
+export async function getFeeRate(network: Network): Promise<string> {
+  const statistics = await askServer(network, ['get_fee_rate_statistics', []]).catch(() => undefined)
+  const median = isPlainObject(statistics) ? Number(statistics.median) : 0
+  return String(Math.max(LEAST_FEE_RATE, median || 0))
+}
+
+/** Which of the cells somebody has spent, or nobody has made yet. */
+export async function findMissingCells({
+  outPoints,
+  ...network
+}: Network & { outPoints: CkbOutPoint[] }): Promise<CkbOutPoint[]> {
+  const calls = outPoints.map((outPoint): JsonRpcCall => ['get_live_cell', [toNodeForm(outPoint), false]])
+  const answers = await askSameNode({ ...network, calls })
+  return outPoints.filter((_, at) => {
+    const answer = answers[at]
+    if (!isPlainObject(answer)) throw new KelvraLocalError('The node gave no readable answer')
+    return answer.status !== 'live'
+  })
+}
+
+/** "committed" is in a block. Nodes also remember what they have refused. */
+export async function getTxStatus({ txid, ...network }: Network & { txid: string }): Promise<string> {
+  const answer = await askNode({ ...network, method: 'get_transaction', params: [txid] })
+  const status = isPlainObject(answer) ? answer.tx_status : undefined
+  return isPlainObject(status) ? String(status.status) : 'unknown'
+}

@@ -1,0 +1,3 @@
+import { KeyringExternalBase } from '../../base/keyrings/KeyringExternalBase'
+
+export class KeyringExternal extends KeyringExternalBase {}

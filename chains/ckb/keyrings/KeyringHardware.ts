@@ -1,0 +1,52 @@
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
+import { readAddress, toAccountAddress } from '../addresses/ckbAddress'
+import { attachSignature, checkIsSignedBy, getSignedWitnesses, hashForSigning } from '../core/signTx'
+import { readEncodedTx } from '../transactions/encodedTx'
+import { writeRawTx } from '../transactions/writeTx'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+const chain = { network: 'ckb' }
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'ckb'
+
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const accounts = await this.basePrepareAccountsByAddress({
+      params,
+      getAddresses:
+        (sdk) =>
+        (connectId, deviceId, { bundle, ...rest }) =>
+          sdk.nervosGetAddress(connectId, deviceId, {
+            ...rest,
+            bundle: bundle.map((item) => ({ ...item, ...chain })),
+          }),
+    })
+    return accounts.map((account) => ({ ...account, address: toAccountAddress(account.address) }))
+  }
+
+  override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const { tx } = encodedTx
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { signature: answer } = await convertDeviceResponse(() =>
+      sdk.nervosSignTransaction(...device, {
+        ...common,
+        ...chain,
+        rawTx: bytesToHex(writeRawTx(tx)),
+        witnessHex: bytesToHex(getSignedWitnesses(tx)),
+      }),
+    )
+    const signature = hexToBytes(answer)
+    const owner = readAddress(account.address)
+    const keyHash = 'lock' in owner ? owner.lock.args : ''
+    if (!checkIsSignedBy({ digest: hashForSigning(tx), signature, keyHash })) {
+      throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+    }
+    return attachSignature({ encodedTx, signature })
+  }
+}

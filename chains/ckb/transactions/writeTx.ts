@@ -1,0 +1,74 @@
+import { concatBytes } from '@noble/hashes/utils.js'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { CkbOutPoint, CkbOutput, CkbScript, CkbTx, HashType } from './ckbTx'
+
+// The network's binary form: lists of equal items have their count before them, others where each item begins.
+
+const { hexToBytes } = bytesHelpers
+const hashTypes: Record<HashType, number> = { data: 0, type: 1, data1: 2, data2: 4 }
+const depTypes = { code: 0, depGroup: 1 }
+
+/** The lowest byte first. */
+export const writeNumber = (value: bigint | number | string, size: number): Uint8Array =>
+  Uint8Array.from({ length: size }, (_, at) => Number((BigInt(value) >> BigInt(8 * at)) & 0xffn))
+
+const writeList = (items: readonly Uint8Array[]) => concatBytes(writeNumber(items.length, 4), ...items)
+const writeBytes = (hex: string) => {
+  const bytes = hexToBytes(hex)
+  return concatBytes(writeNumber(bytes.length, 4), bytes)
+}
+
+/** What is missing takes no room. */
+function writeTable(items: readonly Uint8Array[]): Uint8Array {
+  let end = 4 + 4 * items.length
+  const starts = items.map(({ length }) => {
+    end += length
+    return writeNumber(end - length, 4)
+  })
+  return concatBytes(writeNumber(end, 4), ...starts, ...items)
+}
+
+const writeScript = ({ codeHash, hashType, args }: CkbScript) =>
+  writeTable([hexToBytes(codeHash), Uint8Array.of(hashTypes[hashType]), writeBytes(args)])
+
+const writeOutput = ({ capacity, lock, type }: CkbOutput) =>
+  writeTable([writeNumber(capacity, 8), writeScript(lock), type ? writeScript(type) : new Uint8Array()])
+
+const writeOutPoint = ({ txHash, index }: CkbOutPoint) =>
+  concatBytes(hexToBytes(txHash), writeNumber(index, 4))
+
+/** What the id is made of: all but the witnesses. */
+export const writeRawTx = ({
+  version,
+  cellDeps,
+  headerDeps,
+  inputs,
+  outputs,
+  outputsData,
+}: Omit<CkbTx, 'witnesses'>): Uint8Array =>
+  writeTable([
+    writeNumber(version, 4),
+    writeList(
+      cellDeps.map(({ outPoint, depType }) =>
+        concatBytes(writeOutPoint(outPoint), Uint8Array.of(depTypes[depType])),
+      ),
+    ),
+    writeList(headerDeps.map(hexToBytes)),
+    writeList(
+      inputs.map(({ since, previousOutput }) =>
+        concatBytes(writeNumber(since, 8), writeOutPoint(previousOutput)),
+      ),
+    ),
+    writeTable(outputs.map(writeOutput)),
+    writeTable(outputsData.map(writeBytes)),
+  ])
+
+/** The room that it takes in a block, which the fee goes by. In bytes. */
+export const getTxSize = (tx: CkbTx): number =>
+  writeTable([writeRawTx(tx), writeTable(tx.witnesses.map(writeBytes))]).length + 4
+
+/** The witness of the first input; its signature stands for all inputs with the same lock. */
+export const writeWitness = (signature: Uint8Array): Uint8Array => {
+  const lock = concatBytes(writeNumber(signature.length, 4), signature)
+  return writeTable([lock, new Uint8Array(), new Uint8Array()])
+}

@@ -1,0 +1,77 @@
+import { KelvraError } from '@shared/errors'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  FetchFeeEstimateParams,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientCosmos } from './client/ClientCosmos'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+type FeeEstimateAnswer = Awaited<ReturnType<VaultBase['estimateFeeByApi']>>
+
+/** What is asked of the network. A node of the user's own takes payments; the wallet server tells the rest. */
+export abstract class VaultNodeBase extends VaultBase {
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc: url = '' },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    return { ...signedTx, txid: await new ClientCosmos({ url }).broadcastTransaction(signedTx) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl: url,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const { height, chainId } = await new ClientCosmos({ url }).fetchBlockHeaderV1beta1()
+    const responseTime = Math.floor(performance.now() - startedAt)
+    if (validateChainId && chainId !== (await this.getNetworkChainId())) {
+      throw new KelvraError('Invalid chainId')
+    }
+    return { responseTime, bestBlockNumber: Number.parseInt(height, 10) }
+  }
+
+  /** All of a fee is paid, also for gas that isn't used. */
+  override async estimateFeeByApi(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const { data: estimate } = (await super.estimateFeeByApi(params)).data
+    const gas = estimate.gas?.map((level) => ({ ...level, gasLimitForDisplay: level.gasLimit }))
+    return { data: { data: { ...estimate, gas } } }
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** Each number of the account is used once, in their order. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    const { nonce, encodedTx } = decodedTx
+    // The chain's own history doesn't tell the number.
+    if (encodedTx === undefined) return { exclusive: [], spends: {} }
+    return { exclusive: [`number ${nonce}`], order: nonce, spends: describeSpends(decodedTx) }
+  }
+
+  /** Something else has used up its number. Nobody can tell what that was. */
+  override async findObstacle({
+    decodedTx: { nonce: sequence },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const { nonce = 0 } = await this.fetchOwnDetails()
+    return nonce > sequence ? {} : undefined
+  }
+
+  protected fetchOwnDetails() {
+    const { accountId, networkId, backgroundApi } = this
+    return backgroundApi.serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true })
+  }
+}

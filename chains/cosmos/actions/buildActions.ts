@@ -1,0 +1,45 @@
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import type { CosmosCoin } from '../transactions/CosmosEncodedTx'
+import type { MessageContent } from '../transactions/listMessages'
+
+type Context = {
+  owner: string
+  network: ServerNetwork
+  nativeDenom: string
+  getToken: (denom: string) => Promise<TokenInfo | null>
+  buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
+}
+
+/** What a message does, and the coins that it takes along. */
+export async function buildActions({
+  message: { name, isTransfer, moved },
+  ...context
+}: Context & { message: MessageContent }): Promise<DecodedTxAction[]> {
+  const { from, to, coins } = moved ?? { from: context.owner, to: '', coins: [] }
+  const payments = await Promise.all(coins.map((coin) => describeCoin({ ...context, from, to, coin })))
+  if (isTransfer) return payments
+  const functionCall = { from, to, functionName: name }
+  return [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall }, ...payments]
+}
+
+async function describeCoin({
+  from,
+  to,
+  coin: { denom, amount: units },
+  network,
+  nativeDenom,
+  getToken,
+  buildTransfer,
+}: Context & { from: string; to: string; coin: CosmosCoin }): Promise<DecodedTxAction> {
+  const token = await getToken(denom)
+  if (denom === nativeDenom) return buildTransfer(describeCoinTransfer({ token, network, from, to, units }))
+  // One that nobody knows is counted in its smallest unit, and shown by the name that the chain has for it.
+  const { decimals = 0, symbol = denom, name = denom, logoURI: icon = '' } = token ?? {}
+  const amount = writeAmount({ units, decimals })
+  return buildTransfer({ from, to, amount, tokenIdOnNetwork: denom, icon, name, symbol, isNFT: false })
+}

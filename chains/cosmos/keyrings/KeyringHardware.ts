@@ -1,0 +1,119 @@
+import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { writeCosmosAddress } from '../core/addresses'
+import { signTx } from '../core/signTx'
+import { buildDataToSign } from '../messages/buildDataToSign'
+import { readTxOfNetwork } from '../transactions/readTxOfNetwork'
+import type { TransactionWrapper } from '../transactions/TransactionWrapper'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'cosmos'
+
+  /** By their keys, which serve all networks. */
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const { addressPrefix: prefix } = await this.getNetworkInfo()
+    const toAccount = ({ path, publicKey }: { path: string; publicKey: string }) => ({
+      path,
+      publicKey,
+      address: writeCosmosAddress({ publicKey, prefix }),
+    })
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: ({ usedIndexes }) =>
+        this.baseGetDeviceAccountAddresses({
+          params,
+          usedIndexes,
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              params,
+              usedIndexes,
+              request,
+              readAccount: ({ path, payload: { publicKey } }) =>
+                toAccount({ path, publicKey: checkIsDefined(publicKey, 'The device gave no public key') }),
+              ask: async ({ connectId, deviceId, template }) => {
+                const sdk = await this.getHardwareSDKInstance({ connectId })
+                const bundle = usedIndexes.map((index) => ({
+                  path: buildPathFromTemplate({ template, index }),
+                }))
+                const question = { ...params.deviceParams.deviceCommonParams, bundle }
+                const answer = await sdk.cosmosGetPublicKey(connectId, deviceId, question)
+                return answer.success ? { success: true, payload: answer.payload.map(toAccount) } : answer
+              },
+            }),
+        }),
+    })
+  }
+
+  /** As the device itself writes them and, if wanted, shows them. */
+  override async batchGetAddresses(
+    params: PrepareHardwareAccountsParams,
+  ): Promise<{ path: string; address: string }[]> {
+    const { indexes: usedIndexes, deviceParams } = params
+    const { addressPrefix: hrp } = await this.getNetworkInfo()
+    return this.baseGetDeviceAccountAddresses({
+      params,
+      usedIndexes,
+      sdkGetAddressFn: async ({ connectId, deviceId, template, showOnDevice }) => {
+        const sdk = await this.getHardwareSDKInstance({ connectId })
+        const bundle = usedIndexes.map((index, position) => ({
+          path: buildPathFromTemplate({ template, index }),
+          hrp,
+          showOnKelvra: showOnDevice(position),
+        }))
+        return sdk.cosmosGetAddress(connectId, deviceId, { ...deviceParams.deviceCommonParams, bundle })
+      },
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const txWrapper = readTxOfNetwork({ encodedTx, chainId: await this.getNetworkChainId() })
+    return { ...(await this.sign({ txWrapper, deviceParams })), encodedTx }
+  }
+
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const signerAddress = await this.vault.getAccountAddress()
+    const signed: string[] = []
+    // The device shows one after the other.
+    for (const unsignedMsg of messages) {
+      const txWrapper = buildDataToSign({ unsignedMsg, signerAddress })
+      signed.push((await this.sign({ txWrapper, deviceParams })).rawTx)
+    }
+    return signed
+  }
+
+  private async sign({
+    txWrapper,
+    deviceParams,
+  }: {
+    txWrapper: TransactionWrapper
+    deviceParams?: DeviceParams
+  }) {
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    return signTx({
+      txWrapper,
+      publicKey: account.pub,
+      sign: async (bytes) => {
+        const question = { ...common, rawTx: bytesToHex(bytes) }
+        const { signature } = await convertDeviceResponse(() =>
+          sdk.cosmosSignTransaction(...device, question),
+        )
+        return hexToBytes(signature)
+      },
+    })
+  }
+}

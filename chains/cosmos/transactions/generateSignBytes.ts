@@ -1,0 +1,21 @@
+import { SignDoc } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { stableStringify } from '@shared/helpers/stableStringify'
+import type { TransactionWrapper } from './TransactionWrapper'
+
+const { hexToBytes, utf8ToBytes } = bytesHelpers
+
+/** Nodes write these three so: a memo with "&" would have another signature. */
+const escapeCharacters = (json: string): string =>
+  json.replaceAll('&', '\\u0026').replaceAll('<', '\\u003c').replaceAll('>', '\\u003e')
+
+export function generateSignBytes({ signDoc }: TransactionWrapper): Uint8Array {
+  if ('msgs' in signDoc) return utf8ToBytes(escapeCharacters(stableStringify(signDoc)))
+  const { bodyBytes, authInfoBytes, chainId, accountNumber } = signDoc
+  return SignDoc.encode({
+    bodyBytes: hexToBytes(bodyBytes),
+    authInfoBytes: hexToBytes(authInfoBytes),
+    chainId,
+    accountNumber: BigInt(accountNumber),
+  }).finish()
+}

@@ -1,0 +1,111 @@
+import { toBech32 } from '@cosmjs/encoding'
+import { makeAuthInfoBytes, makeSignBytes, makeSignDoc, Registry } from '@cosmjs/proto-signing'
+import { AminoTypes, createDefaultAminoConverters, defaultRegistryTypes } from '@cosmjs/stargate'
+import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
+import { expect, it } from 'vitest'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { convertAminoMsgToDirect } from './convertAminoMsgToDirect'
+import { getFee, setFee } from './fee'
+import { generateSignBytes } from './generateSignBytes'
+import { listMessages } from './listMessages'
+import { readEncodedTx } from './readEncodedTx'
+import { deserializeTx, serializeSignedTx } from './signedTx'
+
+const { bytesToHex, bytesToText, hexToBytes } = bytesHelpers
+const registry = new Registry(defaultRegistryTypes)
+const aminoTypes = new AminoTypes(createDefaultAminoConverters())
+
+const write = (prefix: string, byte: number) => toBech32(prefix, new Uint8Array(20).fill(byte), 90)
+const [own, friend, validator] = [write('cosmos', 1), write('cosmos', 2), write('cosmosvaloper', 3)]
+const coin = { denom: 'uatom', amount: '5' }
+const publicKey = { pubKey: `02${'11'.repeat(32)}` }
+const signature = { signatures: [new Uint8Array(64).fill(7)] }
+
+const transfer = {
+  source_port: 'transfer',
+  source_channel: 'channel-141',
+  token: coin,
+  sender: own,
+  receiver: write('osmo', 1),
+  timeout_height: { revision_number: '1', revision_height: '99' },
+  timeout_timestamp: '1800000000000000000',
+  memo: 'hello',
+}
+const stake = { delegator_address: own, validator_address: validator, amount: coin }
+
+it.each([
+  ['cosmos-sdk/MsgSend', { from_address: own, to_address: friend, amount: [coin] }],
+  ['cosmos-sdk/MsgTransfer', transfer],
+  ['cosmos-sdk/MsgTransfer', { ...transfer, timeout_height: {} }],
+  ['cosmos-sdk/MsgDelegate', stake],
+  ['cosmos-sdk/MsgUndelegate', stake],
+  ['cosmos-sdk/MsgWithdrawDelegationReward', { delegator_address: own, validator_address: validator }],
+  [
+    'cosmos-sdk/MsgBeginRedelegate',
+    {
+      delegator_address: own,
+      validator_src_address: validator,
+      validator_dst_address: validator,
+      amount: coin,
+    },
+  ],
+  ['cosmos-sdk/MsgVote', { proposal_id: '42', voter: own, option: 3 }],
+])('writes %s as the chain’s library does', (type, value) => {
+  const message = aminoTypes.fromAmino({ type, value })
+  const bytes = bytesToHex(registry.encode(message))
+  expect(convertAminoMsgToDirect({ type, value })).toEqual({ typeUrl: message.typeUrl, value: bytes })
+})
+
+it('sends what a site had signed in the older way, but for messages that it doesn’t know', () => {
+  const call = { sender: own, contract: friend, msg: { swap: { min: '1' } }, funds: [coin] }
+  const txWrapper = readEncodedTx({
+    signDoc: {
+      chain_id: 'juno-1',
+      account_number: '1',
+      sequence: '3',
+      fee: { amount: [coin], gas: '200000' },
+      msgs: [
+        { type: 'wasm/MsgExecuteContract', value: call },
+        { type: 'site/Unknown', value: { a: 1 } },
+      ],
+      memo: '',
+    },
+  })
+  const { txBody, authInfo } = deserializeTx(serializeSignedTx({ txWrapper, signature, publicKey }))
+  expect(txBody.messages).toHaveLength(1)
+  const { msg, funds } = MsgExecuteContract.decode(txBody.messages[0]?.value ?? new Uint8Array())
+  expect([bytesToText(msg), funds]).toEqual(['{"swap":{"min":"1"}}', [coin]])
+  expect(authInfo).toMatchObject({ signerInfos: [{ sequence: 3n }], fee: { gasLimit: 200_000n } })
+  expect(listMessages(txWrapper)).toEqual([
+    { name: 'MsgExecuteContract', isTransfer: false, moved: { from: own, to: friend, coins: [coin] } },
+    { name: 'Unknown', isTransfer: false, moved: undefined },
+  ])
+})
+
+it('changes nothing but the fee in what a site wants signed in the newer way', () => {
+  const message = aminoTypes.fromAmino({ type: 'cosmos-sdk/MsgDelegate', value: stake })
+  const body = registry.encodeTxBody({ messages: [message], memo: 'hi' })
+  const pubkey = { typeUrl: '/cosmos.crypto.secp256k1.PubKey', value: hexToBytes(`0a21${publicKey.pubKey}`) }
+  const describe = (amount: string, gas: number) => {
+    const authInfo = makeAuthInfoBytes([{ pubkey, sequence: 9 }], [{ ...coin, amount }], gas, friend, own)
+    return makeSignDoc(body, authInfo, 'cosmoshub-4', 4711)
+  }
+  const { bodyBytes, authInfoBytes } = describe('1', 100)
+  const given = readEncodedTx({
+    signDoc: {
+      bodyBytes: bytesToHex(bodyBytes),
+      authInfoBytes: bytesToHex(authInfoBytes),
+      chainId: 'cosmoshub-4',
+      accountNumber: '4711',
+    },
+  })
+  expect(generateSignBytes(given)).toEqual(makeSignBytes(describe('1', 100)))
+  expect(getFee(given)).toMatchObject({ gas_limit: '100', payer: own, granter: friend })
+  const changed = setFee(given, { ...getFee(given), amount: [{ ...coin, amount: '7' }], gas_limit: '300' })
+  expect(generateSignBytes(changed)).toEqual(makeSignBytes(describe('7', 300)))
+  const signed = deserializeTx(serializeSignedTx({ txWrapper: changed, signature, publicKey }))
+  expect(signed.signatures).toEqual(signature.signatures)
+  expect(listMessages(changed)).toEqual([
+    { name: 'MsgDelegate', isTransfer: false, moved: { from: own, to: validator, coins: [coin] } },
+  ])
+})

@@ -1,0 +1,221 @@
+import { calculateFeeForSend } from '@chains/display'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { InsufficientBalance, KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  FetchAccountDetailsParams,
+  FetchAccountHistoryDetailParams,
+  FetchFeeEstimateParams,
+  FetchTokenDetailsParams,
+  FetchTokenListParams,
+  PrecheckUnsignedTxParams,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+  ValidateSendAmountParams,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientDot } from './client/ClientDot'
+import type { DotAccount } from './client/ClientDot'
+import { DotApiProvider } from './client/DotApiProvider'
+import { readFields, readText } from './client/readFields'
+import { readAddress, writeAddress } from './core/addresses'
+import { readEncodedTx } from './core/encodedTx'
+import type { DotEncodedTx } from './core/encodedTx'
+import { genesisHashes } from './core/genesisHashes'
+import { checkRecipientDeposit, checkSenderDeposit } from './payments/checkDeposit'
+import type { Deposit } from './payments/checkDeposit'
+import { findInBlocks } from './payments/findInBlocks'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+import { readTransfer } from './transactions/transfers'
+import type { Transfer } from './transactions/transfers'
+
+/** What is asked of the network's node: on a network that the wallet server doesn't know, all of it. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientDot(this)
+
+  /** A form that is being filled in asks again and again. */
+  private readonly getAccountOf = memoize((address: string) => this.client.getAccount(address), {
+    maxAge: getTimeDurationMs({ seconds: 10 }),
+  })
+
+  override async fetchAccountDetailsByRpc(params: FetchAccountDetailsParams) {
+    return (await this.getProvider()).getAccount(params)
+  }
+
+  override async fetchTokenListByRpc(params: FetchTokenListParams) {
+    return (await this.getProvider()).listAccountToken(params)
+  }
+
+  override async fetchTokenDetailsByRpc(params: FetchTokenDetailsParams) {
+    return (await this.getProvider()).queryAccountToken(params)
+  }
+
+  override async fetchAccountHistoryDetailByRpc(params: FetchAccountHistoryDetailParams) {
+    return (await this.getProvider()).getAccountHistoryDetail(params)
+  }
+
+  /** Whoever wants to be served first may add something to the network's own price. */
+  override async estimateFeeByApi(params: FetchFeeEstimateParams) {
+    const { data: estimate } = (await super.estimateFeeByApi(params)).data
+    const feeDot = estimate.feeDot ?? estimate.gas?.map(() => ({ extraTipInDot: '0' }))
+    return { data: { data: { ...estimate, feeDot } } }
+  }
+
+  override async estimateFeeByRpc({ encodedTx }: FetchFeeEstimateParams) {
+    const text = typeof encodedTx === 'string' ? encodedTx : undefined
+    return (await this.getProvider()).estimateFee({ encodedTx: text })
+  }
+
+  /** While nobody can tell, the last check does. */
+  override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
+    if (!amount || !isNative || !readAddress(to)) return
+    const ask = async () => Promise.all([this.getDeposit(), this.readSides({ to, read: this.getAccountOf })])
+    const [deposit, sides] = (await ask().catch(() => undefined)) ?? []
+    if (!deposit || !sides) return
+    const units = parseAmount({ amount, decimals: deposit.decimals })
+    checkRecipientDeposit({ deposit, balance: sides.recipient.free, units })
+    // The fee comes off the rest, too: what is too little already stays so.
+    if (!sides.isSame) checkSenderDeposit({ deposit, rest: sides.sender.free - units })
+  }
+
+  /** What the network finds out only in its block has cost the fee. */
+  override async precheckUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    precheckTiming,
+    nativeAmountInfo,
+  }: PrecheckUnsignedTxParams): Promise<void> {
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm) return
+    const transfer = await this.readTransfer(readEncodedTx(unsignedTx.encodedTx))
+    if (transfer?.units === undefined || transfer.assetId !== undefined) return
+    const { to, units } = transfer
+    const [deposit, { sender, recipient, isSame }] = await Promise.all([
+      this.getDeposit(),
+      this.readSides({ to, read: (address) => this.client.getAccount(address) }),
+    ])
+    const { decimals, symbol } = deposit
+    const total = feeInfo ? calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 }).totalNative : '0'
+    const cost = units + parseAmount({ amount: total, decimals })
+    if (cost > sender.available) throw new InsufficientBalance({ info: { symbol } })
+    checkRecipientDeposit({ deposit, balance: recipient.free, units })
+    const isMaxSend =
+      nativeAmountInfo?.maxSendAmount || unsignedTx.transfersInfo?.some((info) => info.isMaxSend)
+    if (!isSame && !isMaxSend) checkSenderDeposit({ deposit, rest: sender.free - cost })
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const node = new JsonRPCRequest(rpcUrl)
+    if (validateChainId && (await node.call('chain_getBlockHash', [0])) !== (await this.getGenesisHash())) {
+      throw new KelvraError('Invalid chainId')
+    }
+    const startedAt = performance.now()
+    const { number } = readFields(await node.call('chain_getHeader'))
+    const responseTime = Math.floor(performance.now() - startedAt)
+    return { responseTime, bestBlockNumber: Number(readText('chain_getHeader', number)) }
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    const method = 'author_submitExtrinsic'
+    const txid = readText(method, await new JsonRPCRequest(rpc).call(method, [signedTx.rawTx]))
+    return { ...signedTx, txid }
+  }
+
+  /** Only of what this device has signed: it knows in which blocks that can be. */
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    const tx = await this.findOwnTx(txid)
+    if (!tx) throw new KelvraLocalError('Nodes of this network find no transaction by its id')
+    const { nonce } = await this.client.getAccount(tx.address)
+    if (nonce <= Number(tx.nonce)) return false
+    return (await findInBlocks({ client: this.client, tx }))?.txid === txid
+  }
+
+  override async fetchWaitingNonce(): Promise<number> {
+    return this.client.getNextNonce(await this.getAccountAddress())
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    const { nonce, owner, signer } = decodedTx
+    // What others sent to the account has the nonce of theirs.
+    if (signer !== owner) return { exclusive: [], spends: {} }
+    return { exclusive: [`nonce ${nonce}`], order: nonce, spends: describeSpends(decodedTx) }
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    return findObstacle({ client: this.client, txid, tx: readEncodedTx(encodedTx) })
+  }
+
+  /** Of the others, only a node can tell. */
+  protected async getGenesisHash(): Promise<string> {
+    return genesisHashes[this.networkId] ?? this.client.getGenesisHash()
+  }
+
+  /** Its recipient in the form that the network's addresses have here. */
+  protected async readTransfer({ method }: DotEncodedTx): Promise<Transfer | undefined> {
+    const [{ runtime }, { addressPrefix }] = await Promise.all([
+      this.client.getRuntime(),
+      this.getNetworkInfo(),
+    ])
+    const transfer = readTransfer({ runtime, method })
+    const publicKey = transfer && readAddress(transfer.to)?.publicKey
+    if (!publicKey) return undefined
+    return { ...transfer, to: writeAddress({ publicKey, prefix: Number(addressPrefix) }) }
+  }
+
+  private async readSides({ to, read }: { to: string; read: (address: string) => Promise<DotAccount> }) {
+    const from = await this.getAccountAddress()
+    const [sender, recipient] = await Promise.all([read(from), read(to)])
+    return { sender, recipient, isSame: from === to }
+  }
+
+  private async getDeposit(): Promise<Deposit> {
+    const [{ runtime }, { decimals, symbol }] = await Promise.all([
+      this.client.getRuntime(),
+      this.getNetwork(),
+    ])
+    const units = runtime.readConstant('Balances', 'ExistentialDeposit')
+    return { units: typeof units === 'bigint' ? units : 0n, decimals, symbol }
+  }
+
+  private async findOwnTx(txid: string): Promise<DotEncodedTx | undefined> {
+    const { networkId, backgroundApi } = this
+    const accountAddress = await this.getAccountAddress()
+    const { payments } = await backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress })
+    const own = Object.values(payments).find(({ signedTx }) => signedTx.txid === txid)
+    return own && readEncodedTx(own.signedTx.encodedTx)
+  }
+
+  private async getProvider(): Promise<DotApiProvider> {
+    const { networkId, backgroundApi, client } = this
+    const { nativeTokenAddress = '' } = await this.getNetworkInfo()
+    const findOwnTx = (txid: string) => this.findOwnTx(txid)
+    return new DotApiProvider({ networkId, backgroundApi, client, nativeTokenAddress, findOwnTx })
+  }
+}

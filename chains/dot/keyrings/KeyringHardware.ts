@@ -1,0 +1,70 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
+import { readAddress } from '../core/addresses'
+import { attachSignature } from '../core/attachSignature'
+import { writePayload } from '../core/extrinsic'
+import { readRuntime } from '../runtime/readRuntime'
+import { addMetadata } from './addMetadata'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+/** Where the device has another name for a network than its chain id. */
+const deviceNetworks: Readonly<Record<string, string>> = {
+  [presetNetworksMap.assethubPolkadot.chainId]: 'polkadot-assethub',
+}
+
+const readPublicKey = (address: string) => readAddress(address)?.publicKey ?? ''
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'dot'
+
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const place = await this.getDevicePlace()
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses:
+        (sdk) =>
+        (connectId, deviceId, { bundle, ...common }) =>
+          sdk.polkadotGetAddress(connectId, deviceId, {
+            ...common,
+            bundle: bundle.map((item) => ({ ...item, ...place })),
+          }),
+      getPublicKey: readPublicKey,
+    })
+  }
+
+  override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const [{ encodedTx: tx }, place] = await Promise.all([
+      addMetadata(this, { unsignedTx }),
+      this.getDevicePlace(),
+    ])
+    const { rawTx, hash } = writePayload({ runtime: readRuntime(tx.metadataRpc), tx })
+    const answer = await convertDeviceResponse(() =>
+      sdk.polkadotSignTransaction(...device, { ...common, ...place, rawTx: bytesToHex(rawTx) }),
+    )
+    // Some put the scheme's number in front.
+    const signature = hexToBytes(answer.signature).slice(-64)
+    if (
+      tx.address === account.address &&
+      ed25519.verify(signature, hash, hexToBytes(readPublicKey(tx.address)))
+    ) {
+      return attachSignature({ tx, signature })
+    }
+    throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+  }
+
+  private async getDevicePlace(): Promise<{ prefix: string; network: string }> {
+    const [{ addressPrefix: prefix }, chainId] = await Promise.all([
+      this.getNetworkInfo(),
+      this.getNetworkChainId(),
+    ])
+    return { prefix, network: deviceNetworks[chainId] ?? chainId }
+  }
+}

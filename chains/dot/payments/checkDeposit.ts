@@ -1,0 +1,32 @@
+import { BalanceLowerMinimum, InvalidTransferValue } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { writeAmount } from '@shared/numbers/writeAmount'
+
+/** What an account must have at least: the network removes it with all that is left below that. */
+export type Deposit = { units: bigint; decimals: number; symbol: string }
+
+const write = ({ units, decimals }: Deposit) => writeAmount({ units, decimals })
+
+/** Too little for a new account would be refused, and the fee gone. */
+export function checkRecipientDeposit({
+  deposit,
+  balance,
+  units,
+}: {
+  deposit: Deposit
+  /** The recipient's. */
+  balance: bigint
+  units: bigint
+}): void {
+  if (balance + units >= deposit.units) return
+  throw new InvalidTransferValue({
+    key: ETranslations.form_amount_recipient_deposit,
+    info: { amount: write(deposit), unit: deposit.symbol },
+  })
+}
+
+/** A little rest is lost. Nothing is left of an account that pays out everything. */
+export function checkSenderDeposit({ deposit, rest }: { deposit: Deposit; rest: bigint }): void {
+  if (rest <= 0n || rest >= deposit.units) return
+  throw new BalanceLowerMinimum({ info: { amount: write(deposit), symbol: deposit.symbol } })
+}

@@ -1,0 +1,52 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { ClientDot } from '../client/ClientDot'
+import { readAddress } from '../core/addresses'
+import type { DotEncodedTx } from '../core/encodedTx'
+import { readLastBlock } from '../core/era'
+import { hashTx } from '../core/extrinsic'
+import { readSignedTx } from '../transactions/readSignedTx'
+
+export type FoundTx = {
+  txid: string
+  /** What it does. */
+  method: string
+  blockHash: string
+  blockNumber: number
+  /** Its place in the block. */
+  index: number
+}
+
+/** Most payments are in the first of these. */
+const blocksAtOnce = 8
+
+/**
+ * The transaction that used up a payment's nonce while it could still get in: as a rule the payment itself. Nodes find
+ * none by its id, so the blocks of that time are read.
+ */
+export async function findInBlocks({
+  client,
+  tx,
+}: {
+  client: Pick<ClientDot, 'getBlocks' | 'getRuntime'>
+  tx: DotEncodedTx
+}): Promise<FoundTx | undefined> {
+  const publicKey = readAddress(tx.address)?.publicKey ?? ''
+  const { runtime } = await client.getRuntime()
+  const first = Number(tx.blockNumber)
+  // One without an end is looked for as long as others last.
+  const last = readLastBlock(tx) ?? first + 63
+  for (let from = first; from <= last; from += blocksAtOnce) {
+    const blocks = await client.getBlocks({ from, to: Math.min(from + blocksAtOnce - 1, last) })
+    for (const [position, { blockHash, txs }] of blocks.entries()) {
+      for (const [index, bytes] of txs.entries()) {
+        if (!bytes.includes(publicKey)) continue
+        const found = readSignedTx({ runtime, tx: bytes })
+        if (found?.nonce !== Number(tx.nonce) || readAddress(found.signer)?.publicKey !== publicKey) continue
+        const txid = hashTx(bytesHelpers.hexToBytes(bytes))
+        return { txid, method: found.method, blockHash, blockNumber: from + position, index }
+      }
+    }
+    if (blocks.length < Math.min(blocksAtOnce, last - from + 1)) return undefined
+  }
+  return undefined
+}

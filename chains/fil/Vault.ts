@@ -1,0 +1,140 @@
+import { base64 } from '@scure/base'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { attachFee } from './attachFee'
+import { EProtocolIndicator, parseAddress, writeKeyAddress } from './core/addresses'
+import { ETransferMethod, readEncodedTx, readLink } from './core/encodedTx'
+import type { FilEncodedTx } from './core/encodedTx'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { validateFilAddress } from './validateFilAddress'
+import { VaultNodeBase } from './VaultNodeBase'
+
+/** Works with Filecoin. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    return validateFilAddress({ text, isTestnet: (await this.getNetwork()).isTestnet })
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address, addresses, pub: publicKey },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const { isTestnet } = await this.getNetwork()
+    const own = publicKey
+      ? writeKeyAddress({ publicKey, isTestnet })
+      : address || (addresses[networkId] ?? '')
+    const detail = await this.validateAddress(own)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<FilEncodedTx> {
+    const [transferInfo, ...others] = transfersInfo
+    if (!transferInfo) throw new KelvraInternalError()
+    if (others.length > 0) throw new KelvraInternalError('Batch transfers not supported')
+    const { from, to, amount, tokenInfo } = transferInfo
+    if (!to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+    if (!tokenInfo) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.tokenInfo is missing')
+    const [{ isValid, normalizedAddress: To }, { decimals }] = await Promise.all([
+      this.validateAddress(to),
+      this.getNetwork(),
+    ])
+    if (!isValid) throw new InvalidAddress()
+    const isOfEvm = parseAddress(To).protocol === EProtocolIndicator.DELEGATED
+    return readEncodedTx({
+      From: from,
+      To,
+      Value: parseAmount({ amount, decimals }).toString(),
+      Method: isOfEvm ? ETransferMethod.EVM : ETransferMethod.FIL,
+    })
+  }
+
+  override async updateUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    nonceInfo,
+    nativeAmountInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    let encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    if (feeInfo) encodedTx = attachFee({ encodedTx, feeInfo })
+    if (nonceInfo) encodedTx = { ...encodedTx, Nonce: nonceInfo.nonce }
+    if (nativeAmountInfo?.maxSendAmount) {
+      const { decimals } = await this.getNetwork()
+      const units = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })
+      encodedTx = { ...encodedTx, Value: units.toString() }
+    }
+    return Object.assign(unsignedTx, { encodedTx, ...(nonceInfo && { nonce: nonceInfo.nonce }) })
+  }
+
+  override async buildDecodedTx({ unsignedTx: { encodedTx } }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId, backgroundApi } = this
+    const { From: from, To: to, Value: units, Nonce: nonce } = readEncodedTx(encodedTx)
+    const [owner, network, token] = await Promise.all([
+      this.getAccountAddress(),
+      this.getNetwork(),
+      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
+    ])
+    const transfer = describeCoinTransfer({ token, network, from, to, units })
+    return {
+      txid: readLink(isPlainObject(encodedTx) ? encodedTx.CID : undefined),
+      owner,
+      signer: from,
+      to,
+      nonce,
+      actions: [await this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })],
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: null,
+    }
+  }
+
+  /** A key by itself, or as nodes export it. */
+  protected override async readPrivateKey(text: string): Promise<string | undefined> {
+    const { bytesToHex, hexToBytes, bytesToText } = bytesHelpers
+    const hex = hexHelpers.stripHexPrefix(text.trim())
+    if (hex.length !== 160) return super.readPrivateKey(text)
+    try {
+      const exported: unknown = JSON.parse(bytesToText(hexToBytes(hex)))
+      const key = isPlainObject(exported) ? String(exported.PrivateKey) : ''
+      return await super.readPrivateKey(bytesToHex(base64.decode(key)))
+    } catch {
+      return undefined
+    }
+  }
+}

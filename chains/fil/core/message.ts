@@ -1,0 +1,55 @@
+import { blake2b } from '@noble/hashes/blake2.js'
+import { concatBytes } from '@noble/hashes/utils.js'
+import { base32nopad, base64 } from '@scure/base'
+import { writeCbor } from '@shared/cbor/cbor'
+import type { CborValue } from '@shared/cbor/cbor'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { parseAddress } from './addresses'
+import type { FilEncodedTx } from './encodedTx'
+
+/** A content id of version 1, for CBOR, by a BLAKE2b-256 hash. */
+const cidHead = Uint8Array.of(0x01, 0x71, 0xa0, 0xe4, 0x02, 0x20)
+
+export const getCID = (message: Uint8Array): Uint8Array =>
+  concatBytes(cidHead, blake2b(message, { dkLen: 32 }))
+
+/** What a signature is for. */
+export const getDigest = (message: Uint8Array): Uint8Array => blake2b(getCID(message), { dkLen: 32 })
+
+/** As nodes write it. */
+const writeCID = (cid: Uint8Array): string => `b${base32nopad.encode(cid).toLowerCase()}`
+
+const listFields = (message: FilEncodedTx): CborValue => [
+  0n,
+  parseAddress(message.To).bytes,
+  parseAddress(message.From).bytes,
+  BigInt(message.Nonce),
+  writeUnits(message.Value),
+  BigInt(message.GasLimit),
+  writeUnits(message.GasFeeCap),
+  writeUnits(message.GasPremium),
+  BigInt(message.Method),
+  base64.decode(message.Params),
+]
+
+/** Behind a sign, which is always a plus here. Zero has no bytes. */
+function writeUnits(text: string): Uint8Array {
+  const digits = BigInt(text).toString(16)
+  if (digits === '0') return new Uint8Array()
+  return bytesHelpers.hexToBytes(`00${digits.padStart(digits.length + (digits.length % 2), '0')}`)
+}
+
+export const writeMessage = (message: FilEncodedTx): Uint8Array => writeCbor(listFields(message))
+
+/** The number of this kind of signature, secp256k1. */
+const signatureType = 1
+
+/** In the form that nodes take, and with its id. */
+export function attachSignature({ message, signature }: { message: FilEncodedTx; signature: Uint8Array }): {
+  txid: string
+  rawTx: string
+} {
+  const bytes = writeCbor([listFields(message), Uint8Array.of(signatureType, ...signature)])
+  const Signature = { Type: signatureType, Data: base64.encode(signature) }
+  return { txid: writeCID(getCID(bytes)), rawTx: JSON.stringify({ Message: message, Signature }) }
+}

@@ -1,0 +1,46 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
+import { signTx } from '../core/signTx'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'fil'
+
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const { isTestnet } = await this.getNetwork()
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses:
+        (sdk) =>
+        (connectId, deviceId, { bundle, ...common }) =>
+          sdk.filecoinGetAddress(connectId, deviceId, {
+            ...common,
+            bundle: bundle.map((question) => ({ ...question, isTestnet })),
+          }),
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const [{ sdk, device, common }, { isTestnet }] = await Promise.all([
+      this.getDeviceSigner(deviceParams),
+      this.getNetwork(),
+    ])
+    return signTx({
+      encodedTx,
+      sign: async ({ bytes }) => {
+        const question = { ...common, rawTx: bytesToHex(bytes), isTestnet }
+        const { signature } = await convertDeviceResponse(() =>
+          sdk.filecoinSignTransaction(...device, question),
+        )
+        return hexToBytes(signature)
+      },
+    })
+  }
+}

@@ -1,0 +1,191 @@
+import { BigNumber } from 'bignumber.js'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraLocalError } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  FetchFeeEstimateParams,
+  PrecheckUnsignedTxParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { describeTransfer } from './actions/describeTransfer'
+import { readAddress } from './addresses/kaspaAddress'
+import { readWif } from './core/readWif'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { checkIsTick } from './krc20/transferScript'
+import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
+import { composeTx } from './transactions/composeTx'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { EncodedTxKaspa, KaspaUtxo } from './transactions/encodedTx'
+import { explainShortage } from './transactions/explainShortage'
+import { VaultNodeBase } from './VaultNodeBase'
+
+/** In sompi for each unit of mass. Nodes take no less. */
+const DEFAULT_FEE_RATE = '1'
+
+const problems = {
+  address: ETranslations.send_address_invalid,
+  network: ETranslations.send_address_other_network,
+}
+
+/** Works with Kaspa. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    const address = readAddress(text)
+    if ('script' in address) return { isValid: true, normalizedAddress: text, displayAddress: text }
+    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
+    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+  }
+
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return checkIsTick(text)
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address: accountAddress },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(accountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  protected override async readPrivateKey(text: string): Promise<string | undefined> {
+    return (await super.readPrivateKey(text)) ?? readWif(text.trim())
+  }
+
+  override async buildEncodedTx({
+    transfersInfo = [],
+    specifiedFeeRate: price = DEFAULT_FEE_RATE,
+  }: BuildEncodedTxParams): Promise<EncodedTxKaspa> {
+    // What can be refused by itself comes first.
+    const transfer = readOnlyTransfer(transfersInfo)
+    const [changeAddress, network, coins] = await Promise.all([
+      this.getAccountAddress(),
+      this.getNetwork(),
+      this._collectUTXOsInfoByApi(),
+    ])
+    return buildTransfer({ transfer, changeAddress, network, coins, price })
+  }
+
+  /** With the same coins, unless the fee takes more. */
+  override async updateUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    nativeAmountInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    if (!feeInfo) return unsignedTx
+    const { gas } = feeInfo
+    if (!gas) throw new KelvraLocalError('gasLimit or gasPrice is not a string.')
+    const network = await this.getNetwork()
+    const { feeMeta, decimals } = network
+    const price = parseAmount({ amount: gas.gasPrice, decimals: feeMeta.decimals }).toString()
+    const limit = parseAmount({ amount: gas.gasLimit, decimals: 0 }).toString()
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const { address, value } = checkIsDefined(encodedTx.outputs[0])
+    const { maxSendAmount } = nativeAmountInfo ?? {}
+    const amount = maxSendAmount ? parseAmount({ amount: maxSendAmount, decimals }) : BigInt(value)
+    const compose = (coins: KaspaUtxo[]) =>
+      composeTx({ ...encodedTx, coins, payment: { address, amount }, feeInfo: { price, limit } })
+
+    let updated = compose(encodedTx.inputs)
+    if ('shortage' in updated) {
+      const coins = await this._collectUTXOsInfoByApi()
+      updated = compose(coins.free)
+      if ('shortage' in updated) throw explainShortage({ ...updated, coins, network })
+    }
+    return Object.assign(unsignedTx, { encodedTx: updated })
+  }
+
+  /** The transaction itself tells best what it weighs. Prices are whole, or what is paid couldn't be what is shown. */
+  override async estimateFeeByApi(params: FetchFeeEstimateParams) {
+    const { data } = (await super.estimateFeeByApi(params)).data
+    const gasLimit = params.encodedTx == null ? undefined : readEncodedTx(params.encodedTx).feeInfo.limit
+    const gas = data.gas?.map(({ gasPrice }) => {
+      const price = toDecimal(gasPrice).shiftedBy(data.feeDecimals).integerValue(BigNumber.ROUND_CEIL)
+      const usedPrice = BigNumber.max(price, DEFAULT_FEE_RATE).shiftedBy(-data.feeDecimals)
+      return { gasPrice: usedPrice.toFixed(), gasLimit }
+    })
+    return { data: { data: { ...data, gas } } }
+  }
+
+  override async precheckUnsignedTx({
+    unsignedTx: { encodedTx, uuid },
+    precheckTiming,
+  }: PrecheckUnsignedTxParams): Promise<void> {
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm) return
+    await checkCoinsAreFree({ vault: this, coins: readEncodedTx(encodedTx).inputs, uuid })
+  }
+
+  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const [owner, action] = await Promise.all([
+      this.getAccountAddress(),
+      this.describeAction({ unsignedTx, encodedTx }),
+    ])
+    return {
+      txid: '',
+      owner,
+      signer: owner,
+      to: action.assetTransfer?.to ?? '',
+      nonce: 0,
+      actions: [action],
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: null,
+    }
+  }
+
+  private async describeAction({
+    unsignedTx: { swapInfo },
+    encodedTx,
+  }: {
+    unsignedTx: UnsignedTx
+    encodedTx: EncodedTxKaspa
+  }): Promise<DecodedTxAction> {
+    const { accountId, networkId, backgroundApi } = this
+    const transfer = await describeTransfer({
+      encodedTx,
+      network: await this.getNetwork(),
+      getToken: (tokenIdOnNetwork) =>
+        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+    })
+    const { from, to } = transfer
+    if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })
+    return this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })
+  }
+}

@@ -1,0 +1,28 @@
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { readTransferScript } from '../krc20/transferScript'
+import type { EncodedTxKaspa } from '../transactions/encodedTx'
+
+/** What a payment moves, by what will be signed. The coins that go along with a token come back. */
+export async function describeTransfer({
+  encodedTx: { outputs, commitScriptHex, changeAddress: from },
+  network,
+  getToken,
+}: {
+  encodedTx: EncodedTxKaspa
+  network: ServerNetwork
+  /** Nothing for one that nobody knows. An empty text is the coin. */
+  getToken: (tick: string) => Promise<TokenInfo | null>
+}): Promise<DecodedTxTransferInfo> {
+  if (commitScriptHex === undefined) {
+    const { address: to, value: units } = outputs[0] ?? { address: '', value: '0' }
+    return describeCoinTransfer({ token: await getToken(''), network, from, to, units })
+  }
+  const { tick, amt, to } = readTransferScript(commitScriptHex)
+  const { decimals = 0, symbol = tick, name = tick, logoURI: icon = '' } = (await getToken(tick)) ?? {}
+  const amount = writeAmount({ units: amt, decimals })
+  return { from, to, amount, tokenIdOnNetwork: tick, icon, name, symbol, isNFT: false, isNative: false }
+}

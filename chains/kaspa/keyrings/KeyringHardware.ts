@@ -1,0 +1,77 @@
+import { schnorr } from '@noble/curves/secp256k1.js'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
+import { signEncodedTx } from '../core/signEncodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
+import { hashForSigning, SIGHASH_ALL } from '../transactions/hashes'
+import { toOutput } from '../transactions/kaspaTx'
+import type { KaspaOutput, KaspaTx } from '../transactions/kaspaTx'
+
+const { hexToBytes } = bytesHelpers
+const { KASPA_ORG } = EAddressEncodings
+const keyKind = { prefix: 'kaspa', scheme: 'schnorr' }
+
+const describeOutput = ({ script, amount }: KaspaOutput) => ({ script, satoshis: amount.toString() })
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'kaspa'
+
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const useTweak = params.deriveInfo.addressEncoding !== KASPA_ORG
+    return this.basePrepareAccountsByAddress({
+      // Asked for several chains at once, the device tells the address of the tweaked key only.
+      params: useTweak ? params : { ...params, hwAllNetworkPrepareAccountsResponse: undefined },
+      getAddresses:
+        (sdk) =>
+        (connectId, deviceId, { bundle, ...rest }) =>
+          sdk.kaspaGetAddress(connectId, deviceId, {
+            ...rest,
+            bundle: bundle.map((item) => ({ ...item, ...keyKind, useTweak })),
+          }),
+    })
+  }
+
+  /** For a token, the device is asked twice: once for each half of the payment. */
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const [{ sdk, device, common, account }, encoding] = await Promise.all([
+      this.getDeviceSigner(deviceParams),
+      this.vault.getAddressEncoding(),
+    ])
+    const { path, ...options } = common
+    const publicKey = hexToBytes(toOutput({ address: account.address, amount: 0n }).script.slice(2, -2))
+    const sign = async (tx: KaspaTx) => {
+      const answers = await convertDeviceResponse(() =>
+        sdk.kaspaSignTransaction(...device, {
+          ...options,
+          ...keyKind,
+          useTweak: encoding !== KASPA_ORG,
+          version: 0,
+          sigHashType: SIGHASH_ALL,
+          lockTime: 0,
+          inputs: tx.inputs.map(({ txid, vout, ...output }) => ({
+            path,
+            prevTxId: txid,
+            outputIndex: vout,
+            sequenceNumber: 0,
+            output: describeOutput(output),
+          })),
+          outputs: tx.outputs.map(describeOutput),
+        }),
+      )
+      return hashForSigning(tx).map((digest, at) => {
+        const signature = answers.find(({ index }) => index === at)?.signature ?? ''
+        if (signature && schnorr.verify(hexToBytes(signature), digest, publicKey)) return signature
+        throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+      })
+    }
+    return signEncodedTx({ encodedTx: readEncodedTx(encodedTx), sign })
+  }
+}

@@ -1,0 +1,96 @@
+import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientNear } from './client/ClientNear'
+import { NearRpcClient } from './client/NearRpcClient'
+import { checkIsNext } from './payments/checkIsNext'
+import { describeClaims } from './payments/describeClaims'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** What is asked of the network: what accounts and tokens know, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientNear(this)
+
+  /** Whether a token's contract can credit the address. */
+  protected readonly isStorageBalanceAvailable = memoize(
+    async ({ address, tokenAddress }: { address: string; tokenAddress: string }): Promise<boolean> => {
+      const args = { account_id: address }
+      const balance = await this.client.callView({
+        contract: tokenAddress,
+        method: 'storage_balance_of',
+        args,
+      })
+      return isPlainObject(balance) && Boolean(balance.total)
+    },
+    { max: 1, maxAge: getTimeDurationMs({ seconds: 30 }) },
+  )
+
+  override async broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
+    const { networkId, accountAddress, signedTx } = params
+    const { pendingTxs, payments } = await this.backgroundApi.simpleDb.localHistory.getAccount({
+      networkId,
+      accountAddress,
+    })
+    const isKnown = (txid: string) => this.isTransactionKnown({ txid })
+    await checkIsNext({ txid: signedTx.txid, pendingTxs, payments, isKnown })
+    return super.broadcastTransaction(params)
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await new NearRpcClient(rpc).broadcastTransaction(signedTx.rawTx) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const { blockNumber: bestBlockNumber, chainId } = await new NearRpcClient(rpcUrl).getBestBlock()
+    const responseTime = Math.floor(performance.now() - startedAt)
+    const { isTestnet } = await this.getNetwork()
+    if (validateChainId && (chainId === 'mainnet') === isTestnet) throw new KelvraError('Invalid chainId')
+    return { bestBlockNumber, responseTime }
+  }
+
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return this.client.findTransaction({ txid, address: await this.getAccountAddress() })
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return describeClaims(decodedTx)
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx, extraInfo },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const lastBlock = isPlainObject(extraInfo) ? extraInfo.lastBlock : undefined
+    // Without an end it may still get in.
+    if (typeof lastBlock !== 'number') return undefined
+    return findObstacle({ client: this.client, txid, encodedTx, lastBlock })
+  }
+}

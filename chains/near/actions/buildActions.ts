@@ -1,0 +1,75 @@
+import type { Action, Transaction } from '@near-js/transactions'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+
+type Context = {
+  transaction: Transaction
+  network: ServerNetwork
+  getToken: (address: string) => Promise<TokenInfo | null>
+  buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
+}
+
+/** In yoctoNEAR: what only proves that a key with full rights has signed. */
+const proof = 1n
+
+/** What a transaction does, the understood parts first. */
+export async function buildActions(context: Context): Promise<DecodedTxAction[]> {
+  const { actions } = context.transaction
+  const described = await Promise.all(actions.map((action) => describeAction({ ...context, action })))
+  const isUnknown = ([first]: DecodedTxAction[]) => first?.type === EDecodedTxActionType.UNKNOWN
+  return [...described.filter((group) => !isUnknown(group)), ...described.filter(isUnknown)].flat()
+}
+
+async function describeAction(context: Context & { action: Action }): Promise<DecodedTxAction[]> {
+  const { transaction, action, buildTransfer, getToken, network } = context
+  const { signerId: from, receiverId: to } = transaction
+  const buildCoins = async (units: bigint) =>
+    buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
+  if (action.transfer) return [await buildCoins(action.transfer.deposit)]
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
+  const first = (await describeTokenTransfer(context)) ?? unknown
+  const { deposit = 0n } = action.functionCall ?? {}
+  return deposit > proof ? [first, await buildCoins(deposit)] : [first]
+}
+
+/** Nothing for a token that nobody knows: its amount could be anything. */
+async function describeTokenTransfer({
+  transaction: { signerId: from, receiverId: contract },
+  action: { functionCall },
+  getToken,
+  buildTransfer,
+}: Context & { action: Action }): Promise<DecodedTxAction | undefined> {
+  if (functionCall?.methodName !== 'ft_transfer') return undefined
+  const { amount: units, receiver_id: to } = readArgs(functionCall.args)
+  const token = await getToken(contract)
+  if (!token || typeof to !== 'string' || typeof units !== 'string' || !/^\d+$/.test(units)) return undefined
+  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
+  const amount = writeAmount({ units, decimals })
+  // The contract takes them from the signer, whoever else the call may name.
+  return buildTransfer({
+    from,
+    to,
+    amount,
+    tokenIdOnNetwork,
+    icon,
+    name,
+    symbol,
+    isNFT: false,
+    isNative: false,
+  })
+}
+
+function readArgs(args: ArrayLike<number>): Record<string, unknown> {
+  try {
+    const value: unknown = JSON.parse(bytesHelpers.bytesToText(Uint8Array.from(args)))
+    return isPlainObject(value) ? value : {}
+  } catch {
+    return {}
+  }
+}

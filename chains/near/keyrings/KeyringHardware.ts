@@ -1,0 +1,37 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
+import { signTx } from '../core/signTx'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'near'
+
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses: (sdk) => sdk.nearGetAddress,
+      // They are the same here.
+      getPublicKey: (address) => address,
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    return signTx({
+      encodedTx,
+      address: account.address,
+      sign: async ({ bytes }) => {
+        const question = { ...common, rawTx: bytesToHex(bytes) }
+        const { signature } = await convertDeviceResponse(() => sdk.nearSignTransaction(...device, question))
+        return hexToBytes(signature)
+      },
+    })
+  }
+}

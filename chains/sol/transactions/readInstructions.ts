@@ -1,0 +1,36 @@
+import { getAddressDecoder } from '@solana/kit'
+import { KelvraLocalError } from '@shared/errors'
+import type { ClientSol } from '../client/ClientSol'
+import { listInstructions } from './message'
+import type { SolanaInstruction, SolanaMessage } from './message'
+
+/** A lookup table is a head and then addresses. */
+const headSize = 56
+const addressSize = 32
+
+/** The instructions with all their accounts, also those that the message names by their place in a lookup table. */
+export async function readInstructions({
+  client,
+  message,
+}: {
+  client: Pick<ClientSol, 'getAccountBytes'>
+  message: SolanaMessage
+}): Promise<SolanaInstruction[]> {
+  const lookups = ('addressTableLookups' in message && message.addressTableLookups) || []
+  const tables = await Promise.all(
+    lookups.map(async ({ lookupTableAddress: table, writableIndexes, readonlyIndexes }) => {
+      const bytes = (await client.getAccountBytes({ address: table })) ?? new Uint8Array()
+      const read = (index: number) => {
+        const start = headSize + addressSize * index
+        if (bytes.length >= start + addressSize) return getAddressDecoder().decode(bytes, start)
+        throw new KelvraLocalError(`The lookup table ${table} has no address ${index}`)
+      }
+      return { writable: writableIndexes.map(read), readonly: readonlyIndexes.map(read) }
+    }),
+  )
+  const loaded = [
+    ...tables.flatMap(({ writable }) => writable),
+    ...tables.flatMap(({ readonly }) => readonly),
+  ]
+  return listInstructions(message, loaded)
+}

@@ -1,0 +1,270 @@
+import { Transaction } from '@mysten/sui/transactions'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { memoize } from '@shared/helpers/memoize'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
+import { getSentTxs } from '../base/coins/getSentTxs'
+import { listTakenCoins } from '../base/coins/listTakenCoins'
+import type {
+  AddressValidation,
+  BuildAccountAddressDetailParams,
+  BuildDecodedTxParams,
+  BuildEncodedTxParams,
+  SwapCallParams,
+  UpdateUnsignedTxParams,
+} from '../base/types'
+import type { KeyringMap } from '../base/VaultBase'
+import { fetchEpoch } from './client/fetchEpoch'
+import { readEncodedTx, readTransaction } from './core/encodedTx'
+import type { EncodedTxSui } from './core/encodedTx'
+import { readPrivateKeyText } from './core/privateKeyText'
+import { KeyringExternal } from './keyrings/KeyringExternal'
+import { KeyringHardware } from './keyrings/KeyringHardware'
+import { KeyringHd } from './keyrings/KeyringHd'
+import { KeyringImported } from './keyrings/KeyringImported'
+import { KeyringWatching } from './keyrings/KeyringWatching'
+import { describeRef, listUsedRefs } from './payments/listUsedRefs'
+import { buildTransfer } from './transactions/buildTransfer'
+import { checkIsCoinType, normalizeCoinType, readCoinType } from './transactions/coinTypes'
+import { completeTransfer } from './transactions/completeTransfer'
+import { findCoins } from './transactions/findCoins'
+import { readTransfers } from './transactions/readTransfers'
+import type { SuiTransfer } from './transactions/readTransfers'
+import { refuseTakenCoins } from './transactions/refuseTakenCoins'
+import { writeFee } from './transactions/writeFee'
+import { VaultNodeBase } from './VaultNodeBase'
+
+/** Works with Sui. */
+export class Vault extends VaultNodeBase {
+  override readonly keyringMap: KeyringMap = {
+    hd: KeyringHd,
+    qr: undefined,
+    hw: KeyringHardware,
+    imported: KeyringImported,
+    watching: KeyringWatching,
+    external: KeyringExternal,
+  }
+
+  /** What a coin is of never changes. */
+  private readonly fetchCoinType = memoize(async (id: string): Promise<string> => {
+    const { data } = await this.getClient().getObject({ id, options: { showType: true } })
+    if (!data?.type) throw new KelvraLocalError('The node doesn’t know a coin of the transaction')
+    return normalizeCoinType(readCoinType(data.type), this.dialect)
+  })
+
+  /** Test networks have the same addresses. */
+  override async validateAddress(text: string): Promise<AddressValidation> {
+    const address = this.dialect.readAddress(text)
+    if (!address) return { isValid: false, normalizedAddress: '', displayAddress: '' }
+    const written = this.dialect.writeAddress(address)
+    return { isValid: true, normalizedAddress: written, displayAddress: written }
+  }
+
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return checkIsCoinType(text, this.dialect)
+  }
+
+  override async buildAccountAddressDetail({
+    networkId,
+    account: { address: accountAddress },
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(accountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
+  }
+
+  protected override async readPrivateKey(text: string): Promise<string | undefined> {
+    return readPrivateKeyText(text, this.dialect) ?? super.readPrivateKey(text)
+  }
+
+  override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxSui> {
+    const [transfer, ...others] = transfersInfo
+    if (!transfer) throw new KelvraInternalError('transfersInfo is required')
+    if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
+    const { to, amount, tokenInfo } = transfer
+    if (!to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+    if (!tokenInfo || !(tokenInfo.decimals >= 0)) {
+      throw new KelvraInternalError('Token decimals is required')
+    }
+    const sender = await this.getAccountAddress()
+    const units = parseAmount({ amount, decimals: tokenInfo.decimals })
+    const address = this.readAddress(sender)
+    const token = this.describeToken(tokenInfo)
+    const coins = token && (await findCoins({ client: this.getClient(), address, ...token, units }))
+    if (coins === 'taken') return refuseTakenCoins()
+    return this.writeTx(buildTransfer({ sender: address, to: this.readAddress(to), units, coins }), sender)
+  }
+
+  override async updateUnsignedTx({
+    unsignedTx,
+    feeInfo,
+    feeInfoEditable = true,
+    nativeAmountInfo,
+  }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
+    const { sender } = readEncodedTx(unsignedTx.encodedTx)
+    let tx = readTransaction(unsignedTx.encodedTx, this.dialect)
+    const { maxSendAmount } = nativeAmountInfo ?? {}
+    if (maxSendAmount) {
+      const [transfer, ...others] = readTransfers(tx.getData()) ?? []
+      if (transfer && !transfer.coinId && others.length === 0) {
+        const { decimals } = await this.getNetwork()
+        const units = parseAmount({ amount: maxSendAmount, decimals })
+        tx = buildTransfer({ sender: this.readAddress(sender), to: transfer.to, units })
+      }
+    }
+    if (feeInfo && feeInfoEditable) writeFee({ tx, feeInfo })
+    return Object.assign(unsignedTx, { encodedTx: this.rewriteTx(unsignedTx.encodedTx, tx) })
+  }
+
+  /** Only now the payment gets its coins and its end. What a site has completed stays the one that the site knows. */
+  override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
+    const { encodedTx, transfersInfo: [transferInfo] = [], uuid } = unsignedTx
+    const client = this.getClient()
+    const getTaken = async () => listTakenCoins({ sent: await getSentTxs(this), exceptUuid: uuid })
+    let tx = readTransaction(encodedTx, this.dialect)
+    const [transfer] = (transferInfo && readTransfers(tx.getData())) ?? []
+    if (transfer && transferInfo?.tokenInfo) {
+      const { coinType } = this.dialect
+      const { symbol } = await this.getNetwork()
+      const token = this.describeToken(transferInfo.tokenInfo)
+      const address = this.readAddress(readEncodedTx(encodedTx).sender)
+      const coin = { coinType, symbol }
+      tx = await completeTransfer({ client, address, ...transfer, tx, token, coin, getTaken })
+    }
+    if (!tx.isFullyResolved() || transfer) {
+      // One more, for who confirms right before an epoch ends.
+      if (!tx.getData().expiration) tx.setExpiration({ Epoch: String((await fetchEpoch(client)) + 1n) })
+      await tx.build({ client })
+    }
+    const taken = await getTaken()
+    if (listUsedRefs(tx.getData()).some((ref) => taken.has(describeRef(ref)))) refuseTakenCoins()
+    return { ...unsignedTx, encodedTx: this.rewriteTx(encodedTx, tx) }
+  }
+
+  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { accountId, networkId } = this
+    const { encodedTx } = unsignedTx
+    const actions = await this.describeActions(unsignedTx)
+    return {
+      txid: '',
+      owner: await this.getAccountAddress(),
+      signer: readEncodedTx(encodedTx).sender,
+      to: actions[0]?.assetTransfer?.to,
+      nonce: 0,
+      actions,
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      encodedTx,
+      extraInfo: null,
+    }
+  }
+
+  override async buildOkxSwapEncodedTx({ okxTx: { from, data } }: SwapCallParams): Promise<EncodedTxSui> {
+    if (from !== (await this.getAccountAddress())) throw new KelvraInternalError('Invalid from address')
+    return this.writeTx(readTransaction({ rawTx: data, sender: from }, this.dialect), from)
+  }
+
+  /** Swaps come as whole transactions, the others as what one is to do. */
+  override async buildInternalDappEncodedTx({
+    internalDappTx,
+    internalDappType,
+  }: {
+    internalDappTx: unknown
+    internalDappType: EInternalDappEnum
+  }): Promise<EncodedTxSui> {
+    if (typeof internalDappTx !== 'string' || !internalDappTx) {
+      throw new KelvraInternalError('Invalid internal dapp transaction')
+    }
+    const sender = await this.getAccountAddress()
+    const text = this.dialect.readAllAddresses(internalDappTx)
+    const tx =
+      internalDappType === EInternalDappEnum.Swap ? Transaction.from(text) : Transaction.fromKind(text)
+    tx.setSender(this.readAddress(sender))
+    return this.writeTx(tx, sender)
+  }
+
+  private async describeActions({
+    encodedTx,
+    transfersInfo,
+    swapInfo,
+    stakingInfo,
+  }: UnsignedTx): Promise<DecodedTxAction[]> {
+    if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
+    const { sender: from } = readEncodedTx(encodedTx)
+    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
+    const transfers = readTransfers(readTransaction(encodedTx, this.dialect).getData()) ?? []
+    const described = await Promise.all(
+      transfers.map((transfer) => this.describeTransfer({ from, transfer, transfersInfo })),
+    )
+    const known = described.filter((transfer) => transfer !== undefined)
+    if (known.length === 0 || known.length < described.length) {
+      return [{ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }]
+    }
+    return Promise.all(
+      known.map((transfer) =>
+        this.buildTxTransferAssetAction({ from, to: transfer.to, transfers: [transfer] }),
+      ),
+    )
+  }
+
+  /** Nothing for a token that nobody knows: its amount could be anything. */
+  private async describeTransfer({
+    from,
+    transfer: { to: address, units, coinId },
+    transfersInfo = [],
+  }: {
+    from: string
+    transfer: SuiTransfer
+    transfersInfo?: TransferInfo[]
+  }): Promise<DecodedTxTransferInfo | undefined> {
+    const { accountId, networkId, backgroundApi, dialect } = this
+    const to = dialect.writeAddress(address)
+    const coinType = coinId === undefined ? dialect.coinType : await this.fetchCoinType(coinId)
+    const asked = transfersInfo.find(
+      ({ tokenInfo }) => tokenInfo && normalizeCoinType(tokenInfo.address, dialect) === coinType,
+    )
+    const tokenIdOnNetwork = asked?.tokenInfo?.address ?? coinType
+    const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    if (coinType === dialect.coinType) {
+      return describeCoinTransfer({ token, network: await this.getNetwork(), from, to, units })
+    }
+    if (!token) return undefined
+    const { logoURI: icon = '', name, symbol, decimals } = token
+    const amount = writeAmount({ units, decimals })
+    return { from, to, amount, tokenIdOnNetwork, icon, name, symbol, isNFT: false, isNative: false }
+  }
+
+  /** Nothing for the coin that pays the fees. */
+  private describeToken({ isNative, address, symbol }: TokenInfo) {
+    const coinType = normalizeCoinType(address, this.dialect)
+    return isNative || coinType === this.dialect.coinType ? undefined : { coinType, symbol }
+  }
+
+  private readAddress(text: string): string {
+    const address = this.dialect.readAddress(text)
+    if (!address) throw new InvalidAddress()
+    return address
+  }
+
+  private writeTx(tx: Transaction, sender: string): EncodedTxSui {
+    return { rawTx: this.dialect.writeTransaction(tx), sender }
+  }
+
+  private rewriteTx(encodedTx: unknown, tx: Transaction): EncodedTxSui {
+    return { ...readEncodedTx(encodedTx), rawTx: this.dialect.writeTransaction(tx) }
+  }
+}

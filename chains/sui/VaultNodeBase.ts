@@ -1,0 +1,132 @@
+import type {
+  SuiJsonRpcClient,
+  SuiTransactionBlockResponse,
+  SuiTransactionBlockResponseOptions,
+} from '@mysten/sui/jsonRpc'
+import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { askNode } from '../base/nodes/askNode'
+import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { checkIsKnown } from './client/checkIsKnown'
+import { createSuiClient } from './client/createSuiClient'
+import { fetchEpoch } from './client/fetchEpoch'
+import { fetchVersions } from './client/fetchVersions'
+import { waitPendingTransaction } from './client/waitPendingTransaction'
+import { readEncodedTx, readTransaction } from './core/encodedTx'
+import { findObstacle } from './payments/findObstacle'
+import { describeRef, listUsedRefs } from './payments/listUsedRefs'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+import { suiDialect } from './SuiDialect'
+import type { SuiDialect } from './SuiDialect'
+
+/** What is asked of the network: what its coins are, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  readonly dialect: SuiDialect = suiDialect
+  private ownClient: SuiJsonRpcClient | undefined
+
+  getClient(): SuiJsonRpcClient {
+    const { backgroundApi, networkId, dialect } = this
+    this.ownClient ??= createSuiClient({
+      dialect,
+      ask: (method, params) => askNode({ backgroundApi, networkId, method, params }),
+    })
+    return this.ownClient
+  }
+
+  /** The network takes the signature beside the bytes. */
+  override broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
+    return super.broadcastTransaction({ ...params, signature: readSignature(params.signedTx) })
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc = '' },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    const { requestType } = readEncodedTx(signedTx.encodedTx)
+    const params = [signedTx.rawTx, [readSignature(signedTx)], {}, ...(requestType ? [requestType] : [])]
+    const method = `${this.dialect.methodPrefix}_executeTransactionBlock`
+    const answer = await new JsonRPCRequest(rpc).call(method, params)
+    const txid = isPlainObject(answer) ? answer.digest : undefined
+    if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    return { ...signedTx, txid }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const node = new JsonRPCRequest(rpcUrl)
+    const { methodPrefix, mainnetId } = this.dialect
+    const startedAt = performance.now()
+    // Blocks have no height here.
+    const bestBlockNumber = Number(await node.call(`${methodPrefix}_getTotalTransactionBlocks`))
+    const responseTime = Math.floor(performance.now() - startedAt)
+    if (!Number.isSafeInteger(bestBlockNumber)) {
+      throw new KelvraLocalError('The node gave no readable answer')
+    }
+    if (validateChainId && mainnetId) {
+      const id = await node.call(`${methodPrefix}_getChainIdentifier`)
+      if (id !== mainnetId) throw new KelvraError('Invalid chainId')
+    }
+    return { responseTime, bestBlockNumber }
+  }
+
+  /** For sites, which get the transaction as the node tells it. */
+  waitPendingTransaction(
+    digest: string,
+    options?: SuiTransactionBlockResponseOptions,
+  ): Promise<SuiTransactionBlockResponse> {
+    return waitPendingTransaction({ client: this.getClient(), digest, options })
+  }
+
+  override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return checkIsKnown({ client: this.getClient(), txid })
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** What a server told doesn't name the coins. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
+    const data = readTransaction(decodedTx.encodedTx, this.dialect).getData()
+    return { exclusive: listUsedRefs(data).map(describeRef), spends: describeSpends(decodedTx) }
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const data = readTransaction(encodedTx, this.dialect).getData()
+    const client = this.getClient()
+    return findObstacle({
+      txid,
+      data,
+      getEpoch: () => fetchEpoch(client),
+      getVersions: (ids) => fetchVersions({ client, ids }),
+      isKnown: () => checkIsKnown({ client, txid }),
+    })
+  }
+}
+
+function readSignature({ signature, publicKey }: SignedTx): string {
+  if (!signature) throw new KelvraInternalError('signature is empty')
+  if (!publicKey) throw new KelvraInternalError('publicKey is empty')
+  return signature
+}

@@ -1,0 +1,28 @@
+import { Transaction } from '@mysten/sui/transactions'
+import { KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { SuiDialect } from '../SuiDialect'
+
+export type EncodedTxSui = {
+  /** As the chain's library writes it, perhaps without what only the network can complete. */
+  rawTx: string
+  sender: string
+  /** What a node of the user's own is to wait for. */
+  requestType?: string
+}
+
+export function readEncodedTx(encodedTx: unknown): EncodedTxSui {
+  const { rawTx, sender, requestType } = isPlainObject(encodedTx) ? encodedTx : {}
+  if (typeof rawTx !== 'string' || typeof sender !== 'string') {
+    throw new KelvraInternalError('Not a transaction of this chain')
+  }
+  return { rawTx, sender, ...(typeof requestType === 'string' && { requestType }) }
+}
+
+export function readTransaction(encodedTx: unknown, dialect: SuiDialect): Transaction {
+  const { rawTx, sender } = readEncodedTx(encodedTx)
+  const tx = Transaction.from(dialect.readAllAddresses(rawTx))
+  const address = dialect.readAddress(sender)
+  if (address) tx.setSenderIfNotSet(address)
+  return tx
+}

@@ -1,0 +1,89 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  HardwareSdk,
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { signTx } from '../core/signTx'
+import { writeAddress } from '../core/writeAddress'
+import { readMessage, writeMessage } from '../core/writeMessage'
+import { writeSignature } from '../core/writeSignature'
+import { suiDialect } from '../SuiDialect'
+import type { SuiDialect } from '../SuiDialect'
+
+const { bytesToHex, hexToBytes } = bytesHelpers
+
+/** The device's calls for one chain of the family. */
+type DeviceCalls = {
+  getPublicKey: HardwareSdk['suiGetPublicKey']
+  signTransaction: HardwareSdk['suiSignTransaction']
+  signMessage: HardwareSdk['suiSignMessage']
+}
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork: string = 'sui'
+  protected readonly dialect: SuiDialect = suiDialect
+
+  protected pickCalls(sdk: HardwareSdk): DeviceCalls {
+    return {
+      getPublicKey: sdk.suiGetPublicKey,
+      signTransaction: sdk.suiSignTransaction,
+      signMessage: sdk.suiSignMessage,
+    }
+  }
+
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByPublicKey({
+      params,
+      getPublicKeys: (sdk) => this.pickCalls(sdk).getPublicKey,
+      writeAddress: (publicKey) => writeAddress(publicKey, this.dialect),
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const { dialect } = this
+    const { calls, device, common, account } = await this.getSigner(deviceParams)
+    return signTx({
+      encodedTx,
+      dialect,
+      address: account.address,
+      publicKey: account.pub,
+      sign: async ({ message }) => {
+        const question = { ...common, rawTx: bytesToHex(message) }
+        const answer = await convertDeviceResponse(() => calls.signTransaction(...device, question))
+        return hexToBytes(answer.signature)
+      },
+    })
+  }
+
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const { calls, device, common, account } = await this.getSigner(deviceParams)
+    const signed: string[] = []
+    // The device shows one after the other.
+    for (const unsignedMsg of messages) {
+      const bytes = writeMessage(unsignedMsg)
+      const sign = async () => {
+        const question = { ...common, messageHex: bytesToHex(readMessage(unsignedMsg)) }
+        const answer = await convertDeviceResponse(() => calls.signMessage(...device, question))
+        return hexToBytes(answer.signature)
+      }
+      const publicKey = hexToBytes(account.pub)
+      signed.push(await writeSignature({ intent: 'PersonalMessage', bytes, publicKey, sign }))
+    }
+    return signed
+  }
+
+  private async getSigner(deviceParams: DeviceParams | undefined) {
+    const { sdk, ...signer } = await this.getDeviceSigner(deviceParams)
+    return { ...signer, calls: this.pickCalls(sdk) }
+  }
+}

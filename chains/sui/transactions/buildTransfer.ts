@@ -1,0 +1,38 @@
+import { Transaction } from '@mysten/sui/transactions'
+import type { ObjectRef } from '@mysten/sui/transactions'
+
+/** Of so many coins the network makes one to pay the fee with. */
+const MOST_GAS_COINS = 255
+
+type Payment = { sender: string; to: string; units: bigint }
+
+/**
+ * Pays out of a token's coins or, without any, out of what pays the fee. `gas` are the coins for that; without them, the
+ * network may still complete the transaction.
+ */
+export function buildTransfer({
+  sender,
+  to,
+  units,
+  coins: [coin, ...otherCoins] = [],
+  gas,
+}: Payment & { coins?: ObjectRef[]; gas?: ObjectRef[] }): Transaction {
+  const tx = new Transaction()
+  tx.setSender(sender)
+  if (gas) tx.setGasPayment(gas.slice(0, MOST_GAS_COINS))
+  const further = gas?.slice(MOST_GAS_COINS) ?? []
+  if (further.length > 0)
+    tx.mergeCoins(
+      tx.gas,
+      further.map((ref) => tx.objectRef(ref)),
+    )
+  const source = coin ? tx.objectRef(coin) : tx.gas
+  if (otherCoins.length > 0)
+    tx.mergeCoins(
+      source,
+      otherCoins.map((ref) => tx.objectRef(ref)),
+    )
+  const [part] = tx.splitCoins(source, [units])
+  tx.transferObjects([part], to)
+  return tx
+}

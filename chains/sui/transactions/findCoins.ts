@@ -1,0 +1,32 @@
+import type { SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
+import { InsufficientBalance } from '@shared/errors'
+import { fetchCoins } from '../client/fetchCoins'
+import { pickCoins } from './pickCoins'
+import type { SuiCoin } from './pickCoins'
+
+export type CoinQuery = {
+  client: Pick<SuiJsonRpcClient, 'getCoins'>
+  address: string
+  coinType: string
+  symbol: string
+  units: bigint
+}
+
+/** Enough coins of one type for a payment. Those that are taken count only where no others are enough. */
+export async function findCoins({
+  symbol,
+  units,
+  checkIsTaken = () => false,
+  ...query
+}: CoinQuery & { checkIsTaken?: (coin: SuiCoin) => boolean }): Promise<SuiCoin[] | 'taken'> {
+  const coins = (await fetchCoins(query)).map(({ coinObjectId: objectId, version, digest, balance }) => ({
+    objectId,
+    version,
+    digest,
+    units: BigInt(balance),
+  }))
+  const found = pickCoins({ coins: coins.filter((coin) => !checkIsTaken(coin)), units })
+  if (found) return found
+  if (pickCoins({ coins, units })) return 'taken'
+  throw new InsufficientBalance({ info: { symbol } })
+}

@@ -1,0 +1,63 @@
+import { bcs } from '@mysten/sui/bcs'
+import type { Argument, TransactionData } from '@mysten/sui/transactions'
+import { base64 } from '@scure/base'
+
+export type SuiTransfer = {
+  to: string
+  units: bigint
+  /** One of the coins that it is taken from. Missing where that is the coin which pays the fee. */
+  coinId?: string
+}
+
+/** What a transaction pays, if it does nothing else. */
+export function readTransfers({
+  inputs,
+  commands,
+}: Pick<TransactionData, 'inputs' | 'commands'>): SuiTransfer[] | undefined {
+  const readInput = (argument: Argument) => (argument.$kind === 'Input' ? inputs[argument.Input] : undefined)
+  const readPure = (argument: Argument): Uint8Array | undefined => {
+    const bytes = readInput(argument)?.Pure?.bytes
+    return bytes === undefined ? undefined : base64.decode(bytes)
+  }
+  const readCoin = (argument: Argument): Pick<SuiTransfer, 'coinId'> | undefined => {
+    if (argument.$kind === 'GasCoin') return {}
+    const coinId = readInput(argument)?.Object?.ImmOrOwnedObject?.objectId
+    return coinId === undefined ? undefined : { coinId }
+  }
+
+  /** What was split off, by the command and the place in its result. */
+  const parts = new Map<string, Omit<SuiTransfer, 'to'>>()
+  const transfers: SuiTransfer[] = []
+  for (const [position, { SplitCoins, MergeCoins, TransferObjects }] of commands.entries()) {
+    if (SplitCoins) {
+      const coin = readCoin(SplitCoins.coin)
+      const amounts = SplitCoins.amounts.map(readPure)
+      if (!coin) return undefined
+      for (const [place, amount] of amounts.entries()) {
+        if (amount?.length !== 8) return undefined
+        parts.set(`${position}:${place}`, { ...coin, units: BigInt(bcs.u64().parse(amount)) })
+      }
+    } else if (MergeCoins) {
+      // Joined with what was split off, an amount would be another one.
+      if (![MergeCoins.destination, ...MergeCoins.sources].every(readCoin)) return undefined
+    } else if (TransferObjects) {
+      const address = readPure(TransferObjects.address)
+      if (address?.length !== 32) return undefined
+      const to = bcs.Address.parse(address)
+      for (const object of TransferObjects.objects) {
+        const place =
+          object.$kind === 'Result'
+            ? [object.Result, 0]
+            : object.$kind === 'NestedResult'
+              ? object.NestedResult
+              : []
+        const part = parts.get(place.join(':'))
+        if (!part) return undefined
+        transfers.push({ ...part, to })
+      }
+    } else {
+      return undefined
+    }
+  }
+  return transfers.length > 0 ? transfers : undefined
+}

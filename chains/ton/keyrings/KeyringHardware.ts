@@ -1,0 +1,113 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { EMessageTypesTon } from '@shared/enums/messageTypes'
+import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { DeviceParams } from '@shared/types/deviceParams'
+import type { SignedTx } from '@shared/types/signedTx'
+import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
+import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
+import type {
+  PreparedAccount,
+  PrepareHardwareAccountsParams,
+  SignMessageParams,
+  SignTransactionParams,
+} from '../../base/types'
+import { genAddressFromPublicKey } from '../addresses/walletV4R2'
+import { writeBagOfCells } from '../cells/bagOfCells'
+import { buildMessageBytes } from '../messages/buildMessageBytes'
+import { signTransfer } from '../transactions/signTransfer'
+
+const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
+
+export class KeyringHardware extends KeyringHardwareBase {
+  override readonly hwSdkNetwork = 'ton'
+
+  /** By the device's key alone: it may write the address of another version of the wallet. */
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: ({ usedIndexes }) =>
+        this.baseGetDeviceAccountAddresses({
+          params,
+          usedIndexes,
+          sdkGetAddressFn: (request) =>
+            this.getDeviceAccounts({
+              params,
+              usedIndexes,
+              request,
+              readAccount: ({ path, payload }) => {
+                const publicKey = checkIsDefined(payload.publicKey, 'The device gave no public key')
+                return { path, publicKey, address: genAddressFromPublicKey(publicKey).nonBounceAddress }
+              },
+            }),
+        }),
+    })
+  }
+
+  override async signTransaction({
+    unsignedTx: { encodedTx },
+    deviceParams,
+  }: SignTransactionParams): Promise<SignedTx> {
+    const { sdk, device, common, address, publicKey } = await this.getSigner(deviceParams)
+    return signTransfer({
+      encodedTx,
+      address,
+      publicKey,
+      sign: async (signingMessage) => {
+        const rawTx = bytesToHex(writeBagOfCells(signingMessage))
+        const { signature } = await convertDeviceResponse(() =>
+          sdk.tonSignTransaction(...device, { ...common, rawTx }),
+        )
+        return readSignature({ signature, bytes: signingMessage.hash, publicKey })
+      },
+    })
+  }
+
+  /** A device proves to a site whose account it is. It puts the proof together itself, and shows for which site. */
+  override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
+    const [unsignedMsg, ...others] = messages
+    if (!unsignedMsg || others.length > 0) throw new KelvraInternalError('Unsupported message count')
+    const { isProof, appDomain, timestamp } = isPlainObject(unsignedMsg.payload) ? unsignedMsg.payload : {}
+    if (!isProof || unsignedMsg.type !== EMessageTypesTon.SIGN_PROOF) {
+      throw new KelvraInternalError('Unsupported message type')
+    }
+    const { sdk, device, common, address, publicKey } = await this.getSigner(deviceParams)
+    const bytes = buildMessageBytes({ unsignedMsg, signerAddress: address })
+    const { signature } = await convertDeviceResponse(() =>
+      sdk.tonSignProof(...device, {
+        ...common,
+        appdomain: bytesToHex(utf8ToBytes(String(appDomain))),
+        comment: bytesToHex(utf8ToBytes(unsignedMsg.message)),
+        expireAt: Number(timestamp),
+      }),
+    )
+    if (!signature) throw new KelvraInternalError('Failed to sign message')
+    return [bytesToHex(readSignature({ signature, bytes, publicKey }))]
+  }
+
+  private async getSigner(given: DeviceParams | undefined) {
+    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
+    const [{ path, address, pub: publicKey }, sdk] = await Promise.all([
+      this.vault.getAccount(),
+      this.getHardwareSDKInstance(dbDevice),
+    ])
+    const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
+    return { sdk, device, common: { ...deviceCommonParams, path }, address, publicKey }
+  }
+}
+
+/** Refuses the signature of another key, or under something else. */
+function readSignature({
+  signature: hex,
+  bytes,
+  publicKey,
+}: {
+  signature: string
+  bytes: Uint8Array
+  publicKey: string
+}): Uint8Array {
+  const signature = hexToBytes(hex)
+  if (signature.length === 64 && ed25519.verify(signature, bytes, hexToBytes(publicKey))) return signature
+  throw new KelvraLocalError('The device’s signature isn’t that of this account')
+}

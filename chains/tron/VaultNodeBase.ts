@@ -1,0 +1,88 @@
+import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { AccountResource } from '@shared/types/accountResource'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
+import { postToNode } from '../base/nodes/postToNode'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { ClientTron } from './client/ClientTron'
+import { toBroadcastUrl, toJsonRpcUrl } from './client/nodeUrls'
+import { describeClaims } from './payments/describeClaims'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** What is asked of the network: what accounts have, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientTron(this)
+
+  override async fetchAccountResources(): Promise<AccountResource[]> {
+    return this.client.getResources({ address: await this.getAccountAddress() })
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const node = new JsonRPCRequest(toJsonRpcUrl(rpcUrl))
+    const chainId = Number(networkHelpers.getNetworkChainId({ networkId: this.networkId }))
+    if (validateChainId && Number(await node.call('eth_chainId')) !== chainId) {
+      throw new KelvraError('Invalid chainId')
+    }
+    const startedAt = performance.now()
+    const block = await node.call('eth_getBlockByNumber', ['latest', false])
+    const responseTime = Math.floor(performance.now() - startedAt)
+    return { responseTime, bestBlockNumber: Number(isPlainObject(block) ? block.number : undefined) }
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(signedTx.rawTx) })
+    if (isPlainObject(answer) && answer.result === true) return signedTx
+    if (!isPlainObject(answer) || !answer.code) throw new KelvraLocalError('The node gave no readable answer')
+    throw new KelvraInternalError(`${String(answer.code)} ${readWords(String(answer.message ?? ''))}`)
+  }
+
+  /** One that still waits for its block counts as unknown: nodes tell only of blocks. */
+  override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return (await this.client.findTransaction({ txid })).isKnown
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    return describeClaims(decodedTx)
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, extraInfo },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const expiration = isPlainObject(extraInfo) ? extraInfo.expiration : undefined
+    // Without an end it may still get in.
+    if (typeof expiration !== 'number') return undefined
+    return findObstacle({ client: this.client, txid, expiration })
+  }
+}
+
+/** Nodes write their words as hex. */
+const readWords = (text: string): string =>
+  /^([0-9a-f]{2})+$/i.test(text) ? new TextDecoder().decode(bytesHelpers.hexToBytes(text)) : text

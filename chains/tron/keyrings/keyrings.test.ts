@@ -1,0 +1,181 @@
+import { HDNodeWallet } from 'ethers'
+import { Trx, TronWeb, utils } from 'tronweb'
+import { describe, expect, it } from 'vitest'
+import { EMessageTypesTron } from '@shared/enums/messageTypes'
+import { KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { DBDevice } from '@shared/types/dbDevice'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createAccount, createVaultBackground } from '../../testing/testVault'
+import type { VaultBackground } from '../../base/types'
+import { writeEncodedTx } from '../core/encodedTx'
+import { buildContract } from '../core/rawData'
+import { settings } from '../settings'
+import { Vault } from '../Vault'
+import { EAirGapDataTypeTron } from './EAirGapDataTypeTron'
+
+const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
+const { SIGN_MESSAGE, SIGN_MESSAGE_V2 } = EMessageTypesTron
+const deriveInfo = settings.accountDeriveInfo.default
+const path = "m/44'/195'/0'/0/0"
+const root = HDNodeWallet.fromPhrase(`${'abandon '.repeat(11)}about`, undefined, 'm')
+const getKey = (at: string) => root.derivePath(at).privateKey.slice(2)
+const [ownKey, otherKey] = [getKey(path), '2'.repeat(64)]
+const getAddress = (key: string) => String(TronWeb.address.fromPrivateKey(key))
+const signerAddress = getAddress(ownKey)
+const { toHex } = TronWeb.address
+
+/** What a device does with its key, by the chain's own library. */
+const signHash = (rawTx: string, key: string): string => {
+  const hash = hexToBytes(utils.ethersUtils.sha256(`0x${rawTx}`))
+  return utils.crypto.ECKeySign([...hash], [...hexToBytes(key)])
+}
+const signText = (messageHex: string, key: string): string => Trx.signMessageV2(hexToBytes(messageHex), key)
+
+function createVault(kind: 'hw' | 'qr', services: Partial<VaultBackground>) {
+  const known = createVaultBackground()
+  const account = createAccount({ id: `${kind}-1--${path}`, path, address: signerAddress, impl: 'tron' })
+  const serviceAccount = { ...known.serviceAccount, getDBAccount: async () => account }
+  const backgroundApi = { ...known, serviceAccount, ...services }
+  const vault = new Vault({ networkId: presetNetworksMap.trx.id, accountId: account.id, backgroundApi })
+  vault.addKeyring()
+  return vault
+}
+
+const deviceParams = {
+  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
+  dbWallet: {} as RefilledWallet,
+  deviceCommonParams: { useEmptyPassphrase: true },
+}
+
+/** What both kinds of devices have to do, and may not. */
+function testSigning(createDevice: (key: string) => Vault) {
+  it('signs its own transactions', async () => {
+    const pay = (owner: string, key: string) => {
+      const value = { owner_address: toHex(owner), to_address: toHex(getAddress(otherKey)), amount: 5 }
+      const encodedTx = writeEncodedTx({ contract: [buildContract('TransferContract', value)] })
+      return createDevice(key).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+    }
+    const { txid, rawTx } = await pay(signerAddress, ownKey)
+    const signed = JSON.parse(rawTx)
+    expect([utils.transaction.txCheck(signed), signed.txID]).toEqual([true, txid])
+    expect(TronWeb.address.fromHex(String(Trx.ecRecover(signed)))).toBe(signerAddress)
+    await expect(pay(signerAddress, otherKey)).rejects.toThrow('isn’t that of')
+    await expect(pay(getAddress(otherKey), ownKey)).rejects.toThrow(`not from ${signerAddress}`)
+  })
+
+  it('signs texts', async () => {
+    const sign = (key: string, type: string = SIGN_MESSAGE_V2) =>
+      createDevice(key).keyring.signMessage({
+        messages: [{ type, message: 'Grüezi' }],
+        password: '',
+        deviceParams,
+      })
+    const [signature = ''] = await sign(ownKey)
+    expect(signature).toMatch(/^0x/)
+    expect(Trx.verifyMessageV2('Grüezi', signature)).toBe(signerAddress)
+    await expect(sign(otherKey)).rejects.toThrow('isn’t that of')
+    await expect(sign(ownKey, 'other')).rejects.toThrow('Unsupported message type')
+  })
+}
+
+describe('a hardware device', () => {
+  const createDevice = (key: string) => {
+    const sdk = createHardwareSdk({
+      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({
+          ...item,
+          payload: { address: toHex(getAddress(getKey(item.path))) },
+        })),
+      }),
+      tronSignTransaction: async (_connectId, _deviceId, { rawTx }) => ({
+        success: true,
+        payload: { signature: signHash(rawTx, key) },
+      }),
+      tronSignMessage: async (_connectId, _deviceId, { messageHex, messageType }) =>
+        messageType === 'V2'
+          ? { success: true, payload: { signature: signText(messageHex, key).slice(2) } }
+          : { success: false, payload: { error: 'Device does not support this method' } },
+    })
+    const { getAirGapSdk } = createVaultBackground().serviceHardware
+    return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk } })
+  }
+  testSigning(createDevice)
+
+  it('fails as a whole when it can’t sign one of several messages', async () => {
+    const messages = [
+      { type: SIGN_MESSAGE_V2, message: 'Grüezi' },
+      { type: SIGN_MESSAGE, message: 'ab' },
+    ]
+    const signing = createDevice(ownKey).keyring.signMessage({ messages, password: '', deviceParams })
+    await expect(signing).rejects.toThrow('does not support')
+  })
+
+  it('has the accounts of its keys, however it writes them', async () => {
+    const accounts = await createDevice(ownKey).keyring.prepareAccounts({
+      deviceParams,
+      deriveInfo,
+      indexes: [0, 1],
+    })
+    const second = "m/44'/195'/0'/0/1"
+    expect(accounts).toMatchObject([
+      { path, address: 'TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH' },
+      { path: second, address: getAddress(getKey(second)) },
+    ])
+  })
+})
+
+describe('an air-gap device', () => {
+  type Request = { requestId: string; signData: string; dataType: EAirGapDataTypeTron }
+  const extendedPublicKey = root.derivePath("m/44'/195'/0'").neuter().extendedKey
+  const accounts = [{ path: "m/44'/195'/0'", extendedPublicKey }]
+  const wallet = { xfp: 'f00d--taproot', airGapAccountsInfo: { accounts } }
+  const write = (type: string, data: object) => ({ type, cbor: utf8ToBytes(JSON.stringify(data)) })
+  const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesToText(cbor))
+
+  const sign = ({ signData, dataType }: Request, key: string): string => {
+    if (dataType === EAirGapDataTypeTron.Transaction) return signHash(signData, key)
+    return dataType === EAirGapDataTypeTron.MessageV2
+      ? signText(signData, key)
+      : Trx.signString(signData, key)
+  }
+  const createDevice = (key: string, change: object = {}) =>
+    createVault('qr', {
+      localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
+      serviceHardware: {
+        getSDKInstance: createVaultBackground().serviceHardware.getSDKInstance,
+        getAirGapSdk: async () =>
+          createAirGapSdk({
+            tron: { generateSignRequest: (request) => write('request', request), parseSignature: read },
+          }),
+      },
+      serviceHardwareUI: {
+        exchangeAirGapUR: async ({ ur }) => {
+          const request: Request = read(ur)
+          expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })
+          return write('signature', { ...request, signature: sign(request, key), ...change })
+        },
+      },
+    })
+  testSigning(createDevice)
+
+  it('signs hashes, and can’t answer with an earlier signature', async () => {
+    const message = bytesToHex(new Uint8Array(32).fill(7))
+    const signAll = (device: Vault) =>
+      device.keyring.signMessage({ messages: [{ type: SIGN_MESSAGE, message }], password: '' })
+    const [signature = ''] = await signAll(createDevice(ownKey))
+    expect(Trx.verifySignature(message, signerAddress, signature)).toBe(true)
+    const late = createDevice(ownKey, { requestId: 'earlier' })
+    await expect(signAll(late)).rejects.toThrow(KelvraErrorAirGapInvalidQrCode)
+  })
+
+  it('has accounts under the key that it exported', async () => {
+    const { keyring } = createDevice(ownKey)
+    expect(await keyring.prepareAccounts({ password: '', deriveInfo, indexes: [0] })).toMatchObject([
+      { path, address: signerAddress },
+    ])
+  })
+})

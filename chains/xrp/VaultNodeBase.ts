@@ -1,0 +1,81 @@
+import { InvalidTransferValue, KelvraInternalError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+  ValidateSendAmountParams,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { readRecipient } from './addresses/readRecipient'
+import { ClientRipple } from './client/ClientRipple'
+import { ClientXrp } from './client/ClientXrp'
+import { readEncodedTx } from './core/encodedTx'
+import { describeClaims } from './payments/describeClaims'
+import { findObstacle } from './payments/findObstacle'
+import { readNodeRefusal } from './payments/readNodeRefusal'
+
+/** In XRP: the ledger opens an account for no less. */
+const ACTIVATION_AMOUNT = '1'
+
+/** What is asked of the ledger: who is there, and what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  protected readonly client = new ClientXrp(this)
+
+  /** While nobody can tell whether the recipient is there, the ledger is left to say so itself. */
+  override async validateSendAmount({ amount, to }: ValidateSendAmountParams): Promise<void> {
+    const recipient = readRecipient(to)
+    if ('problem' in recipient || toDecimal(amount).gte(ACTIVATION_AMOUNT)) return
+    if (await this.client.checkHasAccount(recipient.address).catch(() => true)) return
+    throw new InvalidTransferValue({
+      key: ETranslations.form_amount_recipient_activate,
+      info: { amount: ACTIVATION_AMOUNT, unit: (await this.getNetwork()).symbol },
+    })
+  }
+
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await new ClientRipple(rpc).broadcastTransaction(signedTx.rawTx) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+  }: {
+    rpcUrl: string
+  }): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const { blockHeight } = await new ClientRipple(rpcUrl).getBlockHeight()
+    return { bestBlockNumber: blockHeight, responseTime: Math.floor(performance.now() - startedAt) }
+  }
+
+  override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
+    return this.client.checkIsKnown(txid)
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** The ledger's own history doesn't tell the number. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
+    const { decimals } = await this.getNetwork()
+    return describeClaims({ payment: readEncodedTx(decodedTx.encodedTx), decimals })
+  }
+
+  override async findObstacle({
+    decodedTx: { txid, encodedTx },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    return findObstacle({ client: this.client, txid, payment: readEncodedTx(encodedTx) })
+  }
+}

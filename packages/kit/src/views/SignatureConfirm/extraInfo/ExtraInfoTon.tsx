@@ -1,0 +1,8 @@
+import { TxAttachedCoinsTon, TxMemoTon } from './txExtraInfos'
+
+export const ExtraInfoTon = () => (
+  <>
+    <TxMemoTon />
+    <TxAttachedCoinsTon />
+  </>
+)

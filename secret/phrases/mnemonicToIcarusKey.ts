@@ -1,0 +1,23 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { toBufferSource } from '../crypto/toBufferSource'
+import { mnemonicToEntropy } from './bip39'
+
+/**
+ * Cardano's root of a phrase: 64 bytes of private key, and the chain code. Unlike BIP39's seed, it is stretched from the
+ * phrase's entropy.
+ */
+export async function mnemonicToIcarusKey(mnemonic: string): Promise<Uint8Array> {
+  const entropy = mnemonicToEntropy(mnemonic)
+  // One zero byte counts as no passphrase, and not every engine takes an empty one.
+  const passphrase = bytesHelpers.hexToBytes('00')
+  const key = await crypto.subtle.importKey('raw', toBufferSource(passphrase), 'PBKDF2', false, [
+    'deriveBits',
+  ])
+  const algorithm = { name: 'PBKDF2', hash: 'SHA-512', salt: toBufferSource(entropy), iterations: 4096 }
+  const root = new Uint8Array(await crypto.subtle.deriveBits(algorithm, key, 96 * 8))
+  entropy.fill(0)
+  const [first = 0, last = 0] = [root[0], root[31]]
+  root[0] = first & 0b1111_1000
+  root[31] = (last & 0b0001_1111) | 0b0100_0000
+  return root
+}
