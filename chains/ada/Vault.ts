@@ -1,12 +1,10 @@
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { writeCbor } from '@shared/cbor/cbor'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -14,7 +12,6 @@ import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   FetchFeeEstimateParams,
@@ -82,20 +79,6 @@ export class Vault extends VaultNodeBase {
     return { privateKey: key ? await encodeSensitiveTextAsync({ text: writeCredential(key) }) : '' }
   }
 
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
-  }
-
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxAda> {
     // What can be refused by itself comes first.
     readOnlyTransfer(transfersInfo)
@@ -156,26 +139,18 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const account = await this.getAccount()
     const { address: owner } = account
     const payments = encodedTx.outputs.filter(({ isChange }) => !isChange)
     const to = payments[0]?.address ?? owner
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to,
-      nonce: 0,
       actions: await this.describeActions({ unsignedTx, encodedTx, owner, to }),
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       xpub: await this.getXpubFromAccount(account),
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   /** As sites take it. Nothing while nobody can tell. */
@@ -218,10 +193,8 @@ export class Vault extends VaultNodeBase {
     to: string
   }): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo, swapToAddress })]
-    const { accountId, networkId, backgroundApi } = this
     const network = await this.getNetwork()
-    const getToken = (tokenIdOnNetwork: string) =>
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const getToken = (tokenIdOnNetwork: string) => this.getToken(tokenIdOnNetwork)
     return Promise.all(
       listMovements({ encodedTx, owner }).map(async (movement) => {
         const { from, to } = movement

@@ -1,35 +1,30 @@
 import { isValidAddress } from 'algosdk'
 import type { Transaction } from 'algosdk'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, ManageTokenInsufficientBalanceError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   TokenActivationCost,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { listWarnings } from './actions/listWarnings'
 import { readNote } from './actions/readNote'
 import { readEncodedTx, writeEncodedTx } from './core/encodedTx'
 import type { AlgoEncodedTx } from './core/encodedTx'
 import { readKeyWords } from './core/keyWords'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { buildTransfer } from './transactions/buildTransfer'
 import { checkIsAssetId } from './transactions/checkIsAssetId'
 import { parseFee } from './transactions/parseFee'
@@ -41,14 +36,7 @@ const isTransfer = ({ type }: DecodedTxAction): boolean => type === EDecodedTxAc
 
 /** Works with Algorand. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     return isValidAddress(text)
@@ -58,20 +46,6 @@ export class Vault extends VaultNodeBase {
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return checkIsAssetId(text)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   protected override async readPrivateKey(text: string): Promise<string | undefined> {
@@ -132,7 +106,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx: { encodedTx } }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const txs = readEncodedTx(encodedTx)
     const found = (await Promise.all(txs.map((tx) => this.describeActions(tx)))).flat()
     const actions = [...found.filter(isTransfer), ...found.filter((action) => !isTransfer(action))]
@@ -143,20 +116,15 @@ export class Vault extends VaultNodeBase {
       ...(group && { groupId: bytesHelpers.bytesToText(group, 'base64') }),
     }
     const alerts = listWarnings(txs)
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: await this.getAccountAddress(),
       signer: txs.at(-1)?.sender.toString() ?? '',
       to: actions[0]?.assetTransfer?.to,
-      nonce: 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
       ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
-    }
+    })
   }
 
   /** An account holds only what it has agreed to. Nobody can do that for an address that is only watched. */
@@ -200,17 +168,15 @@ export class Vault extends VaultNodeBase {
   }
 
   private describeActions(tx: Transaction): Promise<DecodedTxAction[]> {
-    const { accountId, networkId, backgroundApi, client } = this
+    const { client } = this
     return buildActions({
       tx,
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      getToken: this.getToken,
       getHolding: async ({ address, assetId }) => {
         const { balance, holdings } = await client.accountInformation(address)
         return assetId === undefined ? balance : (holdings.get(assetId) ?? 0n)
       },
-      buildTransfer: (transfer) =>
-        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+      buildTransfer: this.buildTransferAction,
     })
   }
 }

@@ -11,6 +11,7 @@ import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
   CustomRpcEndpointStatus,
+  FetchFeeEstimateParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -20,11 +21,10 @@ import { VaultBase } from '../base/VaultBase'
 import { ClientAlgo } from './client/ClientAlgo'
 import { ClientCustomRpcAlgo } from './client/ClientCustomRpcAlgo'
 import { readEncodedTx } from './core/encodedTx'
+import { MAINNET_GENESIS_HASH } from './core/genesisHash'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
-
-/** Test networks have the same addresses. */
-const MAINNET_GENESIS_HASH = 'wGHE2Pwdvd7S12BL5FaOP20EGYesN73ktiC1qzkkit8='
+import { parseFee } from './transactions/parseFee'
 
 /** In microalgos: so much an account has to keep, and as much again for each asset that it holds. */
 export const RESERVE = 100_000n
@@ -43,6 +43,15 @@ export abstract class VaultNodeBase extends VaultBase {
       key: ETranslations.form_amount_recipient_activate,
       info: { amount: writeAmount({ units: RESERVE, decimals }), unit: symbol },
     })
+  }
+
+  /** What is shown is what is paid, also when the server asks for less than the network takes. */
+  override async estimateFeeByApi(params: FetchFeeEstimateParams) {
+    const [{ data }, { decimals }] = await Promise.all([super.estimateFeeByApi(params), this.getNetwork()])
+    const { baseFee, feeAlgo = [{ baseFee }], ...estimate } = data.data
+    const read = (fee = '0') => writeAmount({ units: parseFee({ fee, decimals }), decimals })
+    const levels = feeAlgo.map((level) => ({ baseFee: read(level.baseFee) }))
+    return { data: { data: { ...estimate, baseFee: read(baseFee), feeAlgo: levels } } }
   }
 
   override async broadcastTransactionFromCustomRpc({
@@ -80,13 +89,17 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async findObstacle({
-    decodedTx: { txid, encodedTx },
+    decodedTx: { txid, encodedTx, createdAt = 0 },
   }: {
     decodedTx: DecodedTx
   }): Promise<TxObstacle | undefined> {
-    const [{ lastValid }] = readEncodedTx(encodedTx).toSorted((a, b) => Number(a.lastValid - b.lastValid))
+    const [{ firstValid, lastValid }] = readEncodedTx(encodedTx).toSorted((a, b) =>
+      Number(a.lastValid - b.lastValid),
+    )
     return findObstacle({
+      firstValid,
       lastValid,
+      ageMs: Date.now() - createdAt,
       getLastRound: () => this.client.getLastRound(),
       isKnown: () => this.isTransactionKnown({ txid }),
     })

@@ -8,6 +8,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_ALGO,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_ALGO,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
@@ -19,10 +20,12 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   onChainHistoryDisabled: true,
   activateTokenRequired: true,
+  hasAssetIds: true,
   hasFrozenBalance: true,
   transferZeroNativeTokenEnabled: true,
   withNote: true,
   noteMaxLength: 512,
+  noteMaxBytes: 1024,
   editFeeEnabled: true,
   preCheckDappTxFeeInfoRequired: true,
   estimatedFeePollingInterval: 6,

@@ -1,26 +1,20 @@
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   SignTransactionParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readAptosAddress } from './core/aptosAddress'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { attachFee } from './transactions/attachFee'
 import { attachNonce, readNonce } from './transactions/attachNonce'
 import { buildSimulation } from './transactions/buildSimulation'
@@ -36,14 +30,7 @@ import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with Aptos. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAptosAddress(text)
@@ -53,20 +40,6 @@ export class Vault extends VaultNodeBase {
   /** Coins go by their type, other tokens by the address of an object. */
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return /^0x[\da-f]{1,64}(::\w+::\w+(<.+>)?)?$/i.test(text)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(address)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxAptos> {
@@ -146,23 +119,17 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, encodedTx, owner })
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
       signer: encodedTx.sender ?? owner,
       to: actions[0]?.assetTransfer?.to,
       nonce: readNonce(encodedTx) ?? unsignedTx.nonce ?? 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   protected override async readPrivateKey(text: string): Promise<string | undefined> {
@@ -184,16 +151,14 @@ export class Vault extends VaultNodeBase {
     encodedTx: EncodedTxAptos
     owner: string
   }): Promise<DecodedTxAction[]> {
-    const { accountId, networkId, backgroundApi } = this
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
     return buildActions({
       from: encodedTx.sender ?? owner,
       call: readCall(encodedTx),
       network: await this.getNetwork(),
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
-      buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
+      getToken: this.getToken,
+      buildTransfer: this.buildTransferAction,
     })
   }
 }

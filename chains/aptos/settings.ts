@@ -11,6 +11,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_APTOS,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_APTOS,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -71,8 +71,20 @@ export class VaultAccountBase extends VaultContext {
     return deriveInfo?.addressEncoding
   }
 
-  async buildAccountAddressDetail(_params: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    throw new NotImplemented()
+  /** An account of an outside wallet has the address that is chosen there. */
+  async buildAccountAddressDetail({
+    networkId,
+    account,
+    externalAccountAddress = '',
+  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+    const detail = await this.validateAddress(account.address || externalAccountAddress)
+    return {
+      ...detail,
+      networkId,
+      address: detail.displayAddress,
+      baseAddress: detail.normalizedAddress,
+      allowEmptyAddress: false,
+    }
   }
 
   /** What the kind of an address is called, where the chain has several. */

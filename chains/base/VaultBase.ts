@@ -1,11 +1,12 @@
 import type { DBWalletType } from '@shared/types/dbWallet'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { AccountResource } from '@shared/types/accountResource'
-import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
@@ -19,6 +20,7 @@ import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import type { AssetTransferParams } from './actions/AssetTransferParams'
+import { describeCoinTransfer } from './actions/describeCoinTransfer'
 import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
 import { buildStakingTransfers } from './actions/buildStakingTransfers'
 import { buildSwapTransfers } from './actions/buildSwapTransfers'
@@ -94,6 +96,21 @@ export abstract class VaultBase extends VaultDataBase {
 
   async buildDecodedTx(_params: BuildDecodedTxParams): Promise<DecodedTx> {
     throw new NotImplemented()
+  }
+
+  /** Of a transaction that nobody has signed yet. */
+  protected createDecodedTx(tx: Pick<DecodedTx, 'owner' | 'actions'> & Partial<DecodedTx>): DecodedTx {
+    const { accountId, networkId } = this
+    return {
+      txid: '',
+      signer: tx.owner,
+      nonce: 0,
+      status: EDecodedTxStatus.Pending,
+      networkId,
+      accountId,
+      extraInfo: null,
+      ...tx,
+    }
   }
 
   async buildEstimateFeeParams({
@@ -231,6 +248,26 @@ export abstract class VaultBase extends VaultDataBase {
     fee?: string
   }): Promise<boolean> {
     throw new NotImplemented()
+  }
+
+  /** By its id on the network, which is empty for the coin. Nothing where nobody knows it. */
+  readonly getToken = (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
+    const { accountId, networkId, backgroundApi } = this
+    return backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+  }
+
+  /** Of a transaction, or of the part of one, that makes a single transfer. */
+  readonly buildTransferAction = (transfer: DecodedTxTransferInfo): Promise<DecodedTxAction> =>
+    this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] })
+
+  /** Of a payment in the network's coin. */
+  async buildCoinTransferAction(payment: {
+    from: string
+    to: string
+    units: string | bigint
+  }): Promise<DecodedTxAction> {
+    const [network, token] = await Promise.all([this.getNetwork(), this.getToken('')])
+    return this.buildTransferAction(describeCoinTransfer({ ...payment, network, token }))
   }
 
   async buildTxTransferAssetAction(params: AssetTransferParams): Promise<DecodedTxAction> {

@@ -10,6 +10,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_BFC,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_BFC,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

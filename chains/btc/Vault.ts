@@ -1,5 +1,4 @@
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { BTCFreshAddressCanNotConnectDappError, KelvraInternalError } from '@shared/errors'
@@ -24,14 +23,9 @@ import type {
   SignTransactionParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { selectCoins } from '@chains/display/coins/selectCoins'
 import type { CoinTerms } from '@chains/display/coins/selectCoins'
-import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringQr } from './keyrings/KeyringQr'
-import { KeyringWatching } from './keyrings/KeyringWatching'
+import { btcKeyringMap } from './keyrings/btcKeyringMap'
 import { buildActions, buildOutputActions, listPayments } from './transactions/buildActions'
 import { buildChosenTx } from './transactions/buildChosenTx'
 import { buildOutputs, describeOutputScript } from './transactions/buildOutputs'
@@ -49,14 +43,7 @@ const checkIsPsbt = ({ psbtHex, inputsToSign }: BtcEncodedTx): boolean => Boolea
 
 /** Works with Bitcoin, and is what the other chains of its family build on. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: KeyringQr,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringWatching,
-  }
+  override readonly keyringMap = btcKeyringMap
 
   override getBlockbookCoinName(): string {
     return 'Bitcoin'
@@ -115,33 +102,25 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId, backgroundApi } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const [account, network, token] = await Promise.all([
       this.getAccount(),
       this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
+      this.getToken(''),
     ])
     const { address: accountAddress } = account
     const parts = { encodedTx, accountAddress, network, token }
     const to = listPayments(encodedTx)[0]?.address ?? ''
     const ownAction = await this.describeOrder({ unsignedTx, accountAddress, to })
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: accountAddress,
-      signer: accountAddress,
       to,
-      nonce: 0,
       actions: ownAction ? [ownAction] : buildActions(parts),
       outputActions: buildOutputActions(parts),
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       xpub: await this.getXpubFromAccount(account),
       encodedTx: dropCoinLists(encodedTx),
-      extraInfo: null,
       ...(checkIsPsbt(encodedTx) && { isPsbt: true }),
-    }
+    })
   }
 
   /** What is kept of a payment has no use for the coins that it left. */

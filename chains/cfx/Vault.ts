@@ -1,5 +1,4 @@
 import { MaxUint256 } from 'ethers'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -12,6 +11,7 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
   BuildAccountAddressDetailParams,
@@ -19,16 +19,12 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readCfxAddress, toHexAddress, writeCfxAddress, writeKeyAddress } from './addresses/cfxAddress'
 import { readEncodedTx } from './core/encodedTx'
 import type { CfxEncodedTx } from './core/encodedTx'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { createDepositError } from './payments/createDepositError'
 import { attachFee } from './transactions/attachFee'
 import { readTokenCall, writeTokenCall } from './transactions/tokenCalls'
@@ -41,14 +37,11 @@ const problems = {
 
 /** Works with Conflux. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
+  override readonly keyringMap = createKeyringMap({
+    scope,
+    onlyAvailableOnCertainNetworks: true,
     hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const chainId = await this.getNetworkChainId()
@@ -134,40 +127,34 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId, backgroundApi, client } = this
+    const { client } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const [network, owner, chainId] = await Promise.all([
+    const [network, owner, chainId, storageDeposit] = await Promise.all([
       this.getNetwork(),
       this.getAccountAddress(),
       this.getNetworkChainId(),
+      this.findStorageDeposit(encodedTx),
     ])
     const actions = await buildActions({
       encodedTx,
       from: owner,
       network,
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      getToken: this.getToken,
       checkHasCode: async (address) => {
         const hex = toHexAddress({ address, chainId })
         return !checkIsKeyAddress(hex) && (await client.getCode(address)) !== '0x'
       },
       writeAddress: (hex) => writeCfxAddress({ hex, chainId }),
-      buildTransfer: (transfer) =>
-        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+      buildTransfer: this.buildTransferAction,
     })
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: encodedTx.to,
       nonce: encodedTx.nonce ?? 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
-      extraInfo: null,
-    }
+      extraInfo: storageDeposit ? { storageDeposit } : null,
+    })
   }
 
   override async buildEstimateFeeParams({
@@ -217,9 +204,8 @@ export class Vault extends VaultNodeBase {
   }): Promise<CfxEncodedTx> {
     const call = readTokenCall(encodedTx.data ?? '0x')
     if (call?.name !== 'approve') return encodedTx
-    const { accountId, networkId, backgroundApi } = this
     const tokenIdOnNetwork = encodedTx.to ?? ''
-    const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const token = await this.getToken(tokenIdOnNetwork)
     if (!token) throw new KelvraLocalError('The token of this approval is unknown')
     const units = isUnlimited ? MaxUint256 : parseAmount({ amount: allowance, decimals: token.decimals })
     return { ...encodedTx, data: writeTokenCall({ ...call, units }) }

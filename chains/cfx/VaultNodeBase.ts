@@ -16,6 +16,7 @@ import type {
 import { VaultBase } from '../base/VaultBase'
 import { ClientCfx } from './client/ClientCfx'
 import { readEncodedTx } from './core/encodedTx'
+import type { CfxEncodedTx } from './core/encodedTx'
 import { createDepositError } from './payments/createDepositError'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
@@ -23,6 +24,8 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 
 /** A coin is the deposit for so many. */
 const BYTES_PER_COIN = 1024
+const readDeposit = ({ storageLimit = '0' }: CfxEncodedTx): string =>
+  toDecimal(storageLimit).div(BYTES_PER_COIN).toFixed()
 
 /** What is asked of the network: what its contracts say, and what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
@@ -35,12 +38,23 @@ export abstract class VaultNodeBase extends VaultBase {
   /** A call that can't pay for its storage fails in its block, and costs the fee. */
   override async precheckUnsignedTx({ unsignedTx, precheckTiming }: PrecheckUnsignedTxParams): Promise<void> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const bytes = toDecimal(encodedTx.storageLimit ?? 0)
-    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm || bytes.isZero()) return
+    const amount = readDeposit(encodedTx)
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm || amount === '0') return
     // Without an answer, the network is left to say so itself.
-    if (await this.client.checkCanPay(encodedTx).catch(() => true)) return
+    const { canPay } = await this.client.checkPayer(encodedTx).catch(() => ({ canPay: true }))
+    if (canPay) return
     const { symbol: unit } = await this.getNetwork()
-    throw createDepositError({ amount: bytes.div(BYTES_PER_COIN).toFixed(), unit })
+    throw createDepositError({ amount, unit })
+  }
+
+  /** What the account puts down for storage. Nothing where a contract has a sponsor, who does. */
+  protected async findStorageDeposit(
+    encodedTx: CfxEncodedTx,
+  ): Promise<{ amount: string; symbol: string } | undefined> {
+    const amount = readDeposit(encodedTx)
+    if (amount === '0') return undefined
+    const { paysDeposit } = await this.client.checkPayer(encodedTx).catch(() => ({ paysDeposit: true }))
+    return paysDeposit ? { amount, symbol: (await this.getNetwork()).symbol } : undefined
   }
 
   override async getCustomRpcEndpointStatus({

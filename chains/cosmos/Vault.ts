@@ -1,5 +1,4 @@
 import { BigNumber } from 'bignumber.js'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -7,8 +6,10 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
-import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { KeyringWatchingBase } from '../base/keyrings/KeyringWatchingBase'
 import type {
   AddressValidation,
   BuildAccountAddressDetailParams,
@@ -16,13 +17,10 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readCosmosAddress, writeCosmosAddress } from './core/addresses'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { attachFee } from './transactions/attachFee'
 import { buildSendMsgs } from './transactions/buildSendMsgs'
 import type { CosmosEncodedTx } from './transactions/CosmosEncodedTx'
@@ -37,14 +35,12 @@ import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with the Cosmos Hub and its relatives. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
+  override readonly keyringMap = createKeyringMap({
+    scope,
+    onlyAvailableOnCertainNetworks: true,
     hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringWatching,
-  }
+    external: KeyringWatchingBase,
+  })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const [found, { addressPrefix }] = [readCosmosAddress(text), await this.getNetworkInfo()]
@@ -56,6 +52,11 @@ export class Vault extends VaultNodeBase {
     const id = ETranslations.send_address_other_network
     const problem = isOther ? appLocale.intl.formatMessage({ id }) : undefined
     return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+  }
+
+  /** Tokens go by their denomination: "ibc/27394F…", "factory/osmo1…/name". */
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return /^[a-z][\w/:.-]{2,127}$/i.test(text)
   }
 
   /** One key has an address on each network. Without the key, there is only the one that was given. */
@@ -136,24 +137,18 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const txWrapper = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, txWrapper, owner })
     const memo = getMemo(txWrapper)
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: actions[0]?.assetTransfer?.to ?? actions[0]?.functionCall?.to,
       nonce: getSequence(txWrapper),
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx: unsignedTx.encodedTx,
       extraInfo: memo ? { memo } : null,
-    }
+    })
   }
 
   /** The server tries the transaction out, for which it needs no real signature. */
@@ -189,15 +184,12 @@ export class Vault extends VaultNodeBase {
   }): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
-    const { accountId, networkId, backgroundApi } = this
     const context = {
       owner,
       network: await this.getNetwork(),
       nativeDenom: await this.getNativeDenom(),
-      getToken: (tokenIdOnNetwork: string) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
-      buildTransfer: (transfer: DecodedTxTransferInfo) =>
-        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+      getToken: this.getToken,
+      buildTransfer: this.buildTransferAction,
     }
     const messages = listMessages(txWrapper)
     return (await Promise.all(messages.map((message) => buildActions({ ...context, message })))).flat()

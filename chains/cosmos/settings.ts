@@ -20,6 +20,8 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   withMemo: true,
   memoMaxLength: 256,
+  memoMaxBytes: 256,
+  hasAssetIds: true,
   nonceRequired: true,
   editFeeEnabled: true,
   defaultFeePresetIndex: 1,

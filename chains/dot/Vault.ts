@@ -1,6 +1,5 @@
 import { base64 } from '@scure/base'
 import { BigNumber } from 'bignumber.js'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraLocalError, NotImplemented } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -12,6 +11,7 @@ import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
   BuildAccountAddressDetailParams,
@@ -19,7 +19,6 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { findRuntime } from './client/loadRuntime'
 import type { KnownRuntime } from './client/loadRuntime'
@@ -28,12 +27,11 @@ import { readEncodedTx } from './core/encodedTx'
 import type { DotEncodedTx } from './core/encodedTx'
 import { writeEra } from './core/era'
 import { writeSignedTx } from './core/extrinsic'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
-import { encodeTransfer, readTransfer } from './transactions/transfers'
+import { checkIsAssetId, encodeTransfer, readTransfer } from './transactions/transfers'
 import { VaultNodeBase } from './VaultNodeBase'
 
 const toHex = (number: number | bigint) => hexHelpers.hexlify(number, { hexPad: 'left' })
@@ -51,14 +49,12 @@ const placeholderSignature = Uint8Array.of(1, ...Array.from({ length: 64 }, () =
 
 /** Works with Polkadot and the networks around it. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
+  override readonly keyringMap = createKeyringMap({
+    scope,
     hd: KeyringHd,
-    qr: undefined,
     hw: KeyringHardware,
     imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  })
 
   /** An address of another network of the family is the same person's, who may have no access to this one. */
   override async validateAddress(text: string): Promise<AddressValidation> {
@@ -69,6 +65,10 @@ export class Vault extends VaultNodeBase {
     const id = ETranslations.send_address_other_network
     const problem = address && appLocale.intl.formatMessage({ id })
     return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+  }
+
+  override async checkIsTokenAddress(text: string): Promise<boolean> {
+    return checkIsAssetId(text)
   }
 
   /** One key has another address on each network. */
@@ -181,7 +181,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx, transferPayload }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const { swapInfo, stakingInfo } = unsignedTx
     const tx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
@@ -195,24 +194,18 @@ export class Vault extends VaultNodeBase {
         network,
         readAll: () => this.readAll({ tx, amount: transferPayload?.amountToSend }),
         getToken: (id) => this.findToken({ id, unsignedTx }),
-        buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
+        buildTransfer: this.buildTransferAction,
       })
     }
     const actions = await describe()
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: actions[0]?.assetTransfer?.to,
       nonce: Number(tx.nonce),
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       feeInfo: tx.feeInfo,
-      extraInfo: null,
       encodedTx: tx,
-    }
+    })
   }
 
   override async buildEstimateFeeParams({
@@ -238,12 +231,11 @@ export class Vault extends VaultNodeBase {
 
   /** The coin as the send page knows it, or else by the id that the network gives it. */
   private async findToken({ id, unsignedTx }: { id: string; unsignedTx: UnsignedTx }) {
-    const { accountId, networkId, backgroundApi } = this
     const chosen = unsignedTx.transfersInfo?.[0]?.tokenInfo
     if (!id && chosen?.isNative) return chosen
     const { nativeTokenAddress = '' } = await this.getNetworkInfo()
     const tokenIdOnNetwork = id || nativeTokenAddress
-    return backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    return this.getToken(tokenIdOnNetwork)
   }
 
   /** What somebody asked to send, or else the balance; the fee comes off it. */

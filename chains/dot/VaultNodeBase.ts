@@ -146,7 +146,7 @@ export abstract class VaultNodeBase extends VaultBase {
     if (!tx) throw new KelvraLocalError('Nodes of this network find no transaction by its id')
     const { nonce } = await this.client.getAccount(tx.address)
     if (nonce <= Number(tx.nonce)) return false
-    return (await findInBlocks({ client: this.client, tx }))?.txid === txid
+    return (await findInBlocks({ client: this.client, txid, tx }))?.txid === txid
   }
 
   override async fetchWaitingNonce(): Promise<number> {
@@ -165,11 +165,16 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async findObstacle({
-    decodedTx: { txid, encodedTx },
+    decodedTx: { txid, encodedTx, createdAt = 0 },
   }: {
     decodedTx: DecodedTx
   }): Promise<TxObstacle | undefined> {
-    return findObstacle({ client: this.client, txid, tx: readEncodedTx(encodedTx) })
+    return findObstacle({
+      client: this.client,
+      txid,
+      tx: readEncodedTx(encodedTx),
+      ageMs: Date.now() - createdAt,
+    })
   }
 
   /** Of the others, only a node can tell. */

@@ -18,6 +18,7 @@ export const settings: VaultSettings = {
 
   customRpcEnabled: true,
   hasFrozenBalance: true,
+  hasAssetIds: true,
   nonceRequired: true,
   paymentsRunOut: true,
   editFeeEnabled: true,

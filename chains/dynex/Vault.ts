@@ -1,33 +1,24 @@
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
+import { checkIsPaymentId } from '@shared/helpers/checkIsPaymentId'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type { BuildDecodedTxParams, BuildEncodedTxParams, UpdateUnsignedTxParams } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
-import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { chooseInputs, FEE } from './transactions/chooseInputs'
-import { checkIsPaymentId, readEncodedTx } from './transactions/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
 import type { EncodedTxDnx } from './transactions/encodedTx'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with Dynex. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ hd: KeyringHd, hw: KeyringHardware })
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxDnx> {
     const [transferInfo, ...others] = transfersInfo
@@ -44,7 +35,9 @@ export class Vault extends VaultNodeBase {
     if (!to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
     if (!tokenInfo) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.tokenInfo is missing')
     // Without the right one, an exchange credits nobody.
-    if (paymentId && !checkIsPaymentId(paymentId)) throw new KelvraLocalError('Invalid payment ID')
+    if (paymentId && !checkIsPaymentId(paymentId)) {
+      throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.send_payment_id_invalid }))
+    }
     const [unspentOutputs, { decimals, symbol }] = await Promise.all([
       this._collectUnspentOutputs(),
       this.getNetwork(),
@@ -69,29 +62,18 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId, backgroundApi } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const { from, to, amount, paymentId } = encodedTx
-    const [account, network, token] = await Promise.all([
-      this.getAccount(),
-      this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
-    ])
-    const units = parseAmount({ amount, decimals: network.decimals })
-    const transfer = describeCoinTransfer({ token, network, from, to, units })
-    return {
-      txid: '',
+    const [account, { decimals }] = await Promise.all([this.getAccount(), this.getNetwork()])
+    const units = parseAmount({ amount, decimals })
+    return this.createDecodedTx({
       owner: account.address,
       signer: from || account.address,
       to,
-      nonce: 0,
-      actions: [await this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
+      actions: [await this.buildCoinTransferAction({ from, to, units })],
       xpub: await this.getXpubFromAccount(account),
       encodedTx,
       extraInfo: { paymentId },
-    }
+    })
   }
 }

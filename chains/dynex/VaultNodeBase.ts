@@ -1,6 +1,4 @@
 import { KelvraInternalError } from '@shared/errors'
-import { memoize } from '@shared/helpers/memoize'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { AccountDetails } from '@shared/types/serverAccount'
@@ -32,26 +30,20 @@ type Balances = Pick<AccountDetails & TokenDetail, 'balance' | 'balanceParsed'>
 
 /** What is asked of the network: outputs, and what has become of payments. */
 export abstract class VaultNodeBase extends ServerAddressVaultBase {
-  private readonly fetchOutputs = memoize(
-    async (): Promise<DnxInput[]> => {
-      const { accountId, networkId, backgroundApi } = this
-      const options = { withUTXOList: true, withFrozenBalance: true }
-      try {
-        return readOutputs(
-          await backgroundApi.serviceAccountProfile.fetchAccountDetails({ accountId, networkId, ...options }),
-        )
-      } catch {
-        throw new KelvraInternalError('Failed to get UTXO list.')
-      }
-    },
-    { max: 1, maxAge: getTimeDurationMs({ seconds: 30 }) },
-  )
-
   /** What can be spent now: the server may not have heard yet of the account's last payment. */
   protected async _collectUnspentOutputs(): Promise<DnxInput[]> {
-    const [outputs, sent] = await Promise.all([this.fetchOutputs(), getSentTxs(this)])
-    const taken = listTakenCoins({ sent })
-    return outputs.filter((output) => !taken.has(describeOutput(output)))
+    const { accountId, networkId, backgroundApi } = this
+    const question = { accountId, networkId, withUTXOList: true, withFrozenBalance: true }
+    try {
+      const [details, sent] = await Promise.all([
+        backgroundApi.serviceAccountProfile.fetchAccountDetails(question),
+        getSentTxs(this),
+      ])
+      const taken = listTakenCoins({ sent })
+      return readOutputs(details).filter((output) => !taken.has(describeOutput(output)))
+    } catch {
+      throw new KelvraInternalError('Failed to get UTXO list.')
+    }
   }
 
   /** Until a payment is in a block, nobody can tell what is left for another one. */

@@ -1,33 +1,27 @@
 import { recoverAddress } from 'ethers'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringQr } from './keyrings/KeyringQr'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { attachFee } from './transactions/attachFee'
 import { buildApprovalTx } from './transactions/buildApprovalTx'
 import { buildFeeProbe } from './transactions/buildFeeProbe'
@@ -42,32 +36,10 @@ import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with every EVM network, also with those that the user adds. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: KeyringQr,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, qr: KeyringQr, hw: KeyringHardware })
 
   override async validateAddress(address: string): Promise<AddressValidation> {
     return validateEvmAddress(address)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account,
-    externalAccountAddress = '',
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = validateEvmAddress(account.address || externalAccountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   override async verifyMessage({
@@ -154,25 +126,19 @@ export class Vault extends VaultNodeBase {
     transferPayload,
     isToContract,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const { swapInfo, stakingInfo, approveInfo } = unsignedTx
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const accountAddress = await this.getAccountAddress()
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: accountAddress,
       signer: encodedTx.from || accountAddress,
       to: encodedTx.to,
       isToContract: isToContract || Boolean(swapInfo || stakingInfo),
       nonce: encodedTx.nonce ?? 0,
       actions: await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress }),
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
-      extraInfo: null,
       approveInfo,
-    }
+    })
   }
 
   override async buildEstimateFeeParams({
@@ -222,7 +188,7 @@ export class Vault extends VaultNodeBase {
       accountAddress,
       network,
       transferPayload,
-      getToken: (tokenIdOnNetwork) => backgroundApi.serviceToken.getToken({ ...account, tokenIdOnNetwork }),
+      getToken: this.getToken,
       getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
     }
     if (swapInfo) {
@@ -242,12 +208,8 @@ export class Vault extends VaultNodeBase {
     encodedTx: { to = '' },
     approveInfo,
   }: Pick<UnsignedTx, 'approveInfo'> & { encodedTx: EvmEncodedTx }): Promise<number> {
-    const { accountId, networkId, backgroundApi } = this
     const { tokenInfo } = approveInfo ?? {}
-    const token =
-      tokenInfo?.address.toLowerCase() === to.toLowerCase()
-        ? tokenInfo
-        : await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: to })
+    const token = tokenInfo?.address.toLowerCase() === to.toLowerCase() ? tokenInfo : await this.getToken(to)
     if (!token)
       throw new KelvraLocalError(`The allowance can't be changed: nothing is known of the token ${to}`)
     return token.decimals

@@ -1,5 +1,4 @@
 import { base64 } from '@scure/base'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
@@ -8,7 +7,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
   BuildAccountAddressDetailParams,
@@ -16,29 +15,22 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { attachFee } from './attachFee'
 import { EProtocolIndicator, parseAddress, writeKeyAddress } from './core/addresses'
 import { ETransferMethod, readEncodedTx, readLink } from './core/encodedTx'
 import type { FilEncodedTx } from './core/encodedTx'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { validateFilAddress } from './validateFilAddress'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with Filecoin. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
+  override readonly keyringMap = createKeyringMap({
+    scope,
+    onlyAvailableOnCertainNetworks: true,
     hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     return validateFilAddress({ text, isTestnet: (await this.getNetwork()).isTestnet })
@@ -101,27 +93,16 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx: { encodedTx } }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId, backgroundApi } = this
     const { From: from, To: to, Value: units, Nonce: nonce } = readEncodedTx(encodedTx)
-    const [owner, network, token] = await Promise.all([
-      this.getAccountAddress(),
-      this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
-    ])
-    const transfer = describeCoinTransfer({ token, network, from, to, units })
-    return {
+    return this.createDecodedTx({
       txid: readLink(isPlainObject(encodedTx) ? encodedTx.CID : undefined),
-      owner,
+      owner: await this.getAccountAddress(),
       signer: from,
       to,
       nonce,
-      actions: [await this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
+      actions: [await this.buildCoinTransferAction({ from, to, units })],
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   /** A key by itself, or as nodes export it. */

@@ -1,7 +1,9 @@
 import { KelvraInternalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
@@ -96,6 +98,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return { ...signedTx, txid: sent.txid === commitTx.txid ? signedTx.txid : sent.txid }
   }
 
+  /** Who has sent a token may put the phone away at once, long before the journal's next look. */
+  override async afterSendTxAction({ result: [sent] }: { result: SendTxResult[] }): Promise<void> {
+    const { commitTx } = sent?.signedTx ?? {}
+    // Nobody has to wait for it. What fails here is left to the journal.
+    if (commitTx) void this.revealSoon(commitTx).catch(() => undefined)
+  }
+
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
     return checkIsAccepted({ ...this.network, txid })
   }
@@ -121,6 +130,17 @@ export abstract class VaultNodeBase extends VaultBase {
       encodedTx: readEncodedTx(encodedTx),
       accountTxs: await askKaspa({ ...this.network, url }),
     })
+  }
+
+  private async revealSoon({ txid }: { txid: string }): Promise<void> {
+    const { networkId, backgroundApi } = this
+    const endsAt = Date.now() + getTimeDurationMs({ minute: 2 })
+    while (!(await checkIsAccepted({ ...this.network, txid }))) {
+      if (Date.now() > endsAt) return
+      await wait(500)
+    }
+    const accounts = [{ networkId, accountAddress: await this.getAccountAddress() }]
+    await backgroundApi.serviceJournal.look({ accounts, toldTxs: [] })
   }
 
   private get network() {

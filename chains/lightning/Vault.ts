@@ -1,7 +1,7 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { buildLnToBtcPath } from '@shared/accounts/lightningIds'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { ELnPaymentStatusEnum } from '@shared/enums/lightningPaymentStatus'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
@@ -184,13 +184,12 @@ export class Vault extends VaultBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId, backgroundApi } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const { amount, lightningAddress, invoice } = encodedTx
     const [{ name: from }, network, token] = await Promise.all([
       this.getAccount(),
       this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
+      this.getToken(''),
     ])
     const to =
       lightningAddress ||
@@ -219,18 +218,12 @@ export class Vault extends VaultBase {
           },
         }
       : { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
-    return {
-      txid: '',
+    return this.createDecodedTx({
       signer: '',
       owner: from,
-      nonce: 0,
       actions: [action],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
-      extraInfo: null,
       encodedTx,
-    }
+    })
   }
 
   /** The service pays the way out of its own. */

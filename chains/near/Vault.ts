@@ -1,33 +1,27 @@
 import { actionCreators, createTransaction, Transaction } from '@near-js/transactions'
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { listUsedNumbers } from '../base/payments/listUsedNumbers'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { deserializeTransaction, serializeTransaction } from './core/encodedTx'
 import { readPublicKey, writePublicKey } from './core/publicKey'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { buildTransferActions } from './transactions/buildTransferActions'
 import { validateNearAddress } from './validateNearAddress'
 import { VaultNodeBase } from './VaultNodeBase'
@@ -42,25 +36,10 @@ const isKeyAddress = (address: string): boolean => /^(?:[\da-f]{64}|0x[\da-f]{40
 
 /** Works with NEAR. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     return validateNearAddress({ text, isTestnet: (await this.getNetwork()).isTestnet })
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(address)
-    return { ...detail, networkId, address, baseAddress: address, allowEmptyAddress: false }
   }
 
   /** Coins for nobody come back without the fee. Tokens stay, for whoever takes the name first. */
@@ -132,22 +111,16 @@ export class Vault extends VaultNodeBase {
     unsignedTx,
     saveToLocalHistory,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const transaction = deserializeTransaction(unsignedTx.encodedTx)
     const actions = await this.describeActions({ unsignedTx, transaction })
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: await this.getAccountAddress(),
       signer: transaction.signerId,
       to: actions[0]?.assetTransfer?.to ?? transaction.receiverId,
-      nonce: 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx: unsignedTx.encodedTx,
       extraInfo: saveToLocalHistory ? { lastBlock: unsignedTx.payload?.lastBlock } : null,
-    }
+    })
   }
 
   /** Both halves of the pair. A slip of the pen shows in halves that don't belong together. */
@@ -193,16 +166,14 @@ export class Vault extends VaultNodeBase {
     unsignedTx: UnsignedTx
     transaction: Transaction
   }): Promise<DecodedTxAction[]> {
-    const { accountId, networkId, backgroundApi } = this
     if (swapInfo) {
       return [await this.buildInternalSwapAction({ swapInfo, swapToAddress: transaction.receiverId })]
     }
     return buildActions({
       transaction,
       network: await this.getNetwork(),
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
-      buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
+      getToken: this.getToken,
+      buildTransfer: this.buildTransferAction,
     })
   }
 }

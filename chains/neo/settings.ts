@@ -9,6 +9,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_NEO,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_NEO,
   accountType: EDBAccountType.SIMPLE,
   hardwareAccountEnabled: true,

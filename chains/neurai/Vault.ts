@@ -1,19 +1,10 @@
 import type { KeyringMap } from '../base/VaultBase'
-import { KeyringWatching } from '../btc/keyrings/KeyringWatching'
+import { btcKeyringMap } from '../btc/keyrings/btcKeyringMap'
 import { Vault as VaultBtc } from '../btc/Vault'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
 
 export class Vault extends VaultBtc {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringWatching,
-  }
+  override readonly keyringMap: KeyringMap = { ...btcKeyringMap, qr: undefined, hw: KeyringHardware }
 
   override getBlockbookCoinName(): string {
     return 'Neurai'

@@ -1,14 +1,14 @@
 import { base64 } from '@scure/base'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
 import { ServerAddressVaultBase } from '../base/ServerAddressVaultBase'
 import { describeSpends } from '../base/payments/describeSpends'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   BroadcastTransactionParams,
   BuildDecodedTxParams,
@@ -19,27 +19,15 @@ import type {
   TxRefusal,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { ClientScdo } from './client/ClientScdo'
-import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { readNodeRefusal } from './readNodeRefusal'
 import { readEncodedTx, toJsonNumber } from './transactions/encodedTx'
 import type { EncodedTxScdo } from './transactions/encodedTx'
 
 /** Works with SCDO. */
 export class Vault extends ServerAddressVaultBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ hw: KeyringHardware })
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxScdo> {
     const [transfer, ...others] = transfersInfo
@@ -88,22 +76,17 @@ export class Vault extends ServerAddressVaultBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
       signer: encodedTx.From || owner,
       to: encodedTx.To,
       nonce: encodedTx.AccountNonce,
       actions: [await this.describeAction(encodedTx)],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
       extraInfo: {},
-    }
+    })
   }
 
   override async broadcastTransactionFromCustomRpc({
@@ -156,12 +139,6 @@ export class Vault extends ServerAddressVaultBase {
     Payload,
   }: EncodedTxScdo): Promise<DecodedTxAction> {
     if (Payload && Amount === 0) return { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
-    const { accountId, networkId, backgroundApi } = this
-    const [network, token] = await Promise.all([
-      this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
-    ])
-    const transfer = describeCoinTransfer({ token, network, from, to, units: BigInt(Amount) })
-    return this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })
+    return this.buildCoinTransferAction({ from, to, units: BigInt(Amount) })
   }
 }

@@ -3,34 +3,29 @@ import { base58 } from '@scure/base'
 import { address, blockhash, createNoopSigner, isAddress } from '@solana/kit'
 import type { Instruction, TransactionSigner } from '@solana/kit'
 import { getTransferSolInstruction } from '@solana-program/system'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { readEncodedTx, readTxid } from './core/encodedTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringQr } from './keyrings/KeyringQr'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { verifySignature } from './messages/verifySignature'
 import { buildTx } from './transactions/buildTx'
 import {
@@ -68,34 +63,18 @@ const checkIsSigned = (encodedTx: unknown): boolean =>
 
 /** Works with Solana. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
+  override readonly keyringMap = createKeyringMap({
+    scope,
     qr: KeyringQr,
     hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
     external: KeyringExternal,
-  }
+  })
 
   /** Also those of programs, which have no key. */
   override async validateAddress(text: string): Promise<AddressValidation> {
     return isAddress(text)
       ? { isValid: true, normalizedAddress: text, displayAddress: text }
       : { isValid: false, normalizedAddress: '', displayAddress: '' }
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   /** Wallets exchange both halves of the pair. A slip of the pen shows in halves that don't belong together. */
@@ -223,7 +202,6 @@ export class Vault extends VaultNodeBase {
     transferPayload,
     saveToLocalHistory,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const { encodedTx, swapInfo } = unsignedTx
     const message = readMessage(encodedTx)
     const [network, owner] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
@@ -242,19 +220,15 @@ export class Vault extends VaultNodeBase {
       ...(hasRent && { createTokenAccountFee: rent }),
       ...(saveToLocalHistory && (await this.findEnd(unsignedTx))),
     }
-    return {
+    return this.createDecodedTx({
       txid: readTxid(readEncodedTx(encodedTx)),
       owner,
       signer: message.staticAccounts[0] ?? owner,
       to: actions[0]?.assetTransfer?.to,
-      nonce: 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
-    }
+    })
   }
 
   override async buildEstimateFeeParams({
@@ -328,15 +302,14 @@ export class Vault extends VaultNodeBase {
       payer: readMessage(encodedTx).staticAccounts[0] ?? '',
       network: await this.getNetwork(),
       isNFT: transferPayload?.isNFT,
-      getToken: (tokenIdOnNetwork) => backgroundApi.serviceToken.getToken({ ...account, tokenIdOnNetwork }),
+      getToken: this.getToken,
       getNFT: async (mint) => {
         const sent = transfersInfo.find(({ nftInfo }) => nftInfo && findMint(nftInfo) === mint)?.nftInfo
         const nft = sent && { collectionAddress: sent.nftAddress, nftId: sent.nftId }
         return nft && backgroundApi.serviceNFT.getNFT({ ...account, ...nft })
       },
       getTokenHolder: (account) => client.getTokenHolder(account),
-      buildTransfer: (transfer) =>
-        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+      buildTransfer: this.buildTransferAction,
     })
   }
 

@@ -5,7 +5,6 @@ import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/e
 import { memoize } from '@shared/helpers/memoize'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -13,45 +12,33 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
-import { fetchEpoch } from './client/fetchEpoch'
 import { readEncodedTx, readTransaction } from './core/encodedTx'
 import type { EncodedTxSui } from './core/encodedTx'
 import { readPrivateKeyText } from './core/privateKeyText'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
-import { describeRef, listUsedRefs } from './payments/listUsedRefs'
 import { buildTransfer } from './transactions/buildTransfer'
 import { checkIsCoinType, normalizeCoinType, readCoinType } from './transactions/coinTypes'
 import { completeTransfer } from './transactions/completeTransfer'
+import { completeTx } from './transactions/completeTx'
 import { findCoins } from './transactions/findCoins'
 import { readTransfers } from './transactions/readTransfers'
 import type { SuiTransfer } from './transactions/readTransfers'
-import { refuseTakenCoins } from './transactions/refuseTakenCoins'
+import { checkCoinsAreFree, refuseTakenCoins } from './transactions/checkCoinsAreFree'
 import { writeFee } from './transactions/writeFee'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with Sui. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   /** What a coin is of never changes. */
   private readonly fetchCoinType = memoize(async (id: string): Promise<string> => {
@@ -70,20 +57,6 @@ export class Vault extends VaultNodeBase {
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return checkIsCoinType(text, this.dialect)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   protected override async readPrivateKey(text: string): Promise<string | undefined> {
@@ -122,35 +95,32 @@ export class Vault extends VaultNodeBase {
       if (transfer && !transfer.coinId && others.length === 0) {
         const { decimals } = await this.getNetwork()
         const units = parseAmount({ amount: maxSendAmount, decimals })
-        tx = buildTransfer({ sender: this.readAddress(sender), to: transfer.to, units })
+        const { gasData: fee } = tx.getData()
+        tx = buildTransfer({ sender: this.readAddress(sender), to: transfer.to, units, fee })
       }
     }
     if (feeInfo && feeInfoEditable) writeFee({ tx, feeInfo })
     return Object.assign(unsignedTx, { encodedTx: this.rewriteTx(unsignedTx.encodedTx, tx) })
   }
 
-  /** Only now the payment gets its coins and its end. What a site has completed stays the one that the site knows. */
+  /** Only now the payment gets its coins and its end. */
   override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
-    const { encodedTx, transfersInfo: [transferInfo] = [], uuid } = unsignedTx
-    const client = this.getClient()
+    const { encodedTx, transfersInfo: [{ tokenInfo } = {}] = [], uuid } = unsignedTx
+    const { coinType } = this.dialect
     const getTaken = async () => listTakenCoins({ sent: await getSentTxs(this), exceptUuid: uuid })
+    const owner = { client: this.getClient(), address: this.readAddress(readEncodedTx(encodedTx).sender) }
     let tx = readTransaction(encodedTx, this.dialect)
-    const [transfer] = (transferInfo && readTransfers(tx.getData())) ?? []
-    if (transfer && transferInfo?.tokenInfo) {
-      const { coinType } = this.dialect
-      const { symbol } = await this.getNetwork()
-      const token = this.describeToken(transferInfo.tokenInfo)
-      const address = this.readAddress(readEncodedTx(encodedTx).sender)
-      const coin = { coinType, symbol }
-      tx = await completeTransfer({ client, address, ...transfer, tx, token, coin, getTaken })
+    const [transfer, ...others] = readTransfers(tx.getData()) ?? []
+    if (tokenInfo && transfer && others.length === 0) {
+      const { coinId } = transfer
+      const { symbol } = tokenInfo
+      const token = coinId === undefined ? undefined : { coinType: await this.fetchCoinType(coinId), symbol }
+      const coin = { coinType, symbol: (await this.getNetwork()).symbol }
+      tx = await completeTransfer({ ...owner, ...transfer, tx, token, coin, getTaken })
+    } else {
+      await completeTx({ ...owner, tx, coinType, taken: await getTaken() })
     }
-    if (!tx.isFullyResolved() || transfer) {
-      // One more, for who confirms right before an epoch ends.
-      if (!tx.getData().expiration) tx.setExpiration({ Epoch: String((await fetchEpoch(client)) + 1n) })
-      await tx.build({ client })
-    }
-    const taken = await getTaken()
-    if (listUsedRefs(tx.getData()).some((ref) => taken.has(describeRef(ref)))) refuseTakenCoins()
+    checkCoinsAreFree({ tx, taken: await getTaken() })
     return { ...unsignedTx, encodedTx: this.rewriteTx(encodedTx, tx) }
   }
 
@@ -214,11 +184,7 @@ export class Vault extends VaultNodeBase {
     if (known.length === 0 || known.length < described.length) {
       return [{ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }]
     }
-    return Promise.all(
-      known.map((transfer) =>
-        this.buildTxTransferAssetAction({ from, to: transfer.to, transfers: [transfer] }),
-      ),
-    )
+    return Promise.all(known.map(this.buildTransferAction))
   }
 
   /** Nothing for a token that nobody knows: its amount could be anything. */
@@ -231,14 +197,14 @@ export class Vault extends VaultNodeBase {
     transfer: SuiTransfer
     transfersInfo?: TransferInfo[]
   }): Promise<DecodedTxTransferInfo | undefined> {
-    const { accountId, networkId, backgroundApi, dialect } = this
+    const { dialect } = this
     const to = dialect.writeAddress(address)
     const coinType = coinId === undefined ? dialect.coinType : await this.fetchCoinType(coinId)
     const asked = transfersInfo.find(
       ({ tokenInfo }) => tokenInfo && normalizeCoinType(tokenInfo.address, dialect) === coinType,
     )
     const tokenIdOnNetwork = asked?.tokenInfo?.address ?? coinType
-    const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const token = await this.getToken(tokenIdOnNetwork)
     if (coinType === dialect.coinType) {
       return describeCoinTransfer({ token, network: await this.getNetwork(), from, to, units })
     }

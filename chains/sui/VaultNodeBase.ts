@@ -90,7 +90,8 @@ export abstract class VaultNodeBase extends VaultBase {
     digest: string,
     options?: SuiTransactionBlockResponseOptions,
   ): Promise<SuiTransactionBlockResponse> {
-    return waitPendingTransaction({ client: this.getClient(), digest, options })
+    const question = { digest, options: { ...options, showEffects: true } }
+    return waitPendingTransaction(() => this.getClient().getTransactionBlock(question))
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

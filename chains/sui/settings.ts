@@ -12,6 +12,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_SUI,
+  paymentsRunOut: true,
   coinTypeDefault: COINTYPE_SUI,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

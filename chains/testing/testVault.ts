@@ -125,6 +125,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   serviceToken: { getToken: unexpected },
   serviceNFT: { getNFT: unexpected },
   serviceHistory: { getLocalHistoryMinPendingNonce: unexpected, getReplaceInfoForBtc: unexpected },
+  serviceJournal: { look: unexpected },
   serviceSetting: {
     getEnableBTCFreshAddress: unexpected,
     getSpendDustUTXO: unexpected,

@@ -1,34 +1,28 @@
 import { calculateFeeForSend } from '@chains/display'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   PrecheckUnsignedTxParams,
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { isSameAddress, parseAddress, writeAddressForms } from './addresses/tonAddress'
 import { createStateInit } from './addresses/walletV4R2'
 import { writeBagOfCellsText } from './cells/bagOfCells'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { decodePayload } from './messages/decodePayload'
 import { buildMessage } from './transactions/buildMessage'
 import { pickEnd } from './transactions/pickEnd'
@@ -42,14 +36,7 @@ const invalid: AddressValidation = { isValid: false, normalizedAddress: '', disp
 
 /** Works with TON. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   /** Any form. What is shown and paid is the one that also reaches wallets that have never paid anything. */
   override async validateAddress(text: string): Promise<AddressValidation> {
@@ -61,20 +48,6 @@ export class Vault extends VaultNodeBase {
       return { isValid: true, normalizedAddress, displayAddress }
     } catch {
       return invalid
-    }
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
     }
   }
 
@@ -137,7 +110,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, messages: encodedTx.messages })
@@ -149,19 +121,14 @@ export class Vault extends VaultNodeBase {
       actions,
     })
     const extraInfo = { ...(memo && { memo }), ...(attachedCoins && { attachedCoins }) }
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: actions[0]?.assetTransfer?.to,
       nonce: encodedTx.sequenceNo,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
-    }
+    })
   }
 
   /** The server tries the transaction out, for which it needs no signature. */
@@ -243,7 +210,7 @@ export class Vault extends VaultNodeBase {
     unsignedTx: UnsignedTx
     messages: TonMessage[]
   }): Promise<DecodedTxAction[]> {
-    const { accountId, networkId, backgroundApi, client } = this
+    const { client } = this
     const [owner, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
     if (swapInfo) {
       const { address = '', payload } = messages.at(-1) ?? {}
@@ -257,10 +224,8 @@ export class Vault extends VaultNodeBase {
       // The raw form isn't shown.
       recipients: transfersInfo.map(({ to }) => to).filter((to) => !to.includes(':')),
       client,
-      getToken: (tokenIdOnNetwork: string) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
-      buildTransfer: (transfer: Parameters<Parameters<typeof buildActions>[0]['buildTransfer']>[0]) =>
-        this.buildTxTransferAssetAction({ from: transfer.from, to: transfer.to, transfers: [transfer] }),
+      getToken: this.getToken,
+      buildTransfer: this.buildTransferAction,
     }
     return (await Promise.all(messages.map((message) => buildActions({ ...context, message })))).flat()
   }

@@ -1,37 +1,31 @@
 import { MaxUint256 } from 'ethers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { InsufficientBalance, InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   SendHookParams,
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { buildActions } from './actions/buildActions'
 import { validateTronAddress } from './core/addresses'
 import { readEncodedTx } from './core/encodedTx'
 import type { TronEncodedTx } from './core/encodedTx'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringQr } from './keyrings/KeyringQr'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { claimEnergy } from './resources/claimEnergy'
 import { rentEnergy } from './resources/rentEnergy'
 import { limitFee } from './transactions/limitFee'
@@ -52,31 +46,10 @@ const isOwnTx = ({ transfersInfo = [], approveInfo, swapInfo, stakingInfo }: Uns
 
 /** Works with Tron. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: KeyringQr,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, qr: KeyringQr, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     return validateTronAddress(text)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   override async buildEncodedTx({
@@ -170,23 +143,17 @@ export class Vault extends VaultNodeBase {
     unsignedTx,
     saveToLocalHistory,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const { txID, raw_data } = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const { to, actions } = await this.describeActions(unsignedTx)
-    return {
+    return this.createDecodedTx({
       txid: txID,
       owner,
-      signer: owner,
       to,
-      nonce: 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx: unsignedTx.encodedTx,
       extraInfo: saveToLocalHistory ? { expiration: raw_data.expiration } : null,
-    }
+    })
   }
 
   private async buildTx(step: TronStep): Promise<TronEncodedTx> {
@@ -205,6 +172,8 @@ export class Vault extends VaultNodeBase {
     const { isValid, normalizedAddress } = await this.validateAddress(to)
     if (!isValid) throw new InvalidAddress()
     const { isNative, address: token, decimals } = tokenInfo
+    // A token's own contract gives nothing back.
+    if (normalizedAddress === token) throw new InvalidAddress()
     const payment = { to: normalizedAddress, units: parseAmount({ amount, decimals }) }
     return isNative ? { kind: 'pay', ...payment } : { kind: 'transfer', token, ...payment }
   }
@@ -247,18 +216,13 @@ export class Vault extends VaultNodeBase {
       contract: readEncodedTx(encodedTx).raw_data.contract?.[0],
       from,
       network: await this.getNetwork(),
-      getToken: (address) => this.getToken(address),
-      buildTransfer: (transfer) => this.buildTxTransferAssetAction({ ...transfer, transfers: [transfer] }),
+      getToken: this.getToken,
+      buildTransfer: this.buildTransferAction,
     })
     if (swapInfo)
       return { to, actions: [await this.buildInternalSwapAction({ swapInfo, swapToAddress: to })] }
     if (!stakingInfo) return { to, actions }
     const staking = { stakingInfo, accountAddress: from, stakingToAddress: to }
     return { to, actions: [await this.buildInternalStakingAction(staking)] }
-  }
-
-  private getToken(tokenIdOnNetwork: string) {
-    const { accountId, networkId, backgroundApi } = this
-    return backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
   }
 }

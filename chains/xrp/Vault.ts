@@ -1,31 +1,24 @@
 import { calculateFeeForSend } from '@chains/display'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
 import { listUsedNumbers } from '../base/payments/listUsedNumbers'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { readRecipient } from './addresses/readRecipient'
 import { MAX_TAG } from './addresses/readTag'
 import { readEncodedTx } from './core/encodedTx'
 import type { XrpEncodedTx } from './core/encodedTx'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { buildPayment } from './transactions/buildPayment'
 import { LIFETIME } from './transactions/LIFETIME'
 import { VaultNodeBase } from './VaultNodeBase'
@@ -38,14 +31,7 @@ const problems = {
 
 /** Works with the XRP Ledger. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   /** Also with a tag. The forms are without: they name the account. */
   override async validateAddress(text: string): Promise<AddressValidation> {
@@ -56,20 +42,6 @@ export class Vault extends VaultNodeBase {
     }
     const { address } = recipient
     return { isValid: true, normalizedAddress: address, displayAddress: address }
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<XrpEncodedTx> {
@@ -116,22 +88,15 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const payment = readEncodedTx(unsignedTx.encodedTx)
     const { Account, Destination, DestinationTag: destinationTag } = payment
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: Account,
-      signer: Account,
       to: Destination,
-      nonce: 0,
       actions: [await this.describeAction({ unsignedTx, payment })],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx: payment,
       extraInfo: destinationTag === undefined ? null : { destinationTag },
-    }
+    })
   }
 
   private async describeAction({
@@ -142,12 +107,6 @@ export class Vault extends VaultNodeBase {
     payment: XrpEncodedTx
   }): Promise<DecodedTxAction> {
     if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })
-    const { accountId, networkId, backgroundApi } = this
-    const [network, token] = await Promise.all([
-      this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
-    ])
-    const transfer = describeCoinTransfer({ token, network, from, to, units: BigInt(Amount) })
-    return this.buildTxTransferAssetAction({ from, to, transfers: [transfer] })
+    return this.buildCoinTransferAction({ from, to, units: BigInt(Amount) })
   }
 }

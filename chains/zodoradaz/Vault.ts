@@ -1,17 +1,17 @@
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
+import { KeyringWithoutKeys } from '../base/keyrings/KeyringWithoutKeys'
 import type { BuildAccountAddressDetailParams } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import type { KeyringMap } from '../base/VaultBase'
-import { Keyring } from './Keyring'
 
 /** Stands for all networks of an account, so that services can ask it for settings and read its history. */
 export class Vault extends VaultBase {
   override readonly keyringMap: KeyringMap = {
-    hd: Keyring,
-    hw: Keyring,
-    qr: Keyring,
-    imported: Keyring,
-    watching: Keyring,
+    hd: KeyringWithoutKeys,
+    hw: KeyringWithoutKeys,
+    qr: KeyringWithoutKeys,
+    imported: KeyringWithoutKeys,
+    watching: KeyringWithoutKeys,
     external: undefined,
   }
 

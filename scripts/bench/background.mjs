@@ -7,6 +7,7 @@ const allowedRatios = {
   createWallet: 1.8,
   derive20Accounts: 6,
   derive20SolanaAccounts: 3,
+  derive20CardanoAccounts: 3,
   derive20AccountsInFourTypes: 3,
   payWith1000Coins: 1,
   reencrypt200Credentials: 2.5,

@@ -65,7 +65,7 @@ test('opens an Algorand account by its 25 words, which then agrees to hold an as
 
   await press(page, 'Manage tokens')
   await page.getByText('Custom token', { exact: true }).click()
-  await page.getByRole('textbox', { name: 'Contract address', exact: true }).fill(usdc.address)
+  await page.getByRole('textbox', { name: 'Asset ID', exact: true }).fill(usdc.address)
   await page.getByText(/costs a network fee of 0.001 ALGO. 0.1 ALGO of your balance stay locked/).waitFor()
   await press(page, 'Add custom token')
   await page.getByText('USDC added').waitFor()

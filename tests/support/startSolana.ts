@@ -17,11 +17,16 @@ export const startSolana = async ({ stateDir: keptDir }: { stateDir?: string } =
   const chain = await runSolanaChain({ network: row.network, stateDir })
   const server = startServices({ chains: [{ ...row, start: async () => chain }], stateDir })
 
+  /** As a real node, which tries payments out on final blocks unless it is told otherwise. */
+  const callNode: typeof chain.callNode = async (request) =>
+    request.method === 'sendTransaction' && !JSON.stringify(request.params).includes('"confirmed"')
+      ? { jsonrpc: '2.0', id: 0, error: { code: -32002, message: 'Blockhash not found' } }
+      : chain.callNode(request)
   const node = createServer(async (request, response) => {
     const body: unknown = JSON.parse(Buffer.concat(await request.toArray()).toString())
     const answers = Array.isArray(body)
-      ? await Promise.all(body.map(chain.callNode))
-      : await chain.callNode({ ...Object(body) })
+      ? await Promise.all(body.map(callNode))
+      : await callNode({ ...Object(body) })
     response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answers))
   })
   const { port, release } = await listen({ server: node, port: 0 })

@@ -5,10 +5,11 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
 import type { Entry } from './createJournal'
+import { createPaymentChain } from './createPaymentChain'
 
 /**
- * The same payment, signed before and refused. Where nothing but its end keeps it out of a block, whoever refused it may
- * still let it in: a new signature would pay twice.
+ * The same payment, signed before and refused, though the network has it by now. Where nothing but its end keeps it out
+ * of a block, whoever refused it may still let it in, too. A new signature would pay twice.
  */
 export async function findRefused({
   backgroundApi,
@@ -23,15 +24,19 @@ export async function findRefused({
   decodedTx: DecodedTx
 }): Promise<Entry | undefined> {
   const vault = await vaultFactory.getVault(query)
-  if (!(await vault.getVaultSettings()).paymentsRunOut) return undefined
+  const { paymentsRunOut } = await vault.getVaultSettings()
   const account = await getApiAccount({ ...query, backgroundApi })
   const { payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
   for (const { refused: tx, settledAt: _settledAt, ...payment } of Object.values(payments)) {
-    if (!tx || payment.claims.exclusive.length > 0) continue
+    // What was to speed up or cancel another one is no payment by itself.
+    if (!tx || tx.replacedId !== undefined) continue
     const isSameStep = uuid !== undefined && payment.signedTx.uuid === uuid
     if (!isSameStep && !compareTransfers({ decodedTx }, tx)) continue
-    const obstacle = await vault.findObstacle(tx).catch(() => undefined)
-    if (obstacle) continue
+    const mayGetIn =
+      paymentsRunOut && payment.claims.exclusive.length === 0
+        ? !(await vault.findObstacle(tx).catch(() => undefined))
+        : await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)
+    if (!mayGetIn) continue
     const signedTx = { ...payment.signedTx, ...(uuid !== undefined && { uuid }) }
     return { key: buildAccountLocalAssetsKey(account), tx, payment: { ...payment, signedTx } }
   }

@@ -167,19 +167,23 @@ it('sends again what the network has dropped', async () => {
   await expectPaidOnce(app, to)
 })
 
-it('pays once when one machine refuses what another one has taken, and confirm is pressed again', async () => {
+it.each([
+  ['confirm is pressed again', true],
+  ['the payment is entered anew', false],
+])('pays once when one machine refuses what another one has taken, and %s', async (_case, isSamePage) => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
-  const send = () => app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const prepare = () => preparePayment({ ...app, to, amount: '1' })
+  const first = await prepare()
+  const { serviceSend } = app.backgroundApi
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call !== 'send-transaction') return call === 'wallet' ? knowsNothing : answer()
     await answer()
     return replyWith({ code: 400, message: 'transaction underpriced' })
   })
-  await expect(send()).rejects.toThrow(/fee is too low/)
+  await expect(serviceSend.batchSignAndSendTransaction(first)).rejects.toThrow(/fee is too low/)
   chain.carry.mockImplementation(({ answer }) => answer())
-  await send()
+  await serviceSend.batchSignAndSendTransaction(isSamePage ? first : await prepare())
   expect(await readSent(app)).toMatchObject([{ status: Pending, nonce: 0 }])
   await expectPaidOnce(app, to)
 })

@@ -8,8 +8,9 @@ import { AddressType, MAINNET, writeAddress } from './writeAddress'
 type Address = { bytes: Uint8Array } | { problem: 'address' | 'network' }
 
 const HASH = 28
-/** Three numbers of any length: the place of a certificate. */
-const pointer = /^([\x80-\xff]*[\x00-\x7f]){3}$/
+/** The place of a certificate: three numbers of any length, and the last byte of each is below 128. */
+const isPointer = (bytes: Uint8Array) =>
+  bytes.filter((byte) => byte < 128).length === 3 && (bytes.at(-1) ?? 128) < 128
 
 /** By type, whose last bit says that a script pays in place of a key. */
 function hasRightLength(bytes: Uint8Array): boolean {
@@ -17,7 +18,7 @@ function hasRightLength(bytes: Uint8Array): boolean {
   const type = first >> 4
   const rest = bytes.subarray(1 + HASH)
   if (type < 4) return rest.length === HASH
-  if (type < 6) return pointer.test(String.fromCharCode(...rest))
+  if (type < 6) return isPointer(rest)
   return type < AddressType.Bootstrap && rest.length === 0 && bytes.length === 1 + HASH
 }
 

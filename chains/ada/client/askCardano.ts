@@ -1,3 +1,4 @@
+import { getFromNode } from '../../base/nodes/getFromNode'
 import type { VaultBackground } from '../../base/types'
 import { ClientAda } from './ClientAda'
 
@@ -10,19 +11,8 @@ const isMissing = (error: unknown) =>
   error instanceof Error && /not.{1,20}found|status code 404/i.test(error.message)
 
 /** Asks where transactions are sent to: the user's own endpoint, or the one behind the wallet server. */
-export async function askCardano({
-  backgroundApi: { serviceAccountProfile, serviceCustomRpc },
-  networkId,
-  urls,
-}: Network & { urls: string[] }): Promise<unknown[]> {
-  const customRpc = await serviceCustomRpc.getCustomRpcForNetwork(networkId)
-  if (customRpc?.enabled) {
-    const client = new ClientAda(customRpc.rpc)
-    return Promise.all(urls.map((url) => client.get(url)))
-  }
-  const body = urls.map((url) => ({ route: 'rpc', params: { method: 'GET', params: [], url } }))
-  return serviceAccountProfile.sendProxyRequest({ networkId, body })
-}
+export const askCardano = ({ urls: paths, ...network }: Network & { urls: string[] }): Promise<unknown[]> =>
+  getFromNode({ ...network, paths, getFromOwn: ({ rpc, path }) => new ClientAda(rpc).get(path) })
 
 /** Nothing for what the chain has never seen. */
 export async function findOnCardano({ url, ...network }: Network & { url: string }): Promise<unknown> {
@@ -39,7 +29,7 @@ export async function findOnCardano({ url, ...network }: Network & { url: string
 export async function listOnCardano({ url, ...network }: Network & { url: string }): Promise<unknown[]> {
   const items: unknown[] = []
   for (let page = 1; items.length === (page - 1) * PAGE; page++) {
-    const answer = await findOnCardano({ ...network, url: `${url}?count=${PAGE}&page=${page}` })
+    const answer = await findOnCardano({ ...network, url: page > 1 ? `${url}?page=${page}` : url })
     if (!Array.isArray(answer)) break
     items.push(...answer)
   }

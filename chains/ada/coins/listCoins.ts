@@ -12,7 +12,7 @@ function listOwnChange({ pendingTxs, payments }: SentTxs): AdaCoin[] {
     const { outputs, changeAddress } = readEncodedTx(signedTx.encodedTx)
     const { path } = changeAddress.addressParameters
     return outputs.flatMap(({ isChange, ...output }, vout) =>
-      isChange ? [{ ...output, txid: signedTx.txid, vout, path }] : [],
+      isChange ? [{ ...output, txid: signedTx.txid, vout, path, isWaiting: true }] : [],
     )
   })
 }

@@ -73,6 +73,7 @@ it('signs a site’s transaction over the site’s own bytes, with every key tha
     `0182a200581d${toHex(friend)}011a001e8480825839${toHex(address)}821a004c4b40${token}05`,
     '021a00030d40',
     '031903e8',
+    `0d81825820${own}02`,
     `0e81581c${KeyHash.toHex(readPeerKey('2/0').hash)}`,
     'ff',
   ].join('')
@@ -81,7 +82,7 @@ it('signs a site’s transaction over the site’s own bytes, with every key tha
   const coin = { txid: own, vout: 1, amount: '8000000', assets: [], address, path: `${path}/0/0` }
   const encodedTx = readSiteTx({
     txHex,
-    coins: [coin, { ...coin, vout: 2 }],
+    coins: [coin, { ...coin, vout: 2, path: `${path}/0/5` }],
     addresses: [address],
     changeAddress: getChangeAddress({ path, address }),
     network,
@@ -102,5 +103,5 @@ it('signs a site’s transaction over the site’s own bytes, with every key tha
       KeyHash.toHex(KeyHash.fromVKey(vkey)),
       VKey.verify(vkey, hexToBytes(txid), signature.bytes),
     ]),
-  ).toEqual(['0/0', '2/0'].map((relPath) => [KeyHash.toHex(readPeerKey(relPath).hash), true]))
+  ).toEqual(['0/0', '0/5', '2/0'].map((relPath) => [KeyHash.toHex(readPeerKey(relPath).hash), true]))
 })

@@ -1,6 +1,7 @@
 import { readCbor, splitCbor } from '@shared/cbor/cbor'
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { hashKey } from '../addresses/writeAddress'
 import type { EncodedTxAda } from '../transactions/encodedTx'
 import { STAKE_PATH } from './describeAccount'
@@ -20,10 +21,11 @@ export function findSigners({
   accountPath: string
   readKey: (relPath: string) => Uint8Array
 }): string[] {
-  const ownPaths = inputs.map(({ path }) => path.slice(accountPath.length + 1))
-  const parts = splitCbor(hexToBytes(tx.body))
-  const orders = parts.filter((_, at) => at % 2 === 1 && !outputFields.has(readCbor(parts[at - 1] ?? _)))
-  const text = orders.map(bytesToHex).join()
+  const ownPaths = [...inputs, ...(tx.collateral ?? [])].map(({ path }) => path.slice(accountPath.length + 1))
+  const text = splitIntoChunks({ items: splitCbor(hexToBytes(tx.body)), size: 2 })
+    .filter(([field]) => field && !outputFields.has(readCbor(field)))
+    .flatMap(([, value]) => (value ? bytesToHex(value) : []))
+    .join()
   const named = [buildUtxoAddressRelPath(), STAKE_PATH].filter((relPath) =>
     text.includes(bytesToHex(hashKey(readKey(relPath)))),
   )

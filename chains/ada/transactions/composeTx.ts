@@ -97,12 +97,16 @@ function tryCoins({
   return { shortage: 'change', least: change.least }
 }
 
-/** The best come first: those with the wanted token, then those without any, then the largest. */
+/** The best come first: those with the wanted token, then those without any. Of these, the surest and the largest. */
 function sortCoins({ coins, payment }: { coins: readonly AdaCoin[]; payment: Payment }): AdaCoin[] {
   const wanted = new Set(payment.assets.map(({ unit }) => unit))
   const rank = ({ assets }: AdaCoin) =>
     assets.some(({ unit }) => wanted.has(unit)) ? 0 : assets.length === 0 ? 1 : 2
-  return coins.toSorted((a, b) => rank(a) - rank(b) || (BigInt(a.amount) < BigInt(b.amount) ? 1 : -1))
+  const compare = (a: AdaCoin, b: AdaCoin) =>
+    rank(a) - rank(b) ||
+    Number(a.isWaiting ?? false) - Number(b.isWaiting ?? false) ||
+    (BigInt(a.amount) < BigInt(b.amount) ? 1 : -1)
+  return coins.toSorted(compare)
 }
 
 /** Takes as few coins as will do. */

@@ -15,6 +15,8 @@ export type AdaCoin = {
   address: string
   /** The address's full derivation path. */
   path: string
+  /** For its block: what it comes from may still fail. */
+  isWaiting?: boolean
 }
 
 export type AdaOutput = {
@@ -33,6 +35,8 @@ export type AdaTx = {
   witnesses?: string
   /** What follows them there. */
   rest?: string
+  /** Coins of the account that are lost only if a program fails. */
+  collateral?: AdaCoin[]
 }
 
 /** Where change goes, in the form in which devices take it. */

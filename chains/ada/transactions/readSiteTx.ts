@@ -58,13 +58,16 @@ export function readSiteTx({
   const [body, witnesses, ...rest] = splitCbor(hexToBytes(txHex))
   if (!body || !witnesses || rest.length !== 2) return refuse()
   const fields = toMap(readCbor(body))
-  const ids = new Set(
-    readSet(fields.get(0n)).map((input) => {
-      const [txid, vout] = readSet(input)
-      return describeCoin({ txid: toHex(txid), vout: Number(toNumber(vout)) })
-    }),
-  )
-  const inputs = coins.filter((coin) => ids.has(describeCoin(coin)))
+  const findCoins = (list: CborValue | undefined) => {
+    const ids = new Set(
+      readSet(list).map((input) => {
+        const [txid, vout] = readSet(input)
+        return describeCoin({ txid: toHex(txid), vout: Number(toNumber(vout)) })
+      }),
+    )
+    return coins.filter((coin) => ids.has(describeCoin(coin)))
+  }
+  const inputs = findCoins(fields.get(0n))
   const outputs = readSet(fields.get(1n))
     .map(readOutput)
     .map((output) => ({ ...output, ...(addresses.includes(output.address) && { isChange: true }) }))
@@ -76,7 +79,12 @@ export function readSiteTx({
     fee: fee.toString(),
     totalSpent: (sumAmounts(inputs) - sumAmounts(outputs.filter(({ isChange }) => isChange))).toString(),
     totalFeeInNative: writeAmount({ units: fee, decimals: feeMeta.decimals }),
-    tx: { body: bytesToHex(body), witnesses: bytesToHex(witnesses), rest: bytesToHex(concatBytes(...rest)) },
+    tx: {
+      body: bytesToHex(body),
+      witnesses: bytesToHex(witnesses),
+      rest: bytesToHex(concatBytes(...rest)),
+      collateral: findCoins(fields.get(13n)),
+    },
     changeAddress,
     signOnly: false,
     transferInfo: {

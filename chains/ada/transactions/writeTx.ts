@@ -3,6 +3,7 @@ import { concatBytes } from '@noble/hashes/utils.js'
 import { readCbor, splitCbor, writeCbor } from '@shared/cbor/cbor'
 import type { CborValue } from '@shared/cbor/cbor'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { getAddressBytes } from '../addresses/readAddress'
 import type { AdaAsset, AdaCoin, AdaOutput, AdaTx } from './encodedTx'
 import { readSet } from './readSet'
@@ -57,17 +58,16 @@ export const hashBody = ({ body }: AdaTx): Uint8Array => blake2b(hexToBytes(body
 /** Adds signatures. All that others wrote stays as it is: they may have signed or hashed it. */
 export function writeSignedTx({ tx, witnesses }: { tx: AdaTx; witnesses: readonly Witness[] }): string {
   const { body, witnesses: given = 'a0', rest = NO_REST } = tx
-  const parts = splitCbor(hexToBytes(given))
-  const entries = parts.flatMap((part, at) => (at % 2 === 0 ? [{ key: readCbor(part), at }] : []))
-  const signed = entries.find(({ key }) => key === 0n)
-  const others = entries.filter((entry) => entry !== signed).flatMap(({ at }) => parts.slice(at, at + 2))
-  const earlier = signed ? readSet(readCbor(parts[signed.at + 1] ?? new Uint8Array())) : []
+  const entries = splitIntoChunks({ items: splitCbor(hexToBytes(given)), size: 2 })
+  const signed = entries.find(([field]) => field && readCbor(field) === 0n)
+  const others = entries.filter((entry) => entry !== signed)
+  const earlier = signed?.[1] ? readSet(readCbor(signed[1])) : []
   const own = witnesses.map(({ publicKey, signature }) => [publicKey, signature])
   const set = concatBytes(
-    Uint8Array.of(0xa0 + 1 + others.length / 2),
+    Uint8Array.of(0xa0 + 1 + others.length),
     writeCbor(0n),
     writeCbor([...earlier, ...own]),
-    ...others,
+    ...others.flat(),
   )
   return bytesToHex(concatBytes(Uint8Array.of(0x84), hexToBytes(body), set, hexToBytes(rest)))
 }

@@ -9,6 +9,7 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import { writeEncodedTx } from '../core/encodedTx'
+import { MAINNET_GENESIS_HASH } from '../core/genesisHash'
 import { scope } from '../core/scope'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
@@ -23,7 +24,7 @@ const deviceParams = {
   dbWallet: {} as RefilledWallet,
   deviceCommonParams: { useEmptyPassphrase: true },
 }
-const buildTx = (sender: string) =>
+const buildTx = (sender: string, genesis = MAINNET_GENESIS_HASH) =>
   makePaymentTxnWithSuggestedParamsFromObject({
     sender,
     receiver: getAddress(otherKey),
@@ -34,7 +35,7 @@ const buildTx = (sender: string) =>
       minFee: 1000,
       firstValid: 1,
       lastValid: 9,
-      genesisHash: ownKey,
+      genesisHash: toBuffer(genesis, 'base64'),
     },
   })
 
@@ -66,15 +67,17 @@ function createDevice(key: Uint8Array) {
 }
 
 it('signs on a device for its own address and with its own key only', async () => {
-  const sign = (key: Uint8Array, sender: string) =>
+  const sign = (key: Uint8Array, sender: string, genesis?: string) =>
     createDevice(key).signTransaction({
-      unsignedTx: { encodedTx: writeEncodedTx(buildTx(sender)) },
+      unsignedTx: { encodedTx: writeEncodedTx(buildTx(sender, genesis)) },
       password: '',
       deviceParams,
     })
   expect(await sign(ownKey, address)).toMatchObject({ txid: buildTx(address).txID() })
   await expect(sign(otherKey, address)).rejects.toThrow('isn’t that of')
   await expect(sign(ownKey, getAddress(otherKey))).rejects.toThrow(`not from ${address}`)
+  const testnet = 'SGO1GKSzyE7IEPItTxCByw9x8FmnrCDexi9/cOUJOiI='
+  await expect(sign(ownKey, address, testnet)).rejects.toThrow('for another network')
 
   const deriveInfo = settings.accountDeriveInfo.default
   if (!deriveInfo) throw new Error('No template')

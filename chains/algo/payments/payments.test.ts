@@ -10,7 +10,11 @@ it.each([
   ['long over', 2001n, false, { hasRunOut: true, isCertain: false }],
 ])('a payment that is %s', async (_case, lastRound, isKnown, obstacle) => {
   const network = { getLastRound: async () => lastRound, isKnown: async () => isKnown }
-  expect(await findObstacle({ lastValid: 1000n, ...network })).toEqual(obstacle)
+  const payment = { firstValid: 0n, lastValid: 1000n, ...network }
+  expect(await findObstacle({ ...payment, ageMs: 2_700_000 })).toEqual(obstacle)
+  // By a clock that was set back.
+  expect(await findObstacle({ ...payment, ageMs: -1 })).toEqual(obstacle)
+  expect(await findObstacle({ ...payment, ageMs: 2_600_000 })).toBeUndefined()
 })
 
 it.each([

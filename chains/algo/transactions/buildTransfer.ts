@@ -6,13 +6,12 @@ import {
 import type { SuggestedParams, Transaction } from 'algosdk'
 import { InvalidAddress, InvalidTokenAddress, KelvraError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { countFitting } from '@shared/helpers/countFitting'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
+import { settings } from '../settings'
 import { checkIsAssetId } from './checkIsAssetId'
-
-/** In bytes, of which a letter may have several. */
-const NOTE_SIZE = 1024
 
 export function buildTransfer({
   transfer: { from: sender, to: receiver, amount: typed, tokenInfo, note },
@@ -38,8 +37,7 @@ export function buildTransfer({
 }
 
 function writeNote(note: string): Uint8Array {
-  const bytes = bytesHelpers.utf8ToBytes(note)
-  if (bytes.length <= NOTE_SIZE) return bytes
-  const max = Math.floor((note.length * NOTE_SIZE) / bytes.length)
+  const max = countFitting({ text: note, maxBytes: settings.noteMaxBytes })
+  if (max === note.length) return bytesHelpers.utf8ToBytes(note)
   throw new KelvraError({ key: ETranslations.send_too_long, info: { max } })
 }

@@ -1,3 +1,4 @@
+import { unwrapAnswer } from '../../base/nodes/readAnswer'
 import type { VaultBackground } from '../../base/types'
 import { ClientAlph } from './ClientAlph'
 
@@ -11,7 +12,7 @@ export async function callAlephium({
 }: Network & { path: string; method: string; params: unknown[] }): Promise<unknown> {
   const body = [{ route: 'rpc', params }]
   const [answer] = await backgroundApi.serviceAccountProfile.sendProxyRequest({ networkId, body })
-  return answer
+  return unwrapAnswer(answer)
 }
 
 /** Asks where transactions are sent to: the user's own node, or the one behind the wallet server. */

@@ -21,7 +21,7 @@ export function checkDeployScript({ script, params }: { script: string; params: 
     else if (instr.name === 'Dup') stack.push(stack.at(-1) ?? '')
     else if (instr.name === 'ApproveAlph') approved.push(stack.splice(-2).join(' '))
     else if (instr.name === 'ApproveToken') approved.push(stack.splice(-3).join(' '))
-    else if (/^CreateContract/.test(instr.name) && made === undefined) made = stack.splice(0).join(' ')
+    else if (instr.name.startsWith('CreateContract') && made === undefined) made = stack.splice(0).join(' ')
     // What the contract is called is left on the stack.
     else if (instr.name !== 'Pop') return false
   }

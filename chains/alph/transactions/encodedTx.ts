@@ -46,7 +46,8 @@ export function readEncodedTx(value: unknown): EncodedTxAlph {
 }
 
 const isAmount = (value: unknown) => typeof value === 'string' && /^\d+$/.test(value)
-const isOptional = (value: unknown, check: (present: unknown) => boolean) => value === undefined || check(value)
+const isOptional = (value: unknown, check: (present: unknown) => boolean) =>
+  value === undefined || check(value)
 const areTokens = (value: unknown) =>
   Array.isArray(value) &&
   value.every((token) => isPlainObject(token) && typeof token.id === 'string' && isAmount(token.amount))

@@ -31,8 +31,9 @@ export async function serializeUnsignedTransaction({
   }
   const { signerAddress: _address, signerKeyType: fromPublicKeyType, ...request } = params
   const question = { fromPublicKey, fromPublicKeyType, ...request }
-  const built = await callAlephium({ ...network, ...calls[type], params: [question] })
-  const { unsignedTx, txId, gasPrice } = isPlainObject(built) ? built : {}
+  const answer = await callAlephium({ ...network, ...calls[type], params: [question] })
+  const built = isPlainObject(answer) ? answer : {}
+  const { unsignedTx, txId, gasPrice } = built
   if (typeof unsignedTx !== 'string' || typeof txId !== 'string') {
     throw new KelvraLocalError('The node built no transaction')
   }

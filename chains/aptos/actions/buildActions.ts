@@ -1,9 +1,9 @@
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 import type { AptosPayload } from '../transactions/EncodedTxAptos'
 import { readTransfer } from '../transactions/readTransfer'
 import { getTransactionTypeByPayload } from './getTransactionType'
@@ -45,19 +45,7 @@ async function describeTransfer({
   const token = await getToken(isNative ? '' : tokenAddress)
   if (isNative) return buildTransfer(describeCoinTransfer({ token, network, from, to, units }))
   if (!token) return undefined
-  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
-  const amount = writeAmount({ units, decimals })
-  return buildTransfer({
-    from,
-    to,
-    amount,
-    tokenIdOnNetwork,
-    icon,
-    name,
-    symbol,
-    isNFT: false,
-    isNative: false,
-  })
+  return buildTransfer(describeTokenTransfer({ token, from, to, units }))
 }
 
 async function describeActivation({

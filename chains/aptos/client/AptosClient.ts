@@ -84,8 +84,12 @@ export class AptosClient {
     }
   }
 
-  private get(path: string): Promise<unknown> {
-    const getFromOwn = ({ rpc }: { rpc: string }) => new AptosRpcClient(rpc).get(path)
-    return getFromNode({ ...this.node, path, getFromOwn })
+  private async get(path: string): Promise<unknown> {
+    const [answer] = await getFromNode({
+      ...this.node,
+      paths: [path],
+      getFromOwn: ({ rpc }) => new AptosRpcClient(rpc).get(path),
+    })
+    return answer
   }
 }

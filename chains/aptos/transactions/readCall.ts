@@ -12,10 +12,13 @@ function writeArgument(bytes: Uint8Array): string {
   return BigInt(`0x${bytesToHex(bytes.toReversed())}`).toString()
 }
 
+/** The network takes an address with any zeros before it. So written, a transfer must not pass for something else. */
+const shortenAddress = (id: string): string => id.replace(/^0x0+(?=[\da-f]+::)/i, '0x')
+
 /** What a transaction calls, in whichever way it came. */
 export function readCall({ payload: given, bcsTxn }: EncodedTxAptos): AptosPayload {
   const unknown: AptosPayload = { type: '', function: '', arguments: [], type_arguments: [] }
-  if (!bcsTxn) return given ?? unknown
+  if (!bcsTxn) return given ? { ...given, function: shortenAddress(given.function) } : unknown
   const { payload } = deserializeTransaction(bcsTxn).rawTransaction
   if (payload instanceof TransactionPayloadScript) return { ...unknown, type: 'script_payload' }
   if (!(payload instanceof TransactionPayloadEntryFunction)) return unknown

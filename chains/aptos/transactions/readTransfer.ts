@@ -2,8 +2,9 @@ import { APTOS_NATIVE_COIN } from '@shared/constants/nativeCoins'
 import type { AptosPayload } from './EncodedTxAptos'
 import { APTOS_NATIVE_TRANSFER_FUNC, FUNGIBLE_TRANSFER_FUNC } from './functions'
 
-/** APT has this address where coins are called as fungible assets are. */
-const nativeObject = /^0x0*a$/
+/** Both ways to call APT, with any zeros before them. */
+const nativeCoin = /^0x0*1::aptos_coin::AptosCoin$/i
+const nativeObject = /^0x0*a$/i
 
 /** Nothing for a call that isn't written as transfers are. */
 export function readTransfer({ function: id, arguments: args, type_arguments: types }: AptosPayload) {
@@ -11,6 +12,6 @@ export function readTransfer({ function: id, arguments: args, type_arguments: ty
   const [asset, to, units] = isFungible ? args : [types[0], ...args]
   const tokenAddress = id === APTOS_NATIVE_TRANSFER_FUNC ? APTOS_NATIVE_COIN : String(asset)
   if (typeof to !== 'string' || !/^\d+$/.test(String(units))) return undefined
-  const isNative = isFungible ? nativeObject.test(tokenAddress) : tokenAddress === APTOS_NATIVE_COIN
+  const isNative = (isFungible ? nativeObject : nativeCoin).test(tokenAddress)
   return { to, units: String(units), tokenAddress, isNative }
 }

@@ -110,6 +110,25 @@ it('builds calls by what the node says of the function', async () => {
   ).rejects.toThrow('Not support transaction type')
 })
 
+it('sees a transfer however a site writes its addresses', () => {
+  const zeros = '0x000001'
+  const [to, units] = [String(other), '5']
+  const transfers = [
+    { function: `${zeros}::aptos_account::transfer`, arguments: [to, units] },
+    {
+      function: `${zeros}::coin::transfer`,
+      arguments: [to, 5],
+      type_arguments: [`${zeros}::aptos_coin::AptosCoin`],
+    },
+    { function: '0x1::primary_fungible_store::transfer', arguments: ['0x0a', to, units] },
+  ]
+  for (const transfer of transfers) {
+    const seen = readCall(readEncodedTx({ payload: { type: 'entry_function_payload', ...transfer } }))
+    expect(getTransactionTypeByPayload(seen)).toBe('ASSET_TRANSFER')
+    expect(readTransfer(seen)).toMatchObject({ to, units, isNative: true })
+  }
+})
+
 it('knows what a call is about, and fills in what a site leaves out of a new token', () => {
   const type = 'entry_function_payload'
   const names = ['0x1::coin::transfer', '0x1::managed_coin::register', '0x5::game::run']

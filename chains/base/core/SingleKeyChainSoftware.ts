@@ -56,6 +56,13 @@ export abstract class SingleKeyChainSoftware extends CoreChainApiBase {
   }
 
   override async getPrivateKeys(params: CoreApiGetPrivateKeysParams): Promise<Record<string, string>> {
+    return this.getAccountKeys(params)
+  }
+
+  /** By full path. Some chains' imported accounts have a key from which the account's own follows. */
+  protected getAccountKeys(
+    params: Omit<CoreApiGetPrivateKeysParams, 'networkInfo'>,
+  ): Promise<Record<string, string>> {
     return getAccountPrivateKeys({ ...params, curveName: this.curveName })
   }
 
@@ -109,8 +116,7 @@ export abstract class SingleKeyChainSoftware extends CoreChainApiBase {
   }: Pick<CoreApiGetPrivateKeysParams, 'password' | 'credentials' | 'account'> & {
     networkInfo?: Partial<CoreApiNetworkInfo>
   }): Promise<string> {
-    const { curveName } = this
-    const keys = await getAccountPrivateKeys({ curveName, password, credentials, account })
+    const keys = await this.getAccountKeys({ password, credentials, account })
     const key = keys[account.path] ?? ''
     const { address } = account
     if (!this.checkHasAddress({ publicKey: this.getPublicKey(key), address, networkInfo })) {

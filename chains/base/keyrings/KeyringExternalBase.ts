@@ -6,7 +6,7 @@ import { EVaultKeyringTypes } from './EVaultKeyringTypes'
 import { KeyringBase } from './KeyringBase'
 
 /** Accounts whose keys are in another wallet. */
-export abstract class KeyringExternalBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
+export class KeyringExternalBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
   override readonly keyringType = EVaultKeyringTypes.external
 
   override signMessage(params: SignMessageParams): Promise<string[]> {

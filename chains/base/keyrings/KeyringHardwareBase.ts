@@ -16,17 +16,19 @@ import type {
   PrepareHardwareAccountsParams,
 } from '../types'
 import type { VaultBase } from '../VaultBase'
+import type { AddressInfo, BuildAddressesInfo } from './AddressInfo'
 import { EVaultKeyringTypes } from './EVaultKeyringTypes'
 import { KeyringBase } from './KeyringBase'
 
 type DeviceAddress = { path: string; address: string }
 type DevicePublicKey = { path: string; xpub: string; xpubSegwit?: string }
+type DeviceAnswer = HwAllNetworkAddressPayload & { path: string }
 type WithExtraInfo = { __hwExtraInfo__?: HwExtraInfo }
-type GetAddresses = HardwareSdkMethod<{ bundle: { path: string; showOnKelvra: boolean }[] }, DeviceAddress[]>
-type GetPublicKeys = HardwareSdkMethod<
-  { bundle: { path: string; showOnKelvra: boolean }[] },
-  { path: string; pub: string }[]
->
+
+/** A chain's own question for the addresses or public keys at some paths. */
+type PathQuestion = (
+  sdk: HardwareSdk,
+) => HardwareSdkMethod<{ bundle: { path: string; showOnKelvra: boolean }[] }, DeviceAnswer[]>
 
 /** What a chain asks its device for. An address's path is the prefix, "/" and the suffix with its index. */
 export type DeviceBatch = {
@@ -76,84 +78,80 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   basePrepareAccountsByAddress({
     params,
     getAddresses,
-    getPublicKey = () => '',
+    readAccount = ({ address, pub }) => ({ address, publicKey: typeof pub === 'string' ? pub : '' }),
   }: {
     params: PrepareHardwareAccountsParams
-    /** The chain's own question. */
-    getAddresses: (sdk: HardwareSdk) => GetAddresses
-    /** Where an address tells it. */
-    getPublicKey?: (address: string) => string
+    getAddresses?: PathQuestion
+    /** Where the account needs more than that address, or another form of it. */
+    readAccount?: (
+      told: DeviceAnswer & { address: string },
+    ) => Omit<AddressInfo, 'path'> | Promise<Omit<AddressInfo, 'path'>>
   }): Promise<PreparedAccount[]> {
-    const { deviceCommonParams } = params.deviceParams
-    const ask = async (
-      { connectId, deviceId, template, showOnDevice }: DeviceBatch,
-      usedIndexes: number[],
-    ) => {
-      const sdk = await this.getHardwareSDKInstance({ connectId })
-      const bundle = usedIndexes.map((index, position) => ({
-        path: buildPathFromTemplate({ template, index }),
-        showOnKelvra: showOnDevice(position),
-      }))
-      return getAddresses(sdk)(connectId, deviceId, { ...deviceCommonParams, bundle })
-    }
     return this.basePrepareHdNormalAccounts(params, {
       buildAddressesInfo: async ({ usedIndexes }) => {
-        const found = await this.baseGetDeviceAccountAddresses<DeviceAddress>({
-          params,
-          usedIndexes,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              params,
-              usedIndexes,
-              request,
-              readAccount: ({ path, payload }) => ({ path, address: checkIsDefined(payload.address) }),
-              ask: () => ask(request, usedIndexes),
-            }),
-        })
-        return found.map((info) => ({ ...info, publicKey: getPublicKey(info.address) }))
+        const answers = await this.askForPaths({ params, usedIndexes, question: getAddresses })
+        return Promise.all(
+          answers.map(async ({ __hwExtraInfo__, ...told }) => {
+            const address = checkIsDefined(told.address, 'The device gave no address')
+            return { ...(await readAccount({ ...told, address })), path: told.path, __hwExtraInfo__ }
+          }),
+        )
       },
     })
   }
 
-  /** For chains whose device gives one public key for each path, and no address. */
+  /** For chains whose accounts go by one public key for each path, whatever address the device may write. */
   basePrepareAccountsByPublicKey({
     params,
     getPublicKeys,
     writeAddress,
+    isUtxo = false,
   }: {
     params: PrepareHardwareAccountsParams
-    /** The chain's own question. */
-    getPublicKeys: (sdk: HardwareSdk) => GetPublicKeys
+    getPublicKeys?: PathQuestion
     writeAddress: (publicKey: string) => string
+    isUtxo?: boolean
   }): Promise<PreparedAccount[]> {
-    const toAccount = ({ path, pub }: { path: string; pub?: unknown }) => {
-      if (typeof pub !== 'string') throw new KelvraInternalError('The device gave no public key')
-      const publicKey = pub.replace(/^0x/, '')
-      return { path, publicKey, address: writeAddress(publicKey) }
+    const options: { buildAddressesInfo: BuildAddressesInfo } = {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        const answers = await this.askForPaths({ params, usedIndexes, question: getPublicKeys })
+        return answers.map(({ path, publicKey: key, pub = key, __hwExtraInfo__ }) => {
+          if (typeof pub !== 'string') throw new KelvraInternalError('The device gave no public key')
+          const publicKey = pub.replace(/^0x/, '')
+          return { path, publicKey, address: writeAddress(publicKey), __hwExtraInfo__ }
+        })
+      },
     }
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: ({ usedIndexes }) =>
-        this.baseGetDeviceAccountAddresses({
-          params,
-          usedIndexes,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              params,
-              usedIndexes,
-              request,
-              readAccount: ({ path, payload: { publicKey, pub = publicKey } }) => toAccount({ path, pub }),
-              ask: async ({ connectId, deviceId, template, showOnDevice }) => {
-                const sdk = await this.getHardwareSDKInstance({ connectId })
-                const bundle = usedIndexes.map((index, position) => ({
-                  path: buildPathFromTemplate({ template, index }),
-                  showOnKelvra: showOnDevice(position),
-                }))
-                const question = { ...params.deviceParams.deviceCommonParams, bundle }
-                const answer = await getPublicKeys(sdk)(connectId, deviceId, question)
-                return answer.success ? { success: true, payload: answer.payload.map(toAccount) } : answer
-              },
-            }),
-        }),
+    return isUtxo
+      ? this.basePrepareHdUtxoAccounts(params, options)
+      : this.basePrepareHdNormalAccounts(params, options)
+  }
+
+  /** One answer for each path: to the chain's own question or, if it has none, to the one for several chains. */
+  private askForPaths({
+    params,
+    usedIndexes,
+    question,
+  }: BatchParams & { question?: PathQuestion }): Promise<(DeviceAnswer & WithExtraInfo)[]> {
+    const { deviceCommonParams } = params.deviceParams
+    const ask: DeviceCall<DeviceAnswer> | undefined =
+      question &&
+      (async ({ connectId, deviceId, template, showOnDevice }) => {
+        const sdk = await this.getHardwareSDKInstance({ connectId })
+        const bundle = usedIndexes.map((index, position) => ({
+          path: buildPathFromTemplate({ template, index }),
+          showOnKelvra: showOnDevice(position),
+        }))
+        return question(sdk)(connectId, deviceId, { ...deviceCommonParams, bundle })
+      })
+    const readAccount = ({ path, payload }: { path: string; payload: HwAllNetworkAddressPayload }) => ({
+      ...payload,
+      path,
+    })
+    return this.askDevice({
+      params,
+      usedIndexes,
+      call: (request) => this.getDeviceAccounts({ params, usedIndexes, request, readAccount, ask }),
     })
   }
 

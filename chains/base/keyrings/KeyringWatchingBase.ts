@@ -6,7 +6,7 @@ import { EVaultKeyringTypes } from './EVaultKeyringTypes'
 import { KeyringBase } from './KeyringBase'
 
 /** Accounts without keys: there is only an address to look at, or an extended public key. */
-export abstract class KeyringWatchingBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
+export class KeyringWatchingBase<Vault extends VaultBase = VaultBase> extends KeyringBase<Vault> {
   override readonly keyringType = EVaultKeyringTypes.watching
 
   override prepareAccounts(params: PrepareWatchingAccountsParams): Promise<PreparedAccount[]> {

@@ -186,6 +186,13 @@ export interface VaultBackground {
       txid: string
     }): Promise<EBtcF2poolReplaceState>
   }
+  readonly serviceJournal: {
+    /** Asks what has become of these accounts' payments, and sends again what the network doesn't have. */
+    look(params: {
+      accounts: { networkId: string; accountAddress: string }[]
+      toldTxs: AccountHistoryTx[]
+    }): Promise<void>
+  }
   readonly serviceSetting: {
     getEnableBTCFreshAddress(): Promise<boolean>
     getSpendDustUTXO(): Promise<boolean>

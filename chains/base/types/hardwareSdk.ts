@@ -187,7 +187,7 @@ export interface HardwareSdk {
   >
   cosmosGetPublicKey: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean }[] },
-    { path: string; publicKey: string }[]
+    { path: string; pub: string }[]
   >
   /** All texts are hex. */
   cosmosSignTransaction: HardwareSdkMethod<{ path: string; rawTx: string }, { signature: string }>

@@ -42,14 +42,18 @@ export class ClientCfx {
     return readQuantity({ name: 'storage limit', value: value16 }).toString()
   }
 
-  /** Whether the account can pay the fee and the deposit of a call, as far as nobody else does. */
-  async checkCanPay({ from, to, ...limits }: CfxEncodedTx): Promise<boolean> {
-    const { gas, gasLimit = gas, gasPrice, storageLimit } = limits
+  /** Whether the account can pay the fee and the deposit of a call, and whether the deposit is its own to pay. */
+  async checkPayer({
+    from,
+    to,
+    ...limits
+  }: CfxEncodedTx): Promise<{ canPay: boolean; paysDeposit: boolean }> {
+    const { gas = '0x0', gasLimit = gas, gasPrice = '0x0', storageLimit } = limits
     const numbers = [gasLimit, gasPrice, storageLimit].map(
       (value) => `0x${readQuantity({ name: 'limit', value }).toString(16)}`,
     )
-    const answer = await this.ask('cfx_checkBalanceAgainstTransaction', [from, to, ...numbers])
-    return readFields(answer).isBalanceEnough !== false
+    const answer = readFields(await this.ask('cfx_checkBalanceAgainstTransaction', [from, to, ...numbers]))
+    return { canPay: answer.isBalanceEnough !== false, paysDeposit: answer.willPayCollateral !== false }
   }
 
   /** The first number that neither blocks nor waiting transactions have used. */

@@ -1,9 +1,9 @@
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 import type { CosmosCoin } from '../transactions/CosmosEncodedTx'
 import type { MessageContent } from '../transactions/listMessages'
 
@@ -38,8 +38,5 @@ async function describeCoin({
 }: Context & { from: string; to: string; coin: CosmosCoin }): Promise<DecodedTxAction> {
   const token = await getToken(denom)
   if (denom === nativeDenom) return buildTransfer(describeCoinTransfer({ token, network, from, to, units }))
-  // One that nobody knows is counted in its smallest unit, and shown by the name that the chain has for it.
-  const { decimals = 0, symbol = denom, name = denom, logoURI: icon = '' } = token ?? {}
-  const amount = writeAmount({ units, decimals })
-  return buildTransfer({ from, to, amount, tokenIdOnNetwork: denom, icon, name, symbol, isNFT: false })
+  return buildTransfer(describeTokenTransfer({ token, id: denom, from, to, units }))
 }

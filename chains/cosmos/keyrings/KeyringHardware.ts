@@ -1,6 +1,5 @@
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
@@ -25,34 +24,10 @@ export class KeyringHardware extends KeyringHardwareBase {
   /** By their keys, which serve all networks. */
   override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
     const { addressPrefix: prefix } = await this.getNetworkInfo()
-    const toAccount = ({ path, publicKey }: { path: string; publicKey: string }) => ({
-      path,
-      publicKey,
-      address: writeCosmosAddress({ publicKey, prefix }),
-    })
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: ({ usedIndexes }) =>
-        this.baseGetDeviceAccountAddresses({
-          params,
-          usedIndexes,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              params,
-              usedIndexes,
-              request,
-              readAccount: ({ path, payload: { publicKey } }) =>
-                toAccount({ path, publicKey: checkIsDefined(publicKey, 'The device gave no public key') }),
-              ask: async ({ connectId, deviceId, template }) => {
-                const sdk = await this.getHardwareSDKInstance({ connectId })
-                const bundle = usedIndexes.map((index) => ({
-                  path: buildPathFromTemplate({ template, index }),
-                }))
-                const question = { ...params.deviceParams.deviceCommonParams, bundle }
-                const answer = await sdk.cosmosGetPublicKey(connectId, deviceId, question)
-                return answer.success ? { success: true, payload: answer.payload.map(toAccount) } : answer
-              },
-            }),
-        }),
+    return this.basePrepareAccountsByPublicKey({
+      params,
+      getPublicKeys: (sdk) => sdk.cosmosGetPublicKey,
+      writeAddress: (publicKey) => writeCosmosAddress({ publicKey, prefix }),
     })
   }
 

@@ -32,7 +32,7 @@ function createDevice(key = ownKey) {
   const sdk = createHardwareSdk({
     cosmosGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
       success: true,
-      payload: bundle.map((item) => ({ path: item.path, publicKey: devicePublicKey })),
+      payload: bundle.map((item) => ({ path: item.path, pub: devicePublicKey })),
     }),
     cosmosGetAddress: async (_connectId, _deviceId, { bundle }) => ({
       success: true,

@@ -5,9 +5,12 @@ import type { TransactionWrapper } from './TransactionWrapper'
 
 const { hexToBytes, utf8ToBytes } = bytesHelpers
 
-/** Nodes write these three so: a memo with "&" would have another signature. */
+/** Nodes write these so: a memo with "&" would have another signature. */
 const escapeCharacters = (json: string): string =>
-  json.replaceAll('&', '\\u0026').replaceAll('<', '\\u003c').replaceAll('>', '\\u003e')
+  json.replace(
+    /[&<>\u2028\u2029]/g,
+    (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  )
 
 export function generateSignBytes({ signDoc }: TransactionWrapper): Uint8Array {
   if ('msgs' in signDoc) return utf8ToBytes(escapeCharacters(stableStringify(signDoc)))

@@ -9,7 +9,7 @@ import type { NodeFeeEstimate, NodeHistoryTx, TokenBalance } from '../../base/cu
 import type { ServerAnswer, VaultBackground } from '../../base/types'
 import type { DotEncodedTx } from '../core/encodedTx'
 import { findInBlocks } from '../payments/findInBlocks'
-import { readTransfer } from '../transactions/transfers'
+import { checkIsAssetId, readTransfer } from '../transactions/transfers'
 import { findHeldAssets, readAssetBalances, readAssets } from './assets'
 import type { ClientDot, DotAccount } from './ClientDot'
 import { readFee } from './readFee'
@@ -58,7 +58,7 @@ export class DotApiProvider extends ProviderBasic<string> {
   }
 
   override validateTokenAddress(text: string): string | undefined {
-    return /^\d{1,9}$/.test(text) ? String(Number(text)) : undefined
+    return checkIsAssetId(text) ? String(Number(text)) : undefined
   }
 
   /** The network keeps both in one place. */
@@ -151,7 +151,7 @@ export class DotApiProvider extends ProviderBasic<string> {
   }): Promise<NodeHistoryTx | undefined> {
     const { client, networkId } = this
     const tx = await this.findOwnTx(txid)
-    const found = tx && (await findInBlocks({ client, tx }))
+    const found = tx && (await findInBlocks({ client, txid, tx }))
     if (!tx || found?.txid !== txid) return undefined
     const { runtime } = await client.getRuntime()
     const { isSuccess, fee } = await readOutcome({ client, ...found })

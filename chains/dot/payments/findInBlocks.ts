@@ -25,9 +25,12 @@ const blocksAtOnce = 8
  */
 export async function findInBlocks({
   client,
+  txid,
   tx,
 }: {
   client: Pick<ClientDot, 'getBlocks' | 'getRuntime'>
+  /** The payment's own. */
+  txid: string
   tx: DotEncodedTx
 }): Promise<FoundTx | undefined> {
   const publicKey = readAddress(tx.address)?.publicKey ?? ''
@@ -40,10 +43,17 @@ export async function findInBlocks({
     for (const [position, { blockHash, txs }] of blocks.entries()) {
       for (const [index, bytes] of txs.entries()) {
         if (!bytes.includes(publicKey)) continue
+        const place = {
+          txid: hashTx(bytesHelpers.hexToBytes(bytes)),
+          blockHash,
+          blockNumber: from + position,
+          index,
+        }
+        // The network's rules may have changed since: today's may not read it, or read something else.
+        if (place.txid === txid) return { ...place, method: tx.method }
         const found = readSignedTx({ runtime, tx: bytes })
         if (found?.nonce !== Number(tx.nonce) || readAddress(found.signer)?.publicKey !== publicKey) continue
-        const txid = hashTx(bytesHelpers.hexToBytes(bytes))
-        return { txid, method: found.method, blockHash, blockNumber: from + position, index }
+        return { ...place, method: found.method }
       }
     }
     if (blocks.length < Math.min(blocksAtOnce, last - from + 1)) return undefined

@@ -1,5 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { KelvraLocalError } from '@shared/errors'
+import { InvalidTokenAddress, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { Runtime } from '../runtime/readRuntime'
@@ -13,6 +13,9 @@ export type Transfer = {
   /** The network then refuses to take the sender below what an account must have. */
   keepAlive?: boolean
 }
+
+/** Assets go by number. */
+export const checkIsAssetId = (text: string): boolean => /^\d{1,10}$/.test(text) && Number(text) < 2 ** 32
 
 /** Networks differ in the calls that they have; the first one counts. */
 const calls = [
@@ -42,6 +45,8 @@ export function encodeTransfer({
       runtime.getArguments(`${pallet}.${name}`),
   )
   if (!call?.units) throw new KelvraLocalError('This network has no tokens that this wallet can send')
+  // Any other text would be written as the number of some other asset.
+  if (assetId !== undefined && !checkIsAssetId(assetId)) throw new InvalidTokenAddress()
   const value = {
     ...(assetId !== undefined && { id: Number(assetId) }),
     [call.to]: runtime.address.isTagged ? { type: 'Id', value: to } : to,

@@ -29,6 +29,3 @@ const checkIsTx = (value: unknown): value is EncodedTxDnx =>
   isPlainObject(value) &&
   [value.from, value.to, value.amount, value.fee].every((field) => typeof field === 'string') &&
   Array.isArray(value.inputs)
-
-/** Exchanges tell their customers apart by it. */
-export const checkIsPaymentId = (text: string): boolean => /^[\da-f]{64}$/i.test(text)

@@ -1,19 +1,14 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getFromNode } from '../../base/nodes/getFromNode'
 import type { VaultBackground } from '../../base/types'
 import { readAnswer, RestAPIClient } from './RestAPIClient'
 
 type Question = { backgroundApi: VaultBackground; networkId: string; url: string }
 
 /** Asks where transactions are sent to: the user's own endpoint, or the one behind the wallet server. */
-export async function askKaspa({
-  backgroundApi: { serviceAccountProfile, serviceCustomRpc },
-  networkId,
-  url,
-}: Question): Promise<unknown> {
-  const customRpc = await serviceCustomRpc.getCustomRpcForNetwork(networkId)
-  if (customRpc?.enabled) return new RestAPIClient(customRpc.rpc).get(url)
-  const body = [{ route: 'rpc', params: { method: 'GET', params: [], url } }]
-  const [answer] = await serviceAccountProfile.sendProxyRequest({ networkId, body })
+export async function askKaspa({ url, ...network }: Question): Promise<unknown> {
+  const getFromOwn = ({ rpc }: { rpc: string }) => new RestAPIClient(rpc).get(url)
+  const [answer] = await getFromNode({ ...network, paths: [url], getFromOwn })
   return readAnswer(answer)
 }
 

@@ -4,8 +4,11 @@ import { sumAmounts, toInput } from './kaspaTx'
 import type { KaspaOutput, KaspaTx } from './kaspaTx'
 import { MAX_UTXO_SIZE } from './mass'
 
-/** What keeps an account's coins from making a payment. */
-export type TxShortage = { shortage: 'balance' | 'change' | 'fee' | 'room' }
+/**
+ * What keeps an account's coins from making a payment: too little is there, or would be left; the fee is below what the
+ * payment weighs, or so high that nothing would come back from a token's; the coins are too many.
+ */
+export type TxShortage = { shortage: 'balance' | 'change' | 'fee' | 'highFee' | 'room' }
 
 type Terms = {
   payment: KaspaOutput

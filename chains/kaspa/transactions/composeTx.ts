@@ -29,11 +29,12 @@ export function composeTx({
   commitScriptHex,
 }: Terms): EncodedTxKaspa | TxShortage {
   const revealMass = getRevealMass({ commitScriptHex, changeAddress })
+  const revealFee = getFee({ price, limit: String(revealMass) })
   const weigh = (tx: KaspaTx) => {
     const mass = getMass(tx) + revealMass
     const feeInfo = { price, limit: limit ?? String(mass) }
     const isTooLow = getFee(feeInfo) < BigInt(mass)
-    return { feeInfo, isTooLow, ownFee: getFee(feeInfo) - getFee({ price, limit: String(revealMass) }) }
+    return { feeInfo, isTooLow, ownFee: getFee(feeInfo) - revealFee }
   }
   const terms = { coins, payment: toOutput(payment) }
   const choice = hasMaxSend
@@ -49,6 +50,8 @@ export function composeTx({
   if (isTooLow) return { shortage: 'fee' }
   const amount = hasMaxSend ? sumAmounts(tx.inputs) - ownFee : payment.amount
   if (amount < BigInt(DUST_AMOUNT)) return { shortage: 'balance' }
+  // No node would take the second half, and the coins of the first would be locked for good.
+  if (amount - revealFee < BigInt(DUST_AMOUNT / 2)) return { shortage: 'highFee' }
   return {
     utxoIds: inputs.map(describeCoin),
     inputs,

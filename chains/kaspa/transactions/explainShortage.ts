@@ -27,8 +27,10 @@ export function explainShortage({
     message: appLocale.intl.formatMessage({ id }, { amount }),
   })
   const sum = (coins: KaspaUtxo[]) => BigNumber.sum(0, ...coins.map(({ satoshis }) => satoshis))
-  if (shortage === 'fee')
-    return new KelvraInternalError({ key: ETranslations.msg__broadcast_tx_Insufficient_fee })
+  if (shortage === 'fee' || shortage === 'highFee') {
+    const { msg__broadcast_tx_Insufficient_fee: tooLow, send_refused_fee_too_high: tooHigh } = ETranslations
+    return new KelvraInternalError({ key: shortage === 'fee' ? tooLow : tooHigh })
+  }
   if (shortage === 'change') {
     return new LowerTransactionAmountError(say(ETranslations.send_change_too_small, write(DUST_AMOUNT)))
   }

@@ -1,9 +1,7 @@
 import { sumAmounts } from './kaspaTx'
 import type { KaspaOutput, KaspaTx } from './kaspaTx'
 
-/** The heaviest transaction that nodes take. */
-export const MAX_ORPHAN_TX_MASS = 100_000
-/** So many coins, with a payment and change, are about as heavy. */
+/** With more, a payment would weigh over 100,000, which nodes refuse. */
 export const MAX_UTXO_SIZE = 88
 /** In bytes: a push of a signature and the byte of its type. */
 const SIGNATURE_LENGTH = 66

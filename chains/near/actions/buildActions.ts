@@ -2,11 +2,11 @@ import type { Action, Transaction } from '@near-js/transactions'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 
 type Context = {
   transaction: Transaction
@@ -33,13 +33,13 @@ async function describeAction(context: Context & { action: Action }): Promise<De
     buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
   if (action.transfer) return [await buildCoins(action.transfer.deposit)]
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
-  const first = (await describeTokenTransfer(context)) ?? unknown
+  const first = (await buildTokenTransfer(context)) ?? unknown
   const { deposit = 0n } = action.functionCall ?? {}
   return deposit > proof ? [first, await buildCoins(deposit)] : [first]
 }
 
 /** Nothing for a token that nobody knows: its amount could be anything. */
-async function describeTokenTransfer({
+async function buildTokenTransfer({
   transaction: { signerId: from, receiverId: contract },
   action: { functionCall },
   getToken,
@@ -49,20 +49,8 @@ async function describeTokenTransfer({
   const { amount: units, receiver_id: to } = readArgs(functionCall.args)
   const token = await getToken(contract)
   if (!token || typeof to !== 'string' || typeof units !== 'string' || !/^\d+$/.test(units)) return undefined
-  const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals } = token
-  const amount = writeAmount({ units, decimals })
   // The contract takes them from the signer, whoever else the call may name.
-  return buildTransfer({
-    from,
-    to,
-    amount,
-    tokenIdOnNetwork,
-    icon,
-    name,
-    symbol,
-    isNFT: false,
-    isNative: false,
-  })
+  return buildTransfer(describeTokenTransfer({ token, from, to, units }))
 }
 
 function readArgs(args: ArrayLike<number>): Record<string, unknown> {

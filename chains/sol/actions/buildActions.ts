@@ -4,6 +4,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { isComputeBudget } from '../transactions/computeBudget'
 import type { SolanaInstruction } from '../transactions/message'
 import { readSolTransfer } from '../transactions/solTransfers'
@@ -55,17 +56,7 @@ async function readCoinPayment({
   const transfer = readSolTransfer(instruction)
   if (!transfer) return undefined
   const { lamports: units, ...sides } = transfer
-  const token = await getToken('')
-  return {
-    ...sides,
-    amount: writeAmount({ units, decimals: network.decimals }),
-    tokenIdOnNetwork: token?.address ?? '',
-    icon: token?.logoURI ?? network.logoURI,
-    name: token?.name ?? network.symbol,
-    symbol: token?.symbol ?? network.symbol,
-    isNFT: false,
-    isNative: true,
-  }
+  return describeCoinTransfer({ ...sides, token: await getToken(''), network, units })
 }
 
 async function readTokenPayment({

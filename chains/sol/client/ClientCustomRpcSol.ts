@@ -13,7 +13,9 @@ export class ClientCustomRpcSol extends JsonRPCRequest {
 
   /** Gives the transaction's id. */
   async broadcastTransaction(rawTx: string, options?: Record<string, unknown>): Promise<string> {
-    const txid = await this.call('sendTransaction', [rawTx, { encoding: 'base64', ...options }])
+    // By itself, a node tries it out on final blocks, which don't know a new blockhash for some seconds.
+    const defaults = { encoding: 'base64', preflightCommitment: 'confirmed' }
+    const txid = await this.call('sendTransaction', [rawTx, { ...defaults, ...options }])
     if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction id')
     return txid
   }

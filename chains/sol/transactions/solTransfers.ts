@@ -10,11 +10,12 @@ import type { SolanaInstruction, SolanaMessage } from './message'
 
 export type SolTransfer = { from: string; to: string; lamports: bigint }
 
+/** The network overlooks whatever follows, behind which a site could hide a payment. */
 const DATA_LENGTH = 12
 
 /** Nothing for what is no payment of SOL, or names its sides in a lookup table only. */
 export function readSolTransfer({ program, accounts, data }: SolanaInstruction): SolTransfer | undefined {
-  if (program !== SYSTEM_PROGRAM_ADDRESS || data.length !== DATA_LENGTH) return undefined
+  if (program !== SYSTEM_PROGRAM_ADDRESS || data.length < DATA_LENGTH) return undefined
   const { discriminator, amount: lamports } = getTransferSolInstructionDataDecoder().decode(data)
   const [from, to] = accounts
   return discriminator === TRANSFER_SOL_DISCRIMINATOR && from && to ? { from, to, lamports } : undefined

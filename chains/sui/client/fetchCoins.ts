@@ -1,6 +1,10 @@
-import type { CoinStruct, SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
+import type { SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
+import type { ObjectRef } from '@mysten/sui/transactions'
 import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
+
+/** As transactions name it, with what it is worth. */
+export type SuiCoin = ObjectRef & { units: bigint }
 
 const pageSize = 50
 const mostFailures = 5
@@ -15,14 +19,16 @@ export async function fetchCoins({
   client: Pick<SuiJsonRpcClient, 'getCoins'>
   address: string
   coinType: string
-}): Promise<CoinStruct[]> {
-  const coins: CoinStruct[] = []
+}): Promise<SuiCoin[]> {
+  const coins: SuiCoin[] = []
   let cursor: string | null | undefined
   let failures = 0
   for (;;) {
     try {
       const page = await client.getCoins({ owner, coinType, cursor, limit: pageSize })
-      coins.push(...page.data)
+      for (const { coinObjectId: objectId, version, digest, balance } of page.data) {
+        coins.push({ objectId, version, digest, units: BigInt(balance) })
+      }
       if (!page.hasNextPage) return coins
       cursor = page.nextCursor
       failures = 0

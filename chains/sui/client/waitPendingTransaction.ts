@@ -1,8 +1,3 @@
-import type {
-  SuiJsonRpcClient,
-  SuiTransactionBlockResponse,
-  SuiTransactionBlockResponseOptions,
-} from '@mysten/sui/jsonRpc'
 import { JsonRPCResponseError, KelvraError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { wait } from '@shared/helpers/timingHelpers'
@@ -21,18 +16,11 @@ function checkIsNotYet(error: unknown): boolean {
 }
 
 /** Gives a transaction as the node tells it, once it has succeeded. One that fails is waited for until the end. */
-export async function waitPendingTransaction({
-  client,
-  digest,
-  options,
-}: {
-  client: Pick<SuiJsonRpcClient, 'getTransactionBlock'>
-  digest: string
-  options?: SuiTransactionBlockResponseOptions
-}): Promise<SuiTransactionBlockResponse> {
-  const question = { digest, options: { ...options, showEffects: true } }
+export async function waitPendingTransaction<
+  Found extends { effects?: { status: { status: string } } | null },
+>(fetchTx: () => Promise<Found>): Promise<Found> {
   for (let tries = 1; ; tries += 1) {
-    const found = await client.getTransactionBlock(question).catch((error: unknown) => {
+    const found = await fetchTx().catch((error: unknown) => {
       if (!checkIsMissing(error) && !checkIsNotYet(error)) throw error
     })
     if (found?.effects?.status.status === 'success') return found

@@ -23,10 +23,8 @@ export async function signTx({
   sign: Parameters<typeof writeSignature>[0]['sign']
 }): Promise<SignedTx> {
   const tx = readTransaction(encodedTx, dialect)
-  const { sender, gasData } = tx.getData()
-  const signer = dialect.readAddress(address)
-  // Somebody else may pay the fee, or have the account pay for him.
-  if (sender !== signer && gasData.owner !== signer) {
+  const { sender } = tx.getData()
+  if (sender !== dialect.readAddress(address)) {
     throw new KelvraLocalError(`The transaction is from ${sender}, not from ${address}`)
   }
   const bytes = await tx.build()

@@ -22,5 +22,7 @@ export function listUsedRefs({
     const ref = argument.$kind === 'Input' ? inputs[argument.Input]?.Object?.ImmOrOwnedObject : undefined
     return ref ? [ref] : []
   })
-  return [...new Map([...(gasData.payment ?? []), ...refs].map((ref) => [ref.objectId, ref])).values()]
+  const named = new Map([...(gasData.payment ?? []), ...refs].map((ref) => [ref.objectId, ref]))
+  // What the account has beside its coins is named like one, too, and has no version.
+  return [...named.values()].filter(({ version }) => String(version) !== '0')
 }

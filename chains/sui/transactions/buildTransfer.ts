@@ -1,8 +1,8 @@
 import { Transaction } from '@mysten/sui/transactions'
-import type { ObjectRef } from '@mysten/sui/transactions'
+import type { GasData, ObjectRef } from '@mysten/sui/transactions'
 
 /** Of so many coins the network makes one to pay the fee with. */
-const MOST_GAS_COINS = 255
+export const MOST_GAS_COINS = 255
 
 type Payment = { sender: string; to: string; units: bigint }
 
@@ -16,9 +16,16 @@ export function buildTransfer({
   units,
   coins: [coin, ...otherCoins] = [],
   gas,
-}: Payment & { coins?: ObjectRef[]; gas?: ObjectRef[] }): Transaction {
+  fee: { price, budget } = { price: null, budget: null },
+}: Payment & {
+  coins?: ObjectRef[]
+  gas?: ObjectRef[]
+  fee?: Pick<GasData, 'price' | 'budget'>
+}): Transaction {
   const tx = new Transaction()
   tx.setSender(sender)
+  if (price) tx.setGasPrice(price)
+  if (budget) tx.setGasBudget(budget)
   if (gas) tx.setGasPayment(gas.slice(0, MOST_GAS_COINS))
   const further = gas?.slice(MOST_GAS_COINS) ?? []
   if (further.length > 0)

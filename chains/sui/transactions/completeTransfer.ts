@@ -1,11 +1,12 @@
 import type { Transaction } from '@mysten/sui/transactions'
 import { wait } from '@shared/helpers/timingHelpers'
+import type { SuiCoin } from '../client/fetchCoins'
 import { describeRef } from '../payments/listUsedRefs'
 import { buildTransfer } from './buildTransfer'
 import { findCoins } from './findCoins'
 import type { CoinQuery } from './findCoins'
-import type { SuiCoin } from './pickCoins'
-import { refuseTakenCoins } from './refuseTakenCoins'
+import { refuseTakenCoins } from './checkCoinsAreFree'
+import { setEnd } from './setEnd'
 
 type GetTaken = () => Promise<ReadonlySet<string>>
 
@@ -44,12 +45,22 @@ export async function completeTransfer({
   coin: Pick<CoinQuery, 'coinType' | 'symbol'>
   getTaken: GetTaken
 }): Promise<Transaction> {
-  const { price, budget } = tx.getData().gasData
-  const fee = BigInt(budget ?? 0)
+  const { gasData: fee } = tx.getData()
+  const budget = BigInt(fee.budget ?? 0)
   const coins = token && (await takeFreeCoins({ ...owner, ...token, units }))
-  const gas = await takeFreeCoins({ ...owner, ...coin, units: token ? fee : fee + units })
-  const completed = buildTransfer({ sender: owner.address, to, units, coins, gas })
-  if (price) completed.setGasPrice(price)
-  if (budget) completed.setGasBudget(budget)
+  const due = { ...owner, ...coin, units: token ? budget : budget + units }
+  const gas = (await checkNeedsFunds(due)) ? undefined : await takeFreeCoins(due)
+  const completed = buildTransfer({ sender: owner.address, to, units, coins, gas, fee })
+  const { client } = owner
+  // The chain's library knows how to name what isn't there as coins.
+  if (!completed.isFullyResolved()) await completed.build({ client })
+  await setEnd({ tx: completed, client })
   return completed
+}
+
+/** An account may have funds beside its coins. They are used where the coins alone aren't enough. */
+async function checkNeedsFunds({ client, address: owner, coinType, units }: CoinQuery): Promise<boolean> {
+  const { totalBalance, fundsInAddressBalance = '0' } = await client.getBalance({ owner, coinType })
+  const [total, funds] = [BigInt(totalBalance), BigInt(fundsInAddressBalance)]
+  return funds > 0n && total >= units && total - funds < units
 }

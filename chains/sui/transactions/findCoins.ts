@@ -1,11 +1,11 @@
 import type { SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
 import { InsufficientBalance } from '@shared/errors'
 import { fetchCoins } from '../client/fetchCoins'
+import type { SuiCoin } from '../client/fetchCoins'
 import { pickCoins } from './pickCoins'
-import type { SuiCoin } from './pickCoins'
 
 export type CoinQuery = {
-  client: Pick<SuiJsonRpcClient, 'getCoins'>
+  client: SuiJsonRpcClient
   address: string
   coinType: string
   symbol: string
@@ -19,12 +19,7 @@ export async function findCoins({
   checkIsTaken = () => false,
   ...query
 }: CoinQuery & { checkIsTaken?: (coin: SuiCoin) => boolean }): Promise<SuiCoin[] | 'taken'> {
-  const coins = (await fetchCoins(query)).map(({ coinObjectId: objectId, version, digest, balance }) => ({
-    objectId,
-    version,
-    digest,
-    units: BigInt(balance),
-  }))
+  const coins = await fetchCoins(query)
   const found = pickCoins({ coins: coins.filter((coin) => !checkIsTaken(coin)), units })
   if (found) return found
   if (pickCoins({ coins, units })) return 'taken'

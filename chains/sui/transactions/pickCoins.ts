@@ -1,6 +1,4 @@
-import type { ObjectRef } from '@mysten/sui/transactions'
-
-export type SuiCoin = ObjectRef & { units: bigint }
+import type { SuiCoin } from '../client/fetchCoins'
 
 const compare = (a: SuiCoin, b: SuiCoin): number =>
   a.units === b.units ? a.objectId.localeCompare(b.objectId) : a.units < b.units ? 1 : -1

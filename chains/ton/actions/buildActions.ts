@@ -4,6 +4,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { isSameAddress } from '../addresses/tonAddress'
 import type { ClientTon } from '../client/ClientTon'
 import { decodePayload } from '../messages/decodePayload'
@@ -28,29 +29,29 @@ export async function buildActions({
   ...context
 }: Context & { message: TonMessage }): Promise<DecodedTxAction[]> {
   const { owner, recipients } = context
+  const writeAsTyped = (to: string) => recipients.find((text) => isSameAddress(text, to)) ?? to
   const { type, jetton: told } = decodePayload(payload)
-  const jetton = told && {
-    ...told,
-    toAddress: recipients.find((text) => isSameAddress(text, told.toAddress)) ?? told.toAddress,
-  }
+  const jetton = told && { ...told, toAddress: writeAsTyped(told.toAddress) }
   const units = BigInt(amount)
   if (type === EDecodedTxActionType.ASSET_TRANSFER && !jetton) {
-    return [await buildCoinTransfer({ context, to: address, units })]
+    return [await buildCoinTransfer({ context, to: writeAsTyped(address), units })]
   }
+  const unknownAction = { from: owner, to: address }
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
   const master =
     jetton && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
-  if (jetton && master && type === EDecodedTxActionType.ASSET_TRANSFER) {
+  if (jetton && master) {
     const transfer = await buildJettonTransfer({ context, jetton, master })
+    // The jettons go, whatever else their recipient is told.
+    const actions = type === EDecodedTxActionType.UNKNOWN ? [unknown, transfer] : [transfer]
     // All else that is attached comes back. One nanoton only carries the comment.
     const { toAddress, responseAddress = toAddress, forwardAmount } = jetton
     const given =
       responseAddress === owner
         ? { to: toAddress, units: BigInt(forwardAmount) }
         : { to: responseAddress, units }
-    return given.units > 1n ? [transfer, await buildCoinTransfer({ context, ...given })] : [transfer]
+    return given.units > 1n ? [...actions, await buildCoinTransfer({ context, ...given })] : actions
   }
-  const unknownAction = { from: owner, to: address }
-  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
   return units > 0n ? [unknown, await buildCoinTransfer({ context, to: address, units })] : [unknown]
 }
 
@@ -63,18 +64,7 @@ async function buildCoinTransfer({
   to: string
   units: bigint
 }): Promise<DecodedTxAction> {
-  const token = await getToken('')
-  return buildTransfer({
-    from: owner,
-    to,
-    amount: writeAmount({ units, decimals: network.decimals }),
-    tokenIdOnNetwork: token?.address ?? '',
-    icon: token?.logoURI ?? network.logoURI,
-    name: token?.name ?? network.symbol,
-    symbol: token?.symbol ?? network.symbol,
-    isNFT: false,
-    isNative: true,
-  })
+  return buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from: owner, to, units }))
 }
 
 async function buildJettonTransfer({

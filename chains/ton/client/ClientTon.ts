@@ -59,6 +59,13 @@ export class ClientTon {
     return { sequenceNo: Number(new CellReader(readBagOfCellsText(data)).readUint(32)), time }
   }
 
+  /** Who has only received so far has no contract yet. */
+  async hasContract(address: string): Promise<boolean> {
+    const method = 'getAddressInformation'
+    const { state } = readFields(await this.ask(method, { address }))
+    return typeof state === 'string' ? state !== 'uninitialized' : refuse(method)
+  }
+
   /** The newest ones that have got into blocks. */
   async getPayments(address: string): Promise<WalletPayment[]> {
     const method = 'getTransactions'

@@ -1,7 +1,7 @@
 import { InvalidAddress, NotImplemented } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
-import { isSameAddress } from '../addresses/tonAddress'
+import { genAddressFromAddress, isSameAddress, seeIfBounceable } from '../addresses/tonAddress'
 import type { ClientTon } from '../client/ClientTon'
 import { encodeComment } from '../messages/comment'
 import { encodeJettonPayload } from '../messages/encodeJettonPayload'
@@ -26,13 +26,16 @@ export async function buildMessage({
   owner: string
   /** Of the coin. */
   decimals: number
-  client: Pick<ClientTon, 'getJettonWallet'>
+  client: Pick<ClientTon, 'getJettonWallet' | 'hasContract'>
 }): Promise<TonMessage> {
   if (nftInfo) throw new NotImplemented()
   const comment = memo ? encodeComment(memo) : undefined
   if (!tokenInfo || tokenInfo.isNative) {
     const nanotons = parseAmount({ amount, decimals }).toString()
-    return { address: to, amount: nanotons, ...(comment && { payload: comment }) }
+    // Without a contract that takes it, all that was sent to the form of contracts comes back.
+    const isTaken = !seeIfBounceable(to) || (await client.hasContract(to))
+    const address = isTaken ? to : genAddressFromAddress(to).nonBounceAddress
+    return { address, amount: nanotons, ...(comment && { payload: comment }) }
   }
   const tokenAmount = parseAmount({ amount, decimals: tokenInfo.decimals }).toString()
   const address = await client.getJettonWallet({ master: tokenInfo.address, owner })

@@ -4,6 +4,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { toBase58Address } from '../core/addresses'
 import type { TronContract } from '../core/rawData'
 import { readStep } from '../transactions/steps'
@@ -38,7 +39,6 @@ export async function buildActions({
   return { to, actions }
 }
 
-/** The network's own record names its coin when nobody else does: what is paid must always be seen. */
 async function buildCoinAction({
   from,
   to,
@@ -47,18 +47,7 @@ async function buildCoinAction({
   getToken,
   buildTransfer,
 }: Context & { to: string; units: bigint }): Promise<DecodedTxAction> {
-  const token = await getToken('')
-  return buildTransfer({
-    from,
-    to,
-    amount: writeAmount({ units, decimals: network.decimals }),
-    tokenIdOnNetwork: token?.address ?? '',
-    icon: token?.logoURI ?? network.logoURI,
-    name: token?.name ?? network.symbol,
-    symbol: token?.symbol ?? network.symbol,
-    isNFT: false,
-    isNative: true,
-  })
+  return buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
 }
 
 /** Nothing for a token that nobody knows: its amount could be anything. */

@@ -15,7 +15,9 @@ export function readRecipient(text: string): XrpRecipient | { problem: 'address'
     if (test) return { problem: 'network' }
     return tag === false ? { address } : { address, tag }
   }
-  const [address = '', tagText] = text.split('#')
+  const [address = '', ...rest] = text.split('#')
+  // What follows a second "#" makes it no tag.
+  const tagText = rest.length > 0 ? rest.join('#') : undefined
   if (tagText === undefined || !isValidClassicAddress(address)) return { problem: 'address' }
   if (!tagText) return { address, tag: null }
   const tag = readTag(tagText)

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
+import { KelvraServerApiError } from '@shared/errors'
 import { readNodeRefusal } from '../payments/readNodeRefusal'
 import { ClientRipple } from './ClientRipple'
 
@@ -30,4 +31,9 @@ it.each([
   const error: unknown = await submit({ engine_result, engine_result_message }).catch((reason) => reason)
   expect(error).toMatchObject({ message: `${engine_result} ${engine_result_message}` })
   expect(readNodeRefusal(error)?.kind).toBe(kind)
+})
+
+it('takes the failure of a server in between for no refusal: the payment may have arrived', () => {
+  const message = 'Service temporarily unavailable'
+  expect(readNodeRefusal(new KelvraServerApiError({ message }))).toBeUndefined()
 })

@@ -18,8 +18,8 @@ const refusals: Row[] = [
     /tecunfunded|terinsuf_fee_b|tecinsuff_fee|terno_account|insufficient (xrp )?balance|can't pay fee|source account does not exist/,
     ETranslations.send_refused_balance,
   ],
-  // Malformed, wrongly signed, or past its last ledger.
-  ['never', /\btem[a-z_]+|tefmax_ledger|ledger sequence too high|tefbad_|tefmaster_|invalidtransaction/],
+  // Malformed, wrongly signed, or past its last ledger. "Temporarily" out of order is none of that.
+  ['never', /\btem(?!p)[a-z_]+|tefmax_ledger|ledger sequence too high|tefbad_|tefmaster_|invalidtransaction/],
 ]
 
 export function readNodeRefusal(error: unknown): TxRefusal | undefined {

@@ -6,20 +6,26 @@ import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@
 import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { openDB } from 'idb'
 import { BackgroundApi } from '@background/api/BackgroundApi'
-import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
+import {
+  clearDerivedKeys,
+  encodeSensitiveTextAsync,
+  encryptImportedCredential,
+  mnemonicToIcarusKey,
+} from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { decrypt, encrypt, stretch } from './bareCrypto'
 import { compare } from './compare'
 import { comparePayments } from './comparePayments'
+import { deriveCardanoKeys } from './deriveCardano'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
 const { localDb, serviceAccount, servicePassword, simpleDb } = new BackgroundApi()
 // No server answers here, and without its list each call would ask for it anew.
-const { btc, eth, sol } = presetNetworksMap
-await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [btc, eth, sol] })
+const { ada, btc, eth, sol } = presetNetworksMap
+await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [ada, btc, eth, sol] })
 await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
 
 const unlock = await compare({
@@ -81,6 +87,18 @@ const derive20SolanaAccounts = await compare({
     const parent = deriveEd25519(deriveEd25519(ed25519Root, 44), 501)
     return indexes.map((index) => ed25519.getPublicKey(deriveEd25519(deriveEd25519(parent, index), 0)[0]))
   },
+})
+
+const cardanoRoot = await mnemonicToIcarusKey(phrase)
+const derive20CardanoAccounts = await compare({
+  ours: () =>
+    serviceAccount.prepareHdOrHwAccounts({
+      walletId: wallet.id,
+      networkId: 'ada--0',
+      deriveType: 'default',
+      indexes: [...indexes],
+    }),
+  bare: async () => indexes.map((index) => deriveCardanoKeys({ root: cardanoRoot, index })),
 })
 
 const bitcoinTypes = { BIP86: 86, default: 49, BIP84: 84, BIP44: 44 }
@@ -152,6 +170,7 @@ document.title = JSON.stringify({
   createWallet,
   derive20Accounts,
   derive20SolanaAccounts,
+  derive20CardanoAccounts,
   derive20AccountsInFourTypes,
   payWith1000Coins,
   reencrypt200Credentials,

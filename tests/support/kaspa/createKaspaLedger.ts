@@ -146,7 +146,10 @@ export function createKaspaLedger({
       })),
     }),
     estimateFee: () => ({
-      gas: ['0.00000001', '0.0000000125', '0.00001'].map((gasPrice) => ({ gasPrice, gasLimit: '2036' })),
+      gas: ['0.00000001', '0.0000000125', '0.00001', '0.0002'].map((gasPrice) => ({
+        gasPrice,
+        gasLimit: '2036',
+      })),
     }),
     accept,
     callNode: ({ url }) => answer(url),

@@ -11,6 +11,9 @@ const refuse = (words: string): never => {
   throw new Error(words)
 }
 const toHex = (address: string): string => bfc2HexAddress(address).toLowerCase()
+/** Types are asked for with short and with full addresses. */
+const checkIsSameType = (type: string, other: unknown): boolean =>
+  type.replace(/^0x0*/, '') === String(other).replace(/^0x0*/, '')
 const digestOf = (version: number): string => '1'.repeat(31) + '23456789'.charAt(version % 8)
 const readNumber = (bytes: number[]): bigint => Buffer.from(bytes).readBigUInt64LE()
 
@@ -46,10 +49,20 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
       for (const units of [4_000_000_000n, 6_000_000_000n]) addCoin({ owner, type: coinType, units })
       for (const units of [2_000_000n, 3_000_000n]) addCoin({ owner, type: tokenType, units })
     }
-    return [...coins.values()].filter((coin) => coin.owner === owner && coin.type === type)
+    return [...coins.values()].filter((coin) => coin.owner === owner && checkIsSameType(coin.type, type))
   }
+  /** What accounts have beside their coins. Payments name it like a coin that has no version. */
+  const funds = new Map<string, Coin>()
+  const addFunds = (address: string, units: bigint): void => {
+    const owner = toHex(address)
+    funds.set(owner, { id: '', type: coinType, owner, units, version: 0, lastTx: '' })
+  }
+  const readFunds = (address: string): bigint => funds.get(toHex(address))?.units ?? 0n
   const readBalance = (address: string, type: string): bigint =>
-    listCoins(address, type).reduce((sum, { units }) => sum + units, 0n)
+    listCoins(address, type).reduce(
+      (sum, { units }) => sum + units,
+      type === coinType ? readFunds(address) : 0n,
+    )
 
   async function accept(tx: string, signature: string): Promise<string> {
     const bytes = Uint8Array.from(Buffer.from(tx, 'base64'))
@@ -64,7 +77,7 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
       refuse('Transaction Expired')
 
     const take = ({ objectId, version }: { objectId: string; version: string | number | bigint }): Coin => {
-      const coin = coins.get(toHex(objectId))
+      const coin = Number(version) === 0 ? funds.get(from) : coins.get(toHex(objectId))
       if (coin?.owner === from && coin.version === Number(version)) return coin
       return refuse(`Object ${objectId} version ${version} is not available for consumption`)
     }
@@ -115,7 +128,7 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
     older = [...coins.values()].map((coin) => ({ ...coin }))
     gasValue.units += budget - cost
     for (const { coin, units } of [gasValue, ...values]) {
-      if (coin) Object.assign(coin, { units, version: coin.version + 1, lastTx: txid })
+      if (coin) Object.assign(coin, { units, version: coin.version && coin.version + 1, lastTx: txid })
     }
     for (const { id } of gone) coins.delete(id)
     for (const coin of created) {
@@ -165,17 +178,27 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
         const isLagging = control.lag > 0
         if (isLagging) control.lag -= 1
         const owner = toHex(String(first))
-        const told = isLagging ? older.filter((coin) => coin.owner === owner && coin.type === second) : now
+        const told = isLagging
+          ? older.filter((coin) => coin.owner === owner && checkIsSameType(coin.type, second))
+          : now
         return { data: told.map((coin) => describe(coin).coin), hasNextPage: false, nextCursor: null }
       }
       case 'getObject':
         return findObject(first)
       case 'multiGetObjects':
         return Array.isArray(first) ? first.map(findObject) : refuse('Invalid params')
+      case 'getBalance':
+        return {
+          coinType: second ?? coinType,
+          totalBalance: String(readBalance(String(first), coinType)),
+          fundsInAddressBalance: String(readFunds(String(first))),
+        }
+      case 'getLatestSuiSystemState':
+        return { epoch: String(control.epoch), referenceGasPrice: '750' }
       case 'getLatestCheckpointSequenceNumber':
         return '777'
       case 'getCheckpoint':
-        return { epoch: String(control.epoch), sequenceNumber: '777' }
+        return { epoch: String(control.epoch), sequenceNumber: '777', digest: digestOf(0) }
       case 'getTransactionBlock':
         return payments.some(({ txid }) => txid === first)
           ? { digest: first, effects: { status: { status: 'success' } } }
@@ -185,5 +208,5 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
     }
   }
 
-  return { accept, answer, readBalance, payments, control, toHex }
+  return { accept, answer, addFunds, readBalance, payments, control, toHex }
 }

@@ -115,7 +115,7 @@ test('imported accounts are numbered, replaced, ordered and removed with their k
   await localDb.saveTonImportedAccountMnemonic({ accountId: b.id, rs: credential, password })
   await localDb.removeAccount({ accountId: b.id, walletId: 'imported' })
   const credentials = await localDb.getAllCredentials()
-  expect(credentials.map(({ id }) => id)).toEqual(['hd-1', a.id, c.id, `${b.id}--ton_mnemonic`])
+  expect(credentials.map(({ id }) => id)).toEqual(['hd-1', a.id, c.id])
 
   const db = await localDb.ready
   await db.write((tx) => tx.remove({ store: 'Account', id: a.id }))

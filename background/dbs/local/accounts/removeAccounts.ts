@@ -4,7 +4,7 @@ import { txRemoveRecords } from '../storage/writeRecords'
 import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
 import { txSettleAccountOrder } from './txSettleAccountOrder'
 
-/** With the key of an imported account. Its recovery phrase, if it has one, stays. */
+/** With the key of an imported account, and the phrase that it was made from. */
 export async function removeAccount({
   db,
   cloudSync,
@@ -23,7 +23,8 @@ export async function removeAccount({
     txDropFromWallet({ tx, walletId, accountIds: [accountId] })
     const left = { tx, ignoreNotFound: true }
     if (accountHelpers.isImportedWallet({ walletId })) {
-      txRemoveRecords({ ...left, name: 'Credential', ids: [accountId] })
+      const ids = [accountId, accountHelpers.buildTonMnemonicCredentialId({ accountId })]
+      txRemoveRecords({ ...left, name: 'Credential', ids })
     }
     if (syncKey) txRemoveRecords({ ...left, name: 'CloudSyncItem', ids: [syncKey] })
   })

@@ -46,6 +46,17 @@ export const addConfirmed = ({
     .slice(0, HISTORY_PAGE_SIZE)
 }
 
+/** Without the second half of such a payment, the coins of its first half would be locked for good. */
+function keepHalvedPayments({ pendingTxs, confirmedTxs, payments }: LocalHistoryRow): LocalHistoryRow {
+  const kept = Object.entries(payments).filter(([, { signedTx }]) => signedTx.commitTx)
+  const ids = new Set(kept.map(([id]) => id))
+  return {
+    pendingTxs: pendingTxs.filter(({ id }) => ids.has(id)),
+    confirmedTxs,
+    payments: Object.fromEntries(kept),
+  }
+}
+
 const splitByKey = (value: unknown): [string, AccountHistoryTx[]][] =>
   isPlainObject(value) ? Object.entries(value as Record<string, AccountHistoryTx[]>) : []
 
@@ -122,7 +133,7 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   /** With them ends what was kept to send them again. */
   async clearLocalHistoryPendingTxs(): Promise<void> {
     const waiting = [...(await this.getMarkedRows()).keys()]
-    await this.changeRows(waiting, (row) => row && { ...row, pendingTxs: [], payments: {} })
+    await this.changeRows(waiting, (row) => row && keepHalvedPayments(row))
   }
 
   /** What waits for its block stays: a next payment would take its nonce, and with that its place. */

@@ -112,7 +112,7 @@ it('offers the kinds of keys that a network has, and a phrase only where one is 
 })
 
 it('reveals a phrase, and tells the credentials whose owner is gone', async () => {
-  const { backgroundApi, localDb, serviceAccount, importedId } = await setUp()
+  const { localDb, serviceAccount, importedId } = await setUp()
   const credentialId = 'hd-1'
   const revealed = await serviceAccount.getCredentialDecrypt({ password, credentialId })
   expect(revealed).toMatchObject({ mnemonic: phrase, dbCredential: { id: credentialId } })
@@ -132,10 +132,8 @@ it('reveals a phrase, and tells the credentials whose owner is gone', async () =
     return [credentials.length, credentialsRemoved.length]
   }
   expect(await list()).toEqual([4, 0])
-  await backgroundApi.serviceAccount.removeAccount({
-    account: await localDb.getAccount({ accountId: importedId }),
-  })
-  expect(await list()).toEqual([2, 1])
+  await localDb.removeAccountsByIds({ ids: [importedId] })
+  expect(await list()).toEqual([2, 2])
 })
 
 it('exports the key of another device’s account in the form that users import', async () => {

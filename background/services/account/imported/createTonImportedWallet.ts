@@ -16,8 +16,8 @@ export async function createTonImportedWallet({
   /** Encoded. */
   mnemonic: string
 }): Promise<ImportResult> {
-  const { mnemonic, mnemonicType } = await validateMnemonic(encodedMnemonic)
-  if (mnemonicType !== EMnemonicType.TON) throw new InvalidMnemonic()
+  const { mnemonic, mnemonicType, isBothKinds } = await validateMnemonic(encodedMnemonic)
+  if (mnemonicType !== EMnemonicType.TON && !isBothKinds) throw new InvalidMnemonic()
   const { secretKey } = await tonMnemonicToKeyPair(mnemonic.split(' '))
   const text = bytesHelpers.bytesToHex(secretKey.slice(0, 32))
   const added = await serviceAccount.addImportedAccount({

@@ -120,6 +120,21 @@ it('keeps a TON phrase beside the account that was made from it', async () => {
   expect(prompt).toHaveBeenCalledWith({ reason: EReasonForNeedPassword.Security })
 })
 
+it('tells when a phrase is of both kinds, and takes it as either', async () => {
+  const { serviceAccount, backgroundApi } = await setUp()
+  vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  const mnemonic = await encode(`${'abandon '.repeat(22)}acid oak`)
+  expect(await serviceAccount.validateMnemonic(mnemonic)).toMatchObject({
+    mnemonicType: EMnemonicType.BIP39,
+    isBothKinds: true,
+  })
+  expect(await serviceAccount.createHDWallet({ mnemonic })).toMatchObject({ wallet: { id: 'hd-1' } })
+  const { accounts } = await serviceAccount.createTonImportedWallet({ mnemonic })
+  const [{ id: accountId }] = accounts
+  const revealed = await serviceAccount.getTonImportedAccountMnemonic({ accountId })
+  expect(await decodeSensitiveTextAsync({ encodedText: revealed.mnemonic })).toMatch(/acid oak$/)
+})
+
 it('removes a wallet with all that hangs on it, but none of the wallets that exist once', async () => {
   const { serviceAccount, backgroundApi, localDb, emit, listWalletIds } = await setUp()
   for (const text of [phrase, otherPhrase])

@@ -20,10 +20,10 @@ export async function saveTonImportedAccountMnemonic({
   ensureSensitiveTextEncoded(encodedMnemonic)
   const reason = EReasonForNeedPassword.CreateOrRemoveWallet
   const { password } = await servicePassword.promptPasswordVerify({ reason })
-  const { mnemonic, mnemonicType } = await validateMnemonic(encodedMnemonic)
-  if (mnemonicType !== EMnemonicType.TON) {
+  const { mnemonic, mnemonicType, isBothKinds } = await validateMnemonic(encodedMnemonic)
+  if (mnemonicType !== EMnemonicType.TON && !isBothKinds) {
     throw new KelvraLocalError('saveTonMnemonic ERROR: Not a TON mnemonic')
   }
-  const rs = await encryptMnemonic({ mnemonic, mnemonicType, password })
+  const rs = await encryptMnemonic({ mnemonic, mnemonicType: EMnemonicType.TON, password })
   await localDb.saveTonImportedAccountMnemonic({ accountId, rs, password })
 }

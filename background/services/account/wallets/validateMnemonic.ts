@@ -11,15 +11,20 @@ export type ValidatedMnemonic = {
   /** In plain text, with single blanks between the words. */
   mnemonic: string
   mnemonicType: EMnemonicType
+  /** Only the user knows then whether a TON wallet made it. */
+  isBothKinds?: boolean
 }
 
-/** A phrase that passes as both kinds counts as the common one. */
+/** One in 256 phrases passes as both kinds, and counts as the common one. */
 export async function validateMnemonic(encodedMnemonic: string): Promise<ValidatedMnemonic> {
   ensureSensitiveTextEncoded(encodedMnemonic)
   const text = await decodeSensitiveTextAsync({ encodedText: encodedMnemonic })
   const words = text.trim().split(/\s+/)
   const mnemonic = words.join(' ')
-  if (isBip39Mnemonic(mnemonic)) return { mnemonic, mnemonicType: EMnemonicType.BIP39 }
-  if (await tonValidateMnemonic(words)) return { mnemonic, mnemonicType: EMnemonicType.TON }
+  const isTon = await tonValidateMnemonic(words)
+  if (isBip39Mnemonic(mnemonic)) {
+    return { mnemonic, mnemonicType: EMnemonicType.BIP39, ...(isTon && { isBothKinds: true }) }
+  }
+  if (isTon) return { mnemonic, mnemonicType: EMnemonicType.TON }
   throw new InvalidMnemonic()
 }

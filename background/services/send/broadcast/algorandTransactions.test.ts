@@ -92,6 +92,14 @@ it('agrees to hold an asset once, for what it costs, and sends it to whoever has
   ).rejects.toMatchObject({ info: { token: 'ALGO' } })
 })
 
+it('shows the least fee when the server asks for less', async () => {
+  const { app, address, friend } = await createAccount()
+  algorand.algorand.fee = '0'
+  const rest = await pay(app, { to: friend, amount: '9', isMaxSend: true, feeLevel: 0 })
+  algorand.algorand.fee = '0.001'
+  expect([rest.shown, find(address).coins]).toEqual([{ amount: '9.899', fee: '0.001' }, 100_000n])
+})
+
 it('tells what an account has to keep', async () => {
   const { app, friend } = await createAccount()
   const { serviceValidator } = app.backgroundApi
@@ -117,6 +125,22 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await look(app)
   await look(app)
   expect([find(friend).coins, await readStates(app)]).toEqual([1_000_000n, [Confirmed]])
+})
+
+it('pays once when a server keeps what it refused', async () => {
+  const { app, friend } = await createAccount()
+  const kept: (() => Promise<unknown>)[] = []
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction') return answer()
+    kept.push(answer)
+    const body = new TextEncoder().encode(JSON.stringify({ code: 1, message: 'overspend' }))
+    return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
+  })
+  await expect(pay(app, { to: friend, amount: '1' })).rejects.toThrow()
+  chain.loseSending({ times: 0 })
+  await pay(app, { to: friend, amount: '1', feeLevel: 0 })
+  for (const release of kept) await release().catch(() => undefined)
+  expect(find(friend).coins).toBe(1_000_000n)
 })
 
 it('pays twice what is wanted twice', async () => {

@@ -131,8 +131,8 @@ it('leaves coins alone that a program reads, and tells what is missing', async (
   await expect(prepare('2.5')).rejects.toThrow(
     /^At least 0.96975 ADA must be left over. Send less, or everything.$/,
   )
-  await expect(prepare('0.5')).rejects.toMatchObject({ info: { 0: '0.849070 ADA' } })
-  await expect(prepare('2', friend.slice(0, -1))).rejects.toThrow('Invalid address')
+  await expect(prepare('0.5')).rejects.toMatchObject({ info: { 0: '0.84907 ADA' } })
+  await expect(prepare('2', friend.slice(0, -1))).rejects.toThrow('InvalidAddress')
   await pay(app, { to: friend, amount: '53', isMaxSend: true })
   expect(listPaid(friend)).toEqual([{ lovelace: 3_000_000n - (payments[0]?.fee ?? 0n) }])
 })
@@ -192,4 +192,16 @@ it('takes the key that it exports back as the same account', async () => {
   expect(await serviceAccount.exportAccountSecretKey({ ...account, keyType })).toBe(key)
   await pay({ ...app, account }, { to: friend, amount: '2' })
   expect(listPaid(friend)).toHaveLength(1)
+})
+
+it('watches what the chain has seen', async () => {
+  const { app, address: input } = await createAccount()
+  const { serviceAccount } = app.backgroundApi
+  await expect(serviceAccount.addWatchingAccount({ input, networkId })).rejects.toMatchObject({
+    key: 'feedback_address_not_activated_message',
+  })
+  ledger.fund(input, '2')
+  const { accounts } = await serviceAccount.addWatchingAccount({ input, networkId })
+  const addresses = { '0/0': input, '2/0': expect.stringMatching(/^stake1/) }
+  expect(accounts).toMatchObject([{ address: input, addresses }])
 })

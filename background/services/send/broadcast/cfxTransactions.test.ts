@@ -123,6 +123,9 @@ it('refuses, before anything is signed, what would fail in its block', async () 
   // A new holder's balance is stored for a deposit.
   const deposit = { key: 'send_storage_deposit_missing', info: { amount: '0.125', unit: 'CFX' } }
   const prepare = () => preparePayment({ ...app, to: createFriend(), amount: '1', tokenAddress })
+  const [unsignedTx] = (await prepare()).send.unsignedTxs
+  const { extraInfo } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(extraInfo).toEqual({ storageDeposit: { amount: '0.125', symbol: 'CFX' } })
   await pay(app, { to: friend, amount: '9.87495' })
   await expect((await prepare()).check()).rejects.toMatchObject(deposit)
   await pay(app, { to: friend, amount: '0.1' })

@@ -1,4 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { encodeToAddress } from '@ckb-lumos/helpers'
+import { predefined } from '@ckb-lumos/config-manager'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import {
   createCkbLedger,
@@ -134,5 +136,76 @@ it('tells what is missing before anything is signed', async () => {
   await expect(prepare('150')).rejects.toThrow('At least 61 CKB must be left over. Send less, or everything.')
   await expect(prepare('60.9')).rejects.toMatchObject({ info: { 0: '61 CKB' } })
   await expect(prepare('1', undefined, seal.address)).rejects.toMatchObject({ key: 'send_amount_invalid' })
-  await expect(prepare('100', address.slice(0, -1))).rejects.toThrow('Invalid address')
+  await expect(prepare('100', address.slice(0, -1))).rejects.toThrow('InvalidAddress')
+})
+
+it('gives a payment up once another one has its cell', async () => {
+  const { app, address } = await createAccount()
+  const cell = ledger.fund(address, '500')
+  ledger.fund(address, '200')
+  chain.loseSending({ times: Infinity })
+  await pay(app, { to: createFriend(), amount: '300' })
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  cell.spentBy = `0x${'12'.repeat(32)}`
+  vi.useFakeTimers({ toFake: ['Date'] })
+  for (const _look of [1, 2]) {
+    await look(app)
+    vi.setSystemTime(Date.now() + 360_000)
+  }
+  vi.useRealTimers()
+  expect(await readStates(app)).toEqual([Dropped])
+})
+
+it('leaves cells alone that hold something else, and finds coins among hundreds of cells', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '1000').data = '0x01'
+  for (let count = 0; count < 510; count += 1) ledger.fund(address, '61')
+  const to = createFriend()
+  await pay(app, { to, amount: ledger.readBalance({ address }), isMaxSend: true })
+  expect(Number(listPaid(to)[0])).toBeCloseTo(510 * 61, 2)
+})
+
+it('lets coins go along with a token where too few are left for a cell', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '142', { id: seal.address, amount: 7n })
+  ledger.fund(address, '61')
+  const to = createFriend()
+  const { sends } = await pay(app, { to, amount: '0.00000007', tokenAddress: seal.address })
+  expect(sends[1]?.text).toMatch(/^202\.9999\d+ CKB$/)
+  expect(`7 in ${sends[1]?.text}`).toBe(`${listPaid(to)[0]} CKB`)
+})
+
+it('explains addresses that can’t be paid, and amounts that are too small for longer locks', async () => {
+  const { app } = await createAccount()
+  const { OMNILOCK } = predefined.LINA.SCRIPTS
+  const long = encodeToAddress(createLock(OMNILOCK.CODE_HASH, 22), { config: predefined.LINA })
+  const { serviceAccountProfile, serviceValidator } = app.backgroundApi
+  const check = async (address: string) => {
+    const { validStatus, problem } = await serviceAccountProfile.queryAddress({ networkId, address })
+    return problem ?? validStatus
+  }
+  const texts = {
+    [long]: 'valid',
+    // The examples of the format's own text.
+    ckb1qzda0cr08m85hc8jlnfp3zer7xulejywt49kt2rr0vthywaa50xwsqdnnw7qkdnnclfkg59uzn8umtfd2kwxceqxwquc4:
+      'valid',
+    ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5v: 'valid',
+    ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5w: 'Invalid address',
+    ckt1qyqvsv5240xeh85wvnau2eky8pwrhh4jr8ts8vyj37: 'This address belongs to another network',
+  }
+  expect(
+    Object.fromEntries(await Promise.all(Object.keys(texts).map(async (text) => [text, await check(text)]))),
+  ).toEqual(texts)
+  const send = { ...app.account, tokenBalance: '500', isNative: true, amount: '62.9' }
+  await serviceValidator.validateSendAmount({ ...send, to: createFriend() })
+  await expect(serviceValidator.validateSendAmount({ ...send, to: long })).rejects.toMatchObject({
+    info: { 0: '63 CKB' },
+  })
+  const { sends } = await (async () => {
+    const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+    ledger.fund(address, '500')
+    return pay(app, { to: long, amount: '63' })
+  })()
+  expect(sends).toEqual([{ text: '63 CKB', to: long }])
 })

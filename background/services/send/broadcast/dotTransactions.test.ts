@@ -9,6 +9,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { InsufficientBalance, InvalidAddress } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
 import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
@@ -122,7 +123,12 @@ it('gives a payment up once the network is past its last block, and then signs i
   await look(app)
   expect(await readStates(app)).toEqual([Pending])
   assetHub.mine(10)
+  // Blocks that come too fast are a lie of the server, which may still have the payment.
   await look(app)
+  expect(await readStates(app)).toEqual([Pending])
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 7 }))
+  await look(app)
+  clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)

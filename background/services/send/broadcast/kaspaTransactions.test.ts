@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -41,9 +41,9 @@ async function pay(app: TestAccount, params: Params) {
   const { serviceSend } = app.backgroundApi
   const [unsignedTx] = payment.send.unsignedTxs
   const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
+  const result = await serviceSend.batchSignAndSendTransaction(payment.send)
   const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
+  return { ...payment, result, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
 }
 const look = ({ backgroundApi, account }: TestAccount) =>
   backgroundApi.serviceHistory.fetchAccountHistory(account)
@@ -133,7 +133,9 @@ it('brings tokens to their recipient once, though the app ends before their seco
   await look(app)
   expect([payments.length, tokenTransfers]).toEqual([1, []])
 
-  const { simpleDb, localDb } = app.backgroundApi
+  const { simpleDb, localDb, serviceSetting } = app.backgroundApi
+  // What the second half needs stays.
+  await serviceSetting.clearPendingTransaction()
   const next = { ...app, backgroundApi: new BackgroundApi({ simpleDb, localDb }) }
   await look(next)
   expect([payments.length, await readStates(next)]).toEqual([1, [Pending]])
@@ -162,9 +164,9 @@ it.each([undefined, nacho.address])(
 it('sends tokens with what little there is, most of which comes back', async () => {
   const { app, address } = await createAccount()
   ledger.fund(address, '0.25')
-  await pay(app, { to: friend, amount: '1', tokenAddress: nacho.address })
-  await look(app)
-  expect(tokenTransfers).toHaveLength(1)
+  const { result } = await pay(app, { to: friend, amount: '1', tokenAddress: nacho.address })
+  await app.backgroundApi.serviceSignatureConfirm.afterSendTxAction({ ...app.account, result })
+  await vi.waitFor(() => expect(tokenTransfers).toHaveLength(1))
   expect(Number(ledger.readBalance(address))).toBeGreaterThan(0.2499)
 })
 
@@ -179,8 +181,13 @@ it('tells what is missing before anything is signed', async () => {
   )
   await expect(prepare('0.19999999')).rejects.toMatchObject({ info: { 0: '0.2 KAS' } })
   await expect(prepare('2', friend.slice(0, -1))).rejects.toThrow('InvalidAddress')
+  ledger.fund(address, '20')
+  const token = { to: friend, amount: '1', tokenAddress: nacho.address, feeLevel: 3 }
+  await expect(preparePayment({ ...app, ...token })).rejects.toMatchObject({
+    key: 'send_refused_fee_too_high',
+  })
   chain.control.hold = true
-  await pay(app, { to: friend, amount: '1' })
+  await pay(app, { to: friend, amount: '20' })
   await expect(prepare('1')).rejects.toThrow('Payments on their way use a part of your balance.')
 })
 

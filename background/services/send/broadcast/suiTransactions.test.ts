@@ -1,8 +1,12 @@
 import { Ed25519Keypair } from '@mysten/sui/keypairs/ed25519'
+import { decodeSuiPrivateKey } from '@mysten/sui/cryptography'
+import { Transaction } from '@mysten/sui/transactions'
+import { toBase64, toHex } from '@mysten/sui/utils'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { SuiUSDC } from '@shared/constants/tokenAddresses'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
@@ -109,6 +113,37 @@ it('gives a payment up once its time is over, and not before', async () => {
   expect(listPaid(friend)).toHaveLength(1)
 })
 
+it('pays with what the account has beside its coins, where they aren’t enough', async () => {
+  const { app, address, friend } = await createAccount()
+  ledger.addFunds(address, 3_000_000_000n)
+  for (const amount of ['12', '0.5']) await pay(app, { to: friend, amount })
+  expect(listPaid(friend)).toMatchObject([{ units: 12_000_000_000n }, { units: 500_000_000n }])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+})
+
+it('completes what somebody else has only begun', async () => {
+  const { app, address, friend } = await createAccount()
+  const begun = new Transaction()
+  const [first, second] = begun.splitCoins(begun.gas, [7, 8])
+  begun.transferObjects([first, second], friend)
+  const internalDappTx = toBase64(await begun.build({ onlyTransactionKind: true }))
+  const { vaultFactory } = await import('@chains/vaultFactory')
+  const vault = await vaultFactory.getVault(app.account)
+  const internalDappType = EInternalDappEnum.Staking
+  const encodedTx = await vault.buildInternalDappEncodedTx({ internalDappTx, internalDappType })
+  const { feeInfo } = (await preparePayment({ ...app, to: friend, amount: '1' })).send.feeInfos[0] ?? {}
+  const unsignedTx = await vault.updateUnsignedTx({ unsignedTx: { encodedTx }, feeInfo })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction({
+    ...app.account,
+    unsignedTxs: [unsignedTx],
+  })
+  expect(listPaid(friend)).toMatchObject([
+    { from: address, units: 7n },
+    { from: address, units: 8n },
+  ])
+})
+
 it('takes the key that it exports back as the same account, and the old form of it, too', async () => {
   const { app, address } = await createAccount()
   const { serviceAccount } = app.backgroundApi
@@ -116,10 +151,16 @@ it('takes the key that it exports back as the same account, and the old form of 
   const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
   const pair = Ed25519Keypair.fromSecretKey(key)
   expect(pair.toSuiAddress()).toBe(address)
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
+  const bytes = decodeSuiPrivateKey(key).secretKey
+  const importKey = async (text: string) => {
+    const input = await encodeSensitiveTextAsync({ text })
+    const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+    const found = { accountId: accounts[0]?.id ?? '', networkId }
+    expect(await serviceAccount.getAccount(found)).toMatchObject({ address })
+    return found
+  }
+  const account = await importKey(key)
+  expect(await importKey(`0x${toHex(bytes)}`)).toEqual(account)
   const friend = createFriend()
   await pay({ ...app, account }, { to: friend, amount: '1' })
   expect(listPaid(friend)).toHaveLength(1)

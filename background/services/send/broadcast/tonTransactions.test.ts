@@ -170,8 +170,8 @@ it('pays only addresses of this network, in the form that reaches new wallets', 
   await expect(
     prepareTonPayment({ ...app, to: chain.jetton, amount: '1', tokenAddress: chain.jetton }),
   ).rejects.toThrow(InvalidAddress)
-  await pay(app, { to: parsed.toRawString(), amount: '1' })
-  expect(await readBalance(friend)).toBe('1')
+  for (const to of [parsed.toRawString(), parsed.toString()]) await pay(app, { to, amount: '1' })
+  expect(await readBalance(friend)).toBe('2')
 })
 
 it('pays through a node of the user’s own, and knows one of a test network', async () => {
@@ -231,6 +231,16 @@ it('shows what a site’s message really moves', async () => {
   expect(await decode({ payload, amount: '3000000000' })).toEqual([
     ['ASSET_TRANSFER', chain.jetton, '1'],
     ['ASSET_TRANSFER', '', '3'],
+  ])
+  const order = encodeJettonPayload({
+    tokenAmount: '1000000',
+    toAddress: friend,
+    responseAddress: address,
+    forwardPayload: beginCell().storeUint(1, 32).endCell().toBoc().toString('base64'),
+  })
+  expect(await decode({ payload: order })).toEqual([
+    ['UNKNOWN', undefined, undefined],
+    ['ASSET_TRANSFER', chain.jetton, '1'],
   ])
   await expect(decode({ address: Address.parse(friend).toRawString() })).rejects.toMatchObject({ code: 1 })
 })

@@ -14,6 +14,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { InvalidAddress } from '@shared/errors'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
@@ -86,6 +87,11 @@ it.each([
     expect(listPaid()).toMatchObject([{ fee_limit: limit }])
   },
 )
+
+it('sends no tokens to their own contract, where they would be lost', async () => {
+  const payment = { ...app, to: usdt.address, amount: '2', tokenAddress: usdt.address }
+  await expect(preparePayment(payment)).rejects.toThrow(InvalidAddress)
+})
 
 it('signs no token payment whose fee nobody could tell', async () => {
   script.requiredEnergy = 0

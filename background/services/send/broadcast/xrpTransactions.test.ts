@@ -119,11 +119,11 @@ it('tells what is wrong with a recipient, a tag or an amount before anything is 
     return problem ?? validStatus
   }
   const tagProblem = 'A tag is a whole number up to 4294967295'
-  expect(await Promise.all([`${friend}#12345`, `${friend}#12a`, `${friend}#4294967296`].map(check))).toEqual([
-    'valid',
-    tagProblem,
-    tagProblem,
-  ])
+  expect(
+    await Promise.all(
+      [`${friend}#12345`, `${friend}#12a`, `${friend}#4294967296`, `${friend}#1#2`].map(check),
+    ),
+  ).toEqual(['valid', tagProblem, tagProblem, tagProblem])
   expect(await check(classicAddressToXAddress(friend, false, true))).toMatch('another network')
   expect(await check(`${friend.slice(0, -1)}x`)).toBe('Invalid address')
   await expect(preparePayment({ ...app, to: friend, amount: '1', memo: '4294967296' })).rejects.toMatchObject(

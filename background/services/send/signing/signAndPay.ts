@@ -67,7 +67,7 @@ export async function signAndPay({
     transferPayload,
     saveToLocalHistory: true,
   })
-  if (sender === 'wallet') {
+  if (sender === 'wallet' && !params.replaceTxInfo) {
     const refused = await serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx })
     if (refused) return describeSent(refused)
   }

@@ -11,9 +11,9 @@ export const buildBaseAccountName = ({
   nextAccountId: number
 }): string => `${mainName || 'Account'} ${nextAccountId}`
 
-/** Keeps both ends, by which people compare addresses. */
+/** Keeps both ends, by which people compare addresses. All of a chain may begin with its name. */
 export function shortenAddress({
-  address = '',
+  address: fullAddress = '',
   leadingLength = 6,
   trailingLength = 4,
 }: {
@@ -21,6 +21,7 @@ export function shortenAddress({
   leadingLength?: number
   trailingLength?: number
 }): string {
+  const address = fullAddress.replace(/^[a-z]+:/, '')
   if (address.length <= leadingLength + trailingLength) return address
   return `${address.slice(0, leadingLength)}…${address.slice(address.length - trailingLength)}`
 }

@@ -217,5 +217,6 @@ describe('networks of an account', () => {
 it('shortens addresses only when that saves something', () => {
   expect(helpers.shortenAddress({ address: '0x1234567890abcdef' })).toBe('0x1234…cdef')
   expect(helpers.shortenAddress({ address: '0x1234567890abcdef', trailingLength: 0 })).toBe('0x1234…')
+  expect(helpers.shortenAddress({ address: 'kaspa:qzqu59m0ar0r3wm4' })).toBe('qzqu59…3wm4')
   expect(['', '0x12345678'].map((address) => helpers.shortenAddress({ address }))).toEqual(['', '0x12345678'])
 })

@@ -72,6 +72,8 @@ type Amounts = {
   activateTokenRequired?: boolean
   editApproveAmountEnabled?: boolean
   payWithTokenEnabled?: boolean
+  /** Tokens go by the network's own ids, and have no contracts. */
+  hasAssetIds?: boolean
 }
 
 type Screens = {
@@ -85,11 +87,14 @@ type Screens = {
   hideBlockExplorer?: boolean
   withMemo?: boolean
   memoMaxLength?: number
+  /** Some letters have several. */
+  memoMaxBytes?: number
   numericOnlyMemo?: boolean
   /** The highest one, where memos are numbers. */
   memoMaxNumber?: number
   withNote?: boolean
   noteMaxLength?: number
+  noteMaxBytes?: number
   withPaymentId?: boolean
 }
 

@@ -15,6 +15,7 @@ import {
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
+import { askPhraseOrigin } from '../components/askPhraseOrigin'
 import { cleanPrivateKey } from '../components/cleanPrivateKey'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '../components/PhaseInputArea/PhaseInputArea'
 import { PrivateKeyInput } from '../components/PrivateKeyInput'
@@ -36,14 +37,15 @@ export default function ImportPhraseOrPrivateKey() {
   const importPhrase = async () => {
     const phrase = await phraseInput.current?.submit()
     if (!phrase) return
-    const { mnemonic, mnemonicType } = phrase
-    const setUp = () =>
+    const { mnemonic, mnemonicType, isBothKinds } = phrase
+    const setUp = (chosenType = mnemonicType) =>
       navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
         mnemonicHandle: keepSecret(mnemonic),
-        mnemonicType,
+        mnemonicType: chosenType,
         isWalletBackedUp: true,
       })
-    if (mnemonicType === EMnemonicType.TON) showTonMnemonicDialog({ onConfirm: setUp })
+    if (isBothKinds) askPhraseOrigin({ onAnswer: setUp })
+    else if (mnemonicType === EMnemonicType.TON) showTonMnemonicDialog({ onConfirm: () => setUp() })
     else setUp()
   }
   const importPrivateKey = async () => {

@@ -12,6 +12,7 @@ import {
 } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -53,7 +54,10 @@ function ContractRow({ name, networkId, token: { address } }: TokenTab) {
 /** The contracts of an asset on all its networks. */
 export function ContractAddresses({ tabs }: { tabs: TokenTab[] }) {
   const { formatMessage } = useIntl()
-  const title = formatMessage({ id: ETranslations.global_contract_address })
+  const { hasAssetIds } = useVaultSettings({ networkId: tabs[0]?.networkId }) ?? {}
+  const title = formatMessage({
+    id: hasAssetIds ? ETranslations.manage_token_asset_id : ETranslations.global_contract_address,
+  })
   return (
     <Popover
       title={title}

@@ -92,7 +92,7 @@ export function AddCustomToken({ token: given, ...params }: AddCustomTokenProps)
       <Page.Body px="$5" pb="$5">
         <Form form={form}>
           <NetworkField networkIds={isOnAllNetworks ? (networkIds ?? []) : undefined} />
-          <TokenFields lookup={lookup} onRetry={retry} />
+          <TokenFields networkId={selectedNetworkId} lookup={lookup} onRetry={retry} />
         </Form>
         <ActivationNote activation={activation} onRetry={retryActivation} />
       </Page.Body>

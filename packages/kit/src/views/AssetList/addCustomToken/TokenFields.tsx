@@ -1,14 +1,15 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, Input, Label, SizableText, Spinner, XStack, YStack } from '@components/index'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { TokenLookup } from './useAddToken'
 import type { AddTokenValues } from './useAddTokenForm'
 
-type TokenFieldsProps = { lookup: TokenLookup; onRetry: () => unknown }
+type AddressNoteProps = { lookup: TokenLookup; onRetry: () => unknown }
 
 /** Why the address leads to no token. */
-function AddressNote({ lookup, onRetry }: TokenFieldsProps) {
+function AddressNote({ lookup, onRetry }: AddressNoteProps) {
   const { formatMessage } = useIntl()
   if (lookup.status === 'missing') {
     return (
@@ -42,15 +43,19 @@ function KnownField({ labelId, value = '' }: { labelId: ETranslations; value?: s
   )
 }
 
-export function TokenFields({ lookup, onRetry }: TokenFieldsProps) {
+export function TokenFields({ networkId, lookup, onRetry }: AddressNoteProps & { networkId: string }) {
   const { formatMessage } = useIntl()
+  const { hasAssetIds } = useVaultSettings({ networkId }) ?? {}
+  const addressLabel = hasAssetIds
+    ? ETranslations.manage_token_asset_id
+    : ETranslations.global_contract_address
   const found = lookup.status === 'found' ? lookup.token : undefined
   const isNameless = found !== undefined && !found.symbol.trim()
   return (
     <>
       <Form.Field<AddTokenValues>
         name="contractAddress"
-        label={formatMessage({ id: ETranslations.global_contract_address })}
+        label={formatMessage({ id: addressLabel })}
         labelAddon={lookup.status === 'searching' && <Spinner />}
         description={<AddressNote lookup={lookup} onRetry={onRetry} />}
       >

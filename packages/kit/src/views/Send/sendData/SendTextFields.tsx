@@ -1,5 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Form, Input } from '@components/index'
+import { checkIsPaymentId } from '@shared/helpers/checkIsPaymentId'
+import { countFitting } from '@shared/helpers/countFitting'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 
@@ -7,23 +9,30 @@ type TextField = {
   name: 'memo' | 'paymentId' | 'note'
   label: ETranslations
   maxLength?: number
+  maxBytes?: number
   isNumeric?: boolean
   maxNumber?: number
 }
 
 function listTextFields(settings: VaultSettings): TextField[] {
-  const { withMemo, memoMaxLength, numericOnlyMemo, memoMaxNumber, ...others } = settings
-  const { withPaymentId, withNote, noteMaxLength } = others
+  const { withMemo, memoMaxLength, memoMaxBytes, numericOnlyMemo, memoMaxNumber, ...others } = settings
+  const { withPaymentId, withNote, noteMaxLength, noteMaxBytes } = others
   return [
     withMemo && {
       name: 'memo' as const,
       label: ETranslations.send_memo,
       maxLength: memoMaxLength,
+      maxBytes: memoMaxBytes,
       isNumeric: numericOnlyMemo,
       maxNumber: memoMaxNumber,
     },
     withPaymentId && { name: 'paymentId' as const, label: ETranslations.send_payment_id },
-    withNote && { name: 'note' as const, label: ETranslations.global_Note, maxLength: noteMaxLength },
+    withNote && {
+      name: 'note' as const,
+      label: ETranslations.global_Note,
+      maxLength: noteMaxLength,
+      maxBytes: noteMaxBytes,
+    },
   ].filter((field) => typeof field === 'object')
 }
 
@@ -31,7 +40,7 @@ function listTextFields(settings: VaultSettings): TextField[] {
 export function SendTextFields({ vaultSettings }: { vaultSettings: VaultSettings }) {
   const { formatMessage } = useIntl()
   return listTextFields(vaultSettings).map(
-    ({ name, label, maxLength: max, isNumeric, maxNumber = Infinity }) => (
+    ({ name, label, maxLength, maxBytes, isNumeric, maxNumber = Infinity }) => (
       <Form.Field
         key={name}
         name={name}
@@ -39,8 +48,12 @@ export function SendTextFields({ vaultSettings }: { vaultSettings: VaultSettings
         optional
         rules={{
           validate: (text: string) => {
-            if (max !== undefined && text.length > max) {
+            const max = countFitting({ text, maxLength, maxBytes })
+            if (text.length > max) {
               return formatMessage({ id: ETranslations.send_too_long }, { max })
+            }
+            if (name === 'paymentId' && text && !checkIsPaymentId(text)) {
+              return formatMessage({ id: ETranslations.send_payment_id_invalid })
             }
             if (isNumeric && !/^\d*$/.test(text)) return formatMessage({ id: ETranslations.send_only_digits })
             const isTooHigh = Number(text) > maxNumber

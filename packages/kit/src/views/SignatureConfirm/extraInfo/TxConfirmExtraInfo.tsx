@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import {
   IMPL_ALGO,
+  IMPL_CFX,
   IMPL_COSMOS,
   IMPL_DNX,
   IMPL_LIGHTNING,
@@ -17,6 +18,7 @@ import { ExtraInfoTon } from './ExtraInfoTon'
 import { ExtraInfoTron } from './ExtraInfoTron'
 import {
   TxExtraInfoAlgo,
+  TxExtraInfoCfx,
   TxExtraInfoCosmos,
   TxExtraInfoDnx,
   TxExtraInfoSol,
@@ -33,6 +35,7 @@ const extraInfos: Record<string, ComponentType<ExtraInfoProps> | undefined> = {
   [IMPL_DNX]: TxExtraInfoDnx,
   [IMPL_XRP]: TxExtraInfoXrp,
   [IMPL_ALGO]: TxExtraInfoAlgo,
+  [IMPL_CFX]: TxExtraInfoCfx,
   [IMPL_LIGHTNING]: ExtraInfoLightning,
   [IMPL_LIGHTNING_TESTNET]: ExtraInfoLightning,
 }

@@ -20,6 +20,11 @@ export const TxExtraInfoXrp = createTxExtraInfo({
   read: ({ destinationTag }) => destinationTag,
 })
 export const TxExtraInfoDnx = createTxExtraInfo({ label: 'Payment ID', read: ({ paymentId }) => paymentId })
+/** Comes back when what is stored is deleted. */
+export const TxExtraInfoCfx = createTxExtraInfo({
+  label: { id: ETranslations.sig_storage_deposit_label },
+  read: ({ storageDeposit }) => writeCoins(storageDeposit),
+})
 /** What the recipient's token account costs, if the transaction opens it. */
 export const TxExtraInfoSol = createTxExtraInfo({
   label: { id: ETranslations.sig_account_rent_label },

@@ -15,6 +15,7 @@ export type PhaseInputAreaHandle = {
     /** Encoded. */
     mnemonic: string
     mnemonicType: EMnemonicType
+    isBothKinds?: boolean
   }>
 }
 
@@ -29,8 +30,7 @@ export function PhaseInputArea({ ref }: { ref?: Ref<PhaseInputAreaHandle> }) {
     const { serviceAccount, servicePassword } = backgroundApiProxy
     const mnemonic = await servicePassword.encodeSensitiveText({ text: words.join(' ') })
     try {
-      const { mnemonicType } = await serviceAccount.validateMnemonic(mnemonic)
-      return { mnemonic, mnemonicType }
+      return { ...(await serviceAccount.validateMnemonic(mnemonic)), mnemonic }
     } catch (error) {
       if (error instanceof InvalidMnemonic) {
         setErrorId(

@@ -1,0 +1,134 @@
+import { sign } from '@alephium/web3'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { alphToken, createAlephiumChain } from '../../../../tests/support/createAlephiumChain'
+import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+import { vaultFactory } from '@chains/vaultFactory'
+
+const { Confirmed } = EDecodedTxStatus
+const alephium = createAlephiumChain()
+const { networkId, payments, own, server: node } = alephium
+const friend = '1DrDyTr9RpRsQnDnXo2YRiPzPW4ooHX5LLoqXrqfMrpQH'
+const thief = '15EM5rGtt7dPRZScE4Z9oL2EDfj84JnoSgq3NNgdcGFyu'
+
+let server: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  server = await startScriptedTestChain(alephium)
+})
+afterAll(() => server.stop())
+beforeEach(() => {
+  alephium.reset()
+  server.loseSending({ times: 0 })
+})
+
+const path = "m/44'/1234'/0'"
+/** The device signs where it has found the address, and the transaction's id by the bytes. */
+const createAccount = () =>
+  createDeviceTestSet({
+    networkId,
+    told: { address: own.address, publicKey: own.publicKey, derivedPath: `${path}/0/3` },
+    answers: {
+      alephiumSignTransaction: async (_connectId, _deviceId, question) => {
+        expect(question.path).toBe(`${path}/0/3`)
+        return { success: true, payload: { signature: sign(alephium.readId(question.rawTx), own.key) } }
+      },
+    },
+  })
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  return payment
+}
+const listPaid = () => payments.map(({ tx }) => tx.fixedOutputs.find(({ address }) => address === friend))
+
+it('pays coins, a token with the coins that go along, and the whole balance', async () => {
+  const app = await createAccount()
+  await pay(app, { to: friend, amount: '12.5' })
+  const withToken = await pay(app, { to: friend, amount: '5', tokenAddress: alphToken.address, feeLevel: 0 })
+  const [unsignedTx] = withToken.send.unsignedTxs
+  const { serviceSend } = app.backgroundApi
+  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(actions[0]?.assetTransfer?.sends).toMatchObject([
+    { symbol: 'AYIN', amount: '5' },
+    { symbol: 'ALPH', amount: '0.001' },
+  ])
+  expect(payments.map(({ tx }) => tx.gasPrice)).toEqual(['200000000000', '100000000000'])
+  const { shown } = await pay(app, { to: friend, amount: '87.493', isMaxSend: true })
+  expect(shown).toEqual({ amount: '87.489', fee: '0.004' })
+  expect(listPaid()).toMatchObject([
+    { attoAlphAmount: '12500000000000000000', tokens: [] },
+    { attoAlphAmount: '1000000000000000', tokens: [{ id: alphToken.id, amount: '500' }] },
+    { attoAlphAmount: '87489000000000000000' },
+  ])
+  expect(alephium.coins.filter(({ owner }) => owner === own.address)).toEqual([])
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const app = await createAccount()
+  server.loseSending({ times: 1, isArriving })
+  const lost = await pay(app, { to: friend, amount: '1' })
+  await pay(app, { to: friend, amount: '1', feeLevel: 0, uuid: lost.send.unsignedTxs[0]?.uuid })
+  const { serviceHistory } = app.backgroundApi
+  for (const _look of [1, 2]) await serviceHistory.fetchAccountHistory(app.account)
+  await pay(app, { to: friend, amount: '1' })
+  await serviceHistory.fetchAccountHistory(app.account)
+  expect(listPaid()).toHaveLength(2)
+  const txs = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
+})
+
+it('sees when another device has spent the coins of a payment', async () => {
+  const app = await createAccount()
+  server.loseSending({ times: 1 })
+  await pay(app, { to: friend, amount: '1' })
+  const [tx] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  const vault = await vaultFactory.getVault(app.account)
+  const find = () => tx && vault.findObstacle(tx)
+  expect(await find()).toBeUndefined()
+  alephium.coins.length = 0
+  expect(await find()).toEqual({})
+})
+
+it.each<[string, typeof node.trick]>([
+  [
+    'recipient',
+    (tx) => ({
+      ...tx,
+      fixedOutputs: tx.fixedOutputs.map((output) =>
+        output.address === friend ? { ...output, address: thief } : output,
+      ),
+    }),
+  ],
+  [
+    'change',
+    (tx) => ({
+      ...tx,
+      fixedOutputs: tx.fixedOutputs.map((output) =>
+        output.address === own.address ? { ...output, lockTime: 9_999_999_999_999 } : output,
+      ),
+    }),
+  ],
+  ['fee', (tx) => ({ ...tx, gasPrice: '900000000000000' })],
+  ['network', (tx) => ({ ...tx, networkId: 1 })],
+])('signs nothing that a server has given another %s', async (_what, trick) => {
+  const app = await createAccount()
+  node.trick = trick
+  await expect(pay(app, { to: friend, amount: '1' })).rejects.toThrow('than asked for')
+  expect(payments).toEqual([])
+})
+
+it('tells the least amount of coins and tokens', async () => {
+  const app = await createAccount()
+  await expect(preparePayment({ ...app, to: friend, amount: '0.0009' })).rejects.toMatchObject({
+    info: { 0: '0.001' },
+  })
+  const tokenAddress = alphToken.address
+  await expect(preparePayment({ ...app, to: friend, amount: '0.009', tokenAddress })).rejects.toMatchObject({
+    info: { 0: '0.01' },
+  })
+})

@@ -1,0 +1,140 @@
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { ServerUtxo } from '@shared/types/serverAccount'
+import { createScriptedChain } from '../../../../tests/support/createScriptedChain'
+import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
+
+const { Confirmed } = EDecodedTxStatus
+const own = 'XwnOwn'
+const friend = 'XwnFriend'
+const paymentId = 'ab'.repeat(32)
+
+type Payment = {
+  txid: string
+  toAddress: string
+  amount: string
+  fee: string
+  inputs: { globalIndex: number }[]
+}
+const payments: Payment[] = []
+const coins: ServerUtxo[] = []
+const fee = 1_000_000n
+let signatures = 0
+
+const sum = (items: { value: string }[]) => items.reduce((total, { value }) => total + BigInt(value), 0n)
+const mint = (value: bigint) =>
+  coins.push({
+    txid: '',
+    vout: 0,
+    value: value.toString(),
+    globalIndex: (signatures += 1),
+    txPubkey: 'aa',
+    prevOutPubkey: 'bb',
+  })
+
+const dynex = createScriptedChain({
+  networkId: presetNetworksMap.dnx.id,
+  readAddress: (text) => (text.startsWith('Xwn') ? text : undefined),
+  readBalance: () => writeAmount({ units: sum(coins), decimals: 9 }),
+  describeAccount: () => ({ utxoList: coins }),
+  estimateFee: () => ({ baseFee: '7' }),
+  accept: (rawTx) => {
+    const payment: Payment = JSON.parse(rawTx)
+    const spent = payment.inputs.map(({ globalIndex }) => {
+      const coin = coins.find((candidate) => candidate.globalIndex === globalIndex)
+      if (!coin) throw new Error('Key image already spent')
+      coins.splice(coins.indexOf(coin), 1)
+      return coin
+    })
+    const change = sum(spent) - BigInt(payment.amount) - BigInt(payment.fee)
+    if (change > 0n) mint(change)
+    payments.push(payment)
+    return payment.txid
+  },
+})
+const { networkId } = dynex
+
+let server: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  server = await startScriptedTestChain(dynex)
+})
+afterAll(() => server.stop())
+beforeEach(() => {
+  payments.length = 0
+  coins.length = 0
+  for (const share of [1n, 4n]) mint(share * fee)
+  dynex.control.hold = false
+  server.loseSending({ times: 0 })
+})
+
+const createAccount = () =>
+  createDeviceTestSet({
+    networkId,
+    told: { address: own },
+    answers: {
+      dnxSignTransaction: async (_connectId, _deviceId, question) => {
+        const txid = `${(signatures += 1)}`
+        return { success: true, payload: { txid, rawTx: JSON.stringify({ ...question, txid }) } }
+      },
+    },
+  })
+
+type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
+async function pay(app: TestAccount, params: Params) {
+  const payment = await preparePayment({ ...app, ...params })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
+  return payment
+}
+const look = ({ backgroundApi, account }: TestAccount) =>
+  backgroundApi.serviceHistory.fetchAccountHistory(account)
+
+it('pays for its fixed fee and, where that is too little, what is left', async () => {
+  const app = await createAccount()
+  const { shown, send } = await pay(app, { to: friend, amount: '0.001', paymentId })
+  expect(shown.fee).toBe('0.001')
+  const [unsignedTx] = send.unsignedTxs
+  const { extraInfo } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(extraInfo).toEqual({ paymentId })
+  await look(app)
+  await pay(app, { to: friend, amount: '0.0025' })
+  expect(payments).toMatchObject([
+    { toAddress: friend, amount: '1000000', fee: '1000000', paymentIdHex: paymentId, inputs: [{}] },
+    { amount: '2000000', inputs: [{}, {}] },
+  ])
+  await look(app)
+  await expect(pay(app, { to: friend, amount: '0.001' })).rejects.toThrow()
+  await expect(pay(app, { to: friend, amount: '0.001', paymentId: 'ab' })).rejects.toThrow('payment ID')
+})
+
+it('holds the whole balance back while a payment is on its way', async () => {
+  const app = await createAccount()
+  const { serviceAccountProfile, serviceToken } = app.backgroundApi
+  const readBalances = async () => {
+    const [token] = await serviceToken.fetchTokensDetails({ ...app.account, contractList: [''] })
+    return [await serviceAccountProfile.fetchAccountDetails(app.account), token]
+  }
+  dynex.control.hold = true
+  await pay(app, { to: friend, amount: '0.001' })
+  const frozen = { balanceParsed: '0', frozenBalanceParsed: '0.003', totalBalanceParsed: '0.003' }
+  expect(await readBalances()).toMatchObject([frozen, frozen])
+  dynex.control.hold = false
+  await look(app)
+  const free = { balanceParsed: '0.003', frozenBalanceParsed: '0', totalBalanceParsed: '0.003' }
+  expect(await readBalances()).toMatchObject([free, free])
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  const app = await createAccount()
+  server.loseSending({ times: 1, isArriving })
+  const lost = await pay(app, { to: friend, amount: '0.001' })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
+  for (const _look of [1, 2]) await look(app)
+  expect(payments).toHaveLength(1)
+  const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed])
+})

@@ -1,0 +1,96 @@
+import { KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SignedTx } from '@shared/types/signedTx'
+import { describeCoin } from '../base/coins/describeCoin'
+import { describeSpends } from '../base/payments/describeSpends'
+import type {
+  BroadcastTransactionParams,
+  CustomRpcEndpointStatus,
+  TxClaims,
+  TxObstacle,
+  TxRefusal,
+} from '../base/types'
+import { VaultBase } from '../base/VaultBase'
+import { askAlephium } from './client/askAlephium'
+import { ClientAlph } from './client/ClientAlph'
+import { readNodeRefusal } from './readNodeRefusal'
+import { readCoins, toCoin } from './transactions/coins'
+
+/** What is asked of the network: what has become of payments. */
+export abstract class VaultNodeBase extends VaultBase {
+  override async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await new ClientAlph({ url: rpc }).submit(JSON.parse(signedTx.rawTx)) }
+  }
+
+  override async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: {
+    rpcUrl: string
+    validateChainId?: boolean
+  }): Promise<CustomRpcEndpointStatus> {
+    const client = new ClientAlph({ url: rpcUrl })
+    const { isTestnet } = await this.getNetwork()
+    if (validateChainId && ((await client.getNetworkNumber()) === 0) === isTestnet) {
+      throw new KelvraInternalError('Invalid chainId')
+    }
+    const startedAt = performance.now()
+    const bestBlockNumber = await client.getHeight()
+    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  }
+
+  /** One that a rival has kept out of the chain doesn't count. */
+  override async isTransactionKnown({ txid: txId }: { txid: string }): Promise<boolean> {
+    const { type } = await this.ask({
+      path: 'transactions',
+      method: 'getTransactionsStatus',
+      params: [{ txId }],
+      url: `/transactions/status?txId=${txId}`,
+    })
+    if (typeof type !== 'string') throw new KelvraInternalError('The node gave no readable answer')
+    return type === 'Confirmed' || type === 'MemPooled'
+  }
+
+  override readRefusal(error: unknown): TxRefusal | undefined {
+    return readNodeRefusal(error)
+  }
+
+  /** The coins that the node chose. Of what the server tells, nobody knows them. */
+  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+    const coins = readCoins(decodedTx.extraInfo)
+    return { exclusive: coins, spends: coins.length > 0 ? describeSpends(decodedTx) : {} }
+  }
+
+  /** A coin that is gone, though not by this payment, was spent by another one. */
+  override async findObstacle({
+    decodedTx: { txid, owner, extraInfo },
+  }: {
+    decodedTx: DecodedTx
+  }): Promise<TxObstacle | undefined> {
+    const limit = 'error-if-exceed-max-utxos'
+    const { utxos } = await this.ask({
+      path: 'addresses',
+      method: 'getAddressesAddressUtxos',
+      // Or a coin that wasn't told would pass for spent.
+      params: [owner, { [limit]: true }],
+      url: `/addresses/${owner}/utxos?${limit}=true`,
+    })
+    if (!Array.isArray(utxos)) throw new KelvraInternalError('The node gave no readable answer')
+    const left = new Set(utxos.map(({ ref }) => describeCoin(toCoin(ref))))
+    const isSpent = readCoins(extraInfo).some((coin) => !left.has(coin))
+    return isSpent && !(await this.isTransactionKnown({ txid })) ? {} : undefined
+  }
+
+  private async ask(
+    call: Omit<Parameters<typeof askAlephium>[0], 'backgroundApi' | 'networkId'>,
+  ): Promise<Record<string, unknown>> {
+    const { backgroundApi, networkId } = this
+    const answer = await askAlephium({ ...call, backgroundApi, networkId })
+    return isPlainObject(answer) ? answer : {}
+  }
+}

@@ -1,0 +1,21 @@
+import { EAlphTxType } from '../transactions/encodedTx'
+import type { AlphDestination, EncodedTxAlph } from '../transactions/encodedTx'
+import { readUnsignedTx } from '../transactions/readUnsignedTx'
+
+/** What leaves the account, by recipient. A contract that isn't there yet, or that a script calls, has no address. */
+export function listMovements({ type, params }: EncodedTxAlph): AlphDestination[] {
+  const handOver = (attoAlphAmount = '0', tokens: AlphDestination['tokens'] = []) =>
+    attoAlphAmount === '0' && tokens.length === 0 ? [] : [{ address: '', attoAlphAmount, tokens }]
+  switch (type) {
+    case EAlphTxType.Transfer:
+      return params.destinations
+    case EAlphTxType.DeployContract:
+      return handOver(params.initialAttoAlphAmount, params.initialTokenAmounts)
+    case EAlphTxType.ExecuteScript:
+      return handOver(params.attoAlphAmount, params.tokens)
+    case EAlphTxType.UnsignedTx:
+      return readUnsignedTx(params.unsignedTx).fixedOutputs.filter(
+        ({ address }) => address !== params.signerAddress,
+      )
+  }
+}

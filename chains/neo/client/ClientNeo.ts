@@ -1,0 +1,42 @@
+import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { askNode } from '../../base/nodes/askNode'
+import type { VaultBackground } from '../../base/types'
+
+/** What the wallet asks of the network's node. */
+export class ClientNeo {
+  private readonly node: { networkId: string; backgroundApi: VaultBackground }
+
+  constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
+    this.node = node
+  }
+
+  /** The number of the next one. */
+  async getBlockCount(): Promise<number> {
+    try {
+      return readBlockCount(await this.ask('getblockcount', []))
+    } catch (error) {
+      const cause = error instanceof Error ? error.message : 'Unknown error'
+      throw new KelvraInternalError(`Failed to get block count: ${cause}`)
+    }
+  }
+
+  /** In a block, or waiting for one. */
+  async checkIsKnown(txid: string): Promise<boolean> {
+    try {
+      return (await this.ask('getrawtransaction', [txid, true])) !== null
+    } catch (error) {
+      if (error instanceof Error && /unknown transaction/i.test(error.message)) return false
+      throw error
+    }
+  }
+
+  private ask(method: string, params: unknown[]): Promise<unknown> {
+    return askNode({ ...this.node, method, params })
+  }
+}
+
+export function readBlockCount(count: unknown): number {
+  if (count == null) throw new KelvraLocalError('Invalid block count: result is null or undefined')
+  if (typeof count === 'number' && count >= 0) return count
+  throw new KelvraLocalError('Invalid block count: expected a non-negative number')
+}

@@ -1,0 +1,25 @@
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
+import { readBlockCount } from './ClientNeo'
+
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+
+/** A node of the user's own. */
+export class NeoRpcClient extends JsonRPCRequest {
+  async getBlockCount(): Promise<number> {
+    return readBlockCount(await this.call('getblockcount', []))
+  }
+
+  /** Tells networks apart. */
+  async getMagic(): Promise<number> {
+    return Number(readFields(readFields(await this.call('getversion', [])).protocol).network)
+  }
+
+  /** Gives the transaction's id. */
+  async sendRawTransaction(rawTx: string): Promise<string> {
+    const { hash } = readFields(await this.call('sendrawtransaction', [rawTx]))
+    if (typeof hash !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    return hash
+  }
+}

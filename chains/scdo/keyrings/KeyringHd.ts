@@ -1,7 +1,0 @@
-import { EVaultKeyringTypes } from '../../base/keyrings/EVaultKeyringTypes'
-import { KeyringBase } from '../../base/keyrings/KeyringBase'
-
-/** Offers nothing: only hardware wallets hold keys of this chain. */
-export class KeyringHd extends KeyringBase {
-  override readonly keyringType = EVaultKeyringTypes.hd
-}
