@@ -7,15 +7,15 @@ import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
 import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { calculateFeeForSend } from '@chains/display'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import type { TransferInfo } from '@shared/types/transferInfo'
-import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { startServices } from '../../device-host/services/startServices'
 import { carryServerRequests } from './carryServerRequests'
+import type { TestAccount } from './createWalletTestSet'
+import { preparePayment } from './preparePayment'
 
 export const networkId = 'evm--31337'
 const password = await encodeSensitiveTextAsync({ text: 'a first password' })
@@ -63,45 +63,12 @@ export async function createSendTestSet({ node }: { node: JsonRpcProvider }) {
   return { backgroundApi, account, address: key.address, startApp }
 }
 
-type SendTestSet = Awaited<ReturnType<typeof createSendTestSet>>
-
-/** As the send page and the confirmation do it, up to the press of "confirm". */
-export async function preparePayment({
-  backgroundApi: { serviceGas, serviceSend, serviceToken },
+/** A payment of coins, ready to be sent. */
+export async function prepareEvmPayment({
+  backgroundApi,
   account,
-  address: from,
   to,
   amount,
-}: Pick<SendTestSet, 'backgroundApi' | 'account' | 'address'> & Pick<TransferInfo, 'to' | 'amount'>) {
-  const tokenInfo = await serviceToken.getToken({ ...account, tokenIdOnNetwork: '' })
-  const transfersInfo = [{ from, to, amount, tokenInfo: tokenInfo ?? undefined }]
-  const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({
-    ...account,
-    transfersInfo,
-    isInternalTransfer: true,
-    withUuid: true,
-  })
-  const feeInfos = [await chooseFee({ serviceGas, account, from, unsignedTx })]
-  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
-    ...account,
-    unsignedTxs: [unsignedTx],
-    feeInfos,
-  })
-  return { ...account, unsignedTxs, feeInfos }
-}
-
-async function chooseFee({
-  serviceGas,
-  account,
-  from: accountAddress,
-  unsignedTx: { encodedTx },
-}: Pick<BackgroundApi, 'serviceGas'> & {
-  account: SendTestSet['account']
-  from: string
-  unsignedTx: UnsignedTx
-}) {
-  const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
-  const { common, gasEIP1559 } = await serviceGas.estimateFee({ ...account, ...request, accountAddress })
-  const feeInfo = { common, gasEIP1559: gasEIP1559?.[1] }
-  return { feeInfo, ...calculateFeeForSend({ feeInfo, nativeTokenPrice: 1 }) }
+}: TestAccount & Pick<TransferInfo, 'to' | 'amount'>) {
+  return (await preparePayment({ backgroundApi, account, to, amount })).send
 }

@@ -24,9 +24,9 @@ import {
   getMintToInstruction,
   TOKEN_PROGRAM_ADDRESS,
 } from '@solana-program/token'
-import type { startSolanaTestChain } from './createSolanaTestSet'
+import type { startSolana } from '../../tests/support/startSolana'
 
-type Chain = Awaited<ReturnType<typeof startSolanaTestChain>>
+type Chain = Awaited<ReturnType<typeof startSolana>>
 
 export async function findTokenAccount({
   holder,

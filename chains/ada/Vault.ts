@@ -3,11 +3,11 @@ import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { writeCbor } from '@shared/cbor/cbor'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import type {
@@ -24,23 +24,18 @@ import { listTransfers } from './actions/listTransfers'
 import { getChangeAddress } from './addresses/getChangeAddress'
 import { readAddress } from './addresses/readAddress'
 import { askCardano } from './client/askCardano'
-import { listCoins } from './coins/listCoins'
+import { listCoins, listWaitingChange } from './coins/listCoins'
 import { readKeyText, writeCredential } from './core/importedKey'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringWatching } from './keyrings/KeyringWatching'
-import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
+import { buildTransfer, readPayment } from './transactions/buildTransfer'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { EncodedTxAda } from './transactions/encodedTx'
 import { readSiteTx } from './transactions/readSiteTx'
 import { writeValue } from './transactions/writeTx'
 import { VaultNodeBase } from './VaultNodeBase'
-
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-}
 
 /** Works with Cardano. Who pays there has no choice of fee: it goes by the transaction's length. */
 export class Vault extends VaultNodeBase {
@@ -55,9 +50,7 @@ export class Vault extends VaultNodeBase {
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
-    if (!('problem' in address)) return { isValid: true, normalizedAddress: text, displayAddress: text }
-    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
   }
 
   /** Tokens go by policy and name, which are no address. */
@@ -81,7 +74,7 @@ export class Vault extends VaultNodeBase {
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxAda> {
     // What can be refused by itself comes first.
-    readOnlyTransfer(transfersInfo)
+    readPayment(transfersInfo)
     const [account, network, sent] = await Promise.all([
       this.getAccount(),
       this.getNetwork(),
@@ -169,11 +162,16 @@ export class Vault extends VaultNodeBase {
 
   /** Of what a site wants signed. */
   async buildTxCborToEncodeTx(txHex: string): Promise<EncodedTxAda> {
-    const [account, network] = await Promise.all([this.getAccount(), this.getNetwork()])
+    const [account, network, sent] = await Promise.all([
+      this.getAccount(),
+      this.getNetwork(),
+      getSentTxs(this),
+    ])
     const coins = await this._collectUTXOsInfoByApi(account)
     return readSiteTx({
       txHex,
-      coins,
+      // A site may spend the change of a payment that it has just seen: taken for somebody else's, it would go unnoticed.
+      coins: [...coins, ...listWaitingChange(sent)],
       // Others of the stake account may be anybody's: they would pass for change.
       addresses: [account.address, ...coins.map(({ address }) => address)],
       changeAddress: getChangeAddress(account),

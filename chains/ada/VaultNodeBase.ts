@@ -1,15 +1,15 @@
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { NetworkAccount } from '@shared/types/networkAccount'
-import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -55,11 +55,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return stakeAddress
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const client = new ClientAda(rpcUrl)
     const { height } = await client.latestBlock()
@@ -72,13 +68,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return { bestBlockNumber: height, responseTime }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    await new ClientAda(rpc).submitTx(signedTx.rawTx)
-    return signedTx
+  protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {
+    await new ClientAda(rpc).submitTx(rawTx)
+    return txid
   }
 
   override readRefusal(error: unknown): TxRefusal | undefined {
@@ -86,7 +78,7 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** What a server told doesn't name the coins. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs, totalFeeInNative } = readEncodedTx(decodedTx.encodedTx)
     return {
@@ -97,9 +89,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({
       txid,
       encodedTx: readEncodedTx(encodedTx),

@@ -9,6 +9,8 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -20,8 +22,8 @@ import type {
 import { buildActions } from './actions/buildActions'
 import { listWarnings } from './actions/listWarnings'
 import { readNote } from './actions/readNote'
-import { readEncodedTx, writeEncodedTx } from './core/encodedTx'
-import type { AlgoEncodedTx } from './core/encodedTx'
+import { readEncodedTx, writeEncodedTx } from './transactions/encodedTx'
+import type { AlgoEncodedTx } from './transactions/encodedTx'
 import { readKeyWords } from './core/keyWords'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -39,9 +41,7 @@ export class Vault extends VaultNodeBase {
   override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
-    return isValidAddress(text)
-      ? { isValid: true, normalizedAddress: text, displayAddress: text }
-      : { isValid: false, normalizedAddress: '', displayAddress: '' }
+    return isValidAddress(text) ? acceptAddress(text) : refuseAddress()
   }
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {

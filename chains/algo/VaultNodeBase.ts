@@ -5,13 +5,13 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -20,7 +20,7 @@ import type {
 import { VaultBase } from '../base/VaultBase'
 import { ClientAlgo } from './client/ClientAlgo'
 import { ClientCustomRpcAlgo } from './client/ClientCustomRpcAlgo'
-import { readEncodedTx } from './core/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
 import { MAINNET_GENESIS_HASH } from './core/genesisHash'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -54,21 +54,14 @@ export abstract class VaultNodeBase extends VaultBase {
     return { data: { data: { ...estimate, baseFee: read(baseFee), feeAlgo: levels } } }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    const client = new ClientCustomRpcAlgo(rpc)
-    return { ...signedTx, txid: await client.sendRawTransaction(base64.decode(signedTx.rawTx)) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientCustomRpcAlgo(rpc).sendRawTransaction(base64.decode(rawTx))
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { genesisHash, lastRound } = await new ClientCustomRpcAlgo(rpcUrl).getInfo()
     const responseTime = Math.floor(performance.now() - startedAt)
@@ -84,15 +77,13 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** Any number of payments can get into blocks side by side: they only share the balance. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return { exclusive: [], spends: describeSpends(decodedTx) }
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx, createdAt = 0 },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const [{ firstValid, lastValid }] = readEncodedTx(encodedTx).toSorted((a, b) =>
       Number(a.lastValid - b.lastValid),
     )

@@ -24,7 +24,7 @@ import type { AlphDestination, EncodedTxAlph } from './transactions/encodedTx'
 import { readUnsignedTx } from './transactions/readUnsignedTx'
 import { serializeUnsignedTransaction } from './transactions/serializeUnsignedTransaction'
 import { toTokenAddress, toTokenId } from './transactions/tokenIds'
-import { validateAlphAddress } from './validateAlphAddress'
+import { validateAlphAddress } from './addresses/validateAlphAddress'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** In the smallest unit: kept for the fee while nobody has told it yet. */

@@ -1,12 +1,12 @@
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -14,26 +14,19 @@ import type {
 import { VaultBase } from '../base/VaultBase'
 import { askAlephium } from './client/askAlephium'
 import { ClientAlph } from './client/ClientAlph'
-import { readNodeRefusal } from './readNodeRefusal'
+import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readCoins, toCoin } from './transactions/coins'
 
 /** What is asked of the network: what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientAlph({ url: rpc }).submit(JSON.parse(signedTx.rawTx)) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientAlph({ url: rpc }).submit(JSON.parse(rawTx))
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const client = new ClientAlph({ url: rpcUrl })
     const { isTestnet } = await this.getNetwork()
     if (validateChainId && ((await client.getNetworkNumber()) === 0) === isTestnet) {
@@ -61,7 +54,7 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** The coins that the node chose. Of what the server tells, nobody knows them. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const coins = readCoins(decodedTx.extraInfo)
     return { exclusive: coins, spends: coins.length > 0 ? describeSpends(decodedTx) : {} }
   }
@@ -69,9 +62,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** A coin that is gone, though not by this payment, was spent by another one. */
   override async findObstacle({
     decodedTx: { txid, owner, extraInfo },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const limit = 'error-if-exceed-max-utxos'
     const { utxos } = await this.ask({
       path: 'addresses',

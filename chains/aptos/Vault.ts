@@ -3,6 +3,8 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -12,7 +14,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { readAptosAddress } from './core/aptosAddress'
+import { readAptosAddress } from './addresses/aptosAddress'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { attachFee } from './transactions/attachFee'
@@ -24,6 +26,7 @@ import { generateTransferCoin } from './transactions/generateTransferCoin'
 import { generateUnsignedTransaction } from './transactions/generateUnsignedTransaction'
 import { getExpirationTimestampSecs } from './transactions/getExpirationTimestampSecs'
 import { readCall } from './transactions/readCall'
+import { readSender } from './transactions/readSender'
 import { renewExpiration } from './transactions/renewExpiration'
 import { sendAll } from './transactions/sendAll'
 import { VaultNodeBase } from './VaultNodeBase'
@@ -34,7 +37,7 @@ export class Vault extends VaultNodeBase {
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAptosAddress(text)
-    return { isValid: Boolean(address), normalizedAddress: address ?? '', displayAddress: address ?? '' }
+    return address ? acceptAddress(address) : refuseAddress()
   }
 
   /** Coins go by their type, other tokens by the address of an object. */
@@ -121,10 +124,11 @@ export class Vault extends VaultNodeBase {
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
-    const actions = await this.describeActions({ unsignedTx, encodedTx, owner })
+    const signer = readSender(encodedTx) ?? owner
+    const actions = await this.describeActions({ unsignedTx, encodedTx, owner, signer })
     return this.createDecodedTx({
       owner,
-      signer: encodedTx.sender ?? owner,
+      signer,
       to: actions[0]?.assetTransfer?.to,
       nonce: readNonce(encodedTx) ?? unsignedTx.nonce ?? 0,
       actions,
@@ -146,15 +150,17 @@ export class Vault extends VaultNodeBase {
     unsignedTx: { swapInfo, stakingInfo },
     encodedTx,
     owner,
+    signer: from,
   }: {
     unsignedTx: UnsignedTx
     encodedTx: EncodedTxAptos
     owner: string
+    signer: string
   }): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
     return buildActions({
-      from: encodedTx.sender ?? owner,
+      from,
       call: readCall(encodedTx),
       network: await this.getNetwork(),
       getToken: this.getToken,

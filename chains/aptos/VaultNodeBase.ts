@@ -1,16 +1,16 @@
-import { KelvraError, KelvraInternalError } from '@shared/errors'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
+import { KelvraError } from '@shared/errors'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { AptosClient } from './client/AptosClient'
-import { AptosRpcClient } from './client/AptosRpcClient'
+import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -21,23 +21,16 @@ import { readExpiration } from './transactions/renewExpiration'
 export abstract class VaultNodeBase extends VaultBase {
   readonly client = new AptosClient(this)
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new AptosRpcClient(rpc).submitTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientCustomRpcAptos(rpc).submitTransaction(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
-    const { chainId, blockHeight: bestBlockNumber } = await new AptosRpcClient(rpcUrl).getLedgerInfo()
+    const { chainId, blockHeight: bestBlockNumber } = await new ClientCustomRpcAptos(rpcUrl).getLedgerInfo()
     const responseTime = Math.floor(performance.now() - startedAt)
     if (validateChainId && String(chainId) !== (await this.getNetworkChainId())) {
       throw new KelvraError('Invalid chainId')
@@ -53,15 +46,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)
   }
 
   override async findObstacle({
     decodedTx: { txid, signer: from, nonce, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const expiration = readExpiration(readEncodedTx(encodedTx))
     return findObstacle({ client: this.client, txid, from, nonce, expiration })
   }

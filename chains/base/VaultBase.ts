@@ -32,8 +32,10 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   BuildUnsignedTxParams,
+  KnownPayment,
   PrecheckUnsignedTxParams,
   SendHookParams,
+  SendToNodeParams,
   SignTransactionParams,
   SwapCallParams,
   TokenActivationCost,
@@ -164,9 +166,16 @@ export abstract class VaultBase extends VaultDataBase {
     return { ...params.signedTx, txid }
   }
 
-  async broadcastTransactionFromCustomRpc(
-    _params: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } },
-  ): Promise<SignedTx> {
+  async broadcastTransactionFromCustomRpc({
+    customRpcInfo: { rpc },
+    signedTx,
+  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+    return { ...signedTx, txid: await this.sendToNode({ rpc, signedTx }) }
+  }
+
+  /** Gives the transaction's id, as the node tells it if it does. */
+  protected async sendToNode(_params: SendToNodeParams): Promise<string> {
     throw new NotImplemented()
   }
 
@@ -194,12 +203,12 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** What a transaction of the account's history uses up. */
-  async describeClaims(_params: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  async describeClaims(_params: KnownPayment): Promise<TxClaims> {
     throw new NotImplemented()
   }
 
   /** Nothing as long as the transaction may still get into a block. Fails while nobody can tell. */
-  async findObstacle(_params: { decodedTx: DecodedTx }): Promise<TxObstacle | undefined> {
+  async findObstacle(_params: KnownPayment): Promise<TxObstacle | undefined> {
     throw new NotImplemented()
   }
 

@@ -5,6 +5,7 @@ import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type {
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
@@ -147,10 +148,7 @@ export class VaultDataBase extends VaultHistoryBase {
     throw new NotImplemented()
   }
 
-  async getCustomRpcEndpointStatus(_params: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  async getCustomRpcEndpointStatus(_params: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     throw new NotImplemented()
   }
 

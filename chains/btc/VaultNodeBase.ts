@@ -10,13 +10,13 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 import type { BtcInputForCoinSelect } from '@shared/types/btcEncodedTx'
 import type { DBAccount } from '@shared/types/dbAccount'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ServerUtxo } from '@shared/types/serverAccount'
-import type { SignedTx } from '@shared/types/signedTx'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -117,23 +117,15 @@ export abstract class VaultNodeBase extends VaultAddressBase {
     return record
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { bestBlockNumber, coin } = await new ClientBtc(rpcUrl).getInfo()
     if (coin !== this.getBlockbookCoinName()) throw new KelvraInternalError('Invalid coin name')
     return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientBtc(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientBtc(rpc).broadcastTransaction(rawTx)
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
@@ -144,15 +136,13 @@ export abstract class VaultNodeBase extends VaultAddressBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({
       txid,
       encodedTx: readEncodedTx(encodedTx),

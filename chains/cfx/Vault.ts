@@ -1,8 +1,6 @@
 import { MaxUint256 } from 'ethers'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
@@ -11,6 +9,8 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -21,19 +21,14 @@ import type {
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
 import { readCfxAddress, toHexAddress, writeCfxAddress, writeKeyAddress } from './addresses/cfxAddress'
-import { readEncodedTx } from './core/encodedTx'
-import type { CfxEncodedTx } from './core/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { CfxEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { createDepositError } from './payments/createDepositError'
 import { attachFee } from './transactions/attachFee'
 import { readTokenCall, writeTokenCall } from './transactions/tokenCalls'
 import { VaultNodeBase } from './VaultNodeBase'
-
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-}
 
 /** Works with Conflux. */
 export class Vault extends VaultNodeBase {
@@ -46,31 +41,21 @@ export class Vault extends VaultNodeBase {
   override async validateAddress(text: string): Promise<AddressValidation> {
     const chainId = await this.getNetworkChainId()
     const found = readCfxAddress({ text, chainId })
-    if ('problem' in found) {
-      const problem = appLocale.intl.formatMessage({ id: problems[found.problem] })
-      return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
-    }
-    const address = writeCfxAddress({ ...found, chainId })
-    return { isValid: true, normalizedAddress: address, displayAddress: address }
+    if ('problem' in found) return refuseAddress(found.problem)
+    return acceptAddress(writeCfxAddress({ ...found, chainId }))
   }
 
   /** A key has an address on each network. */
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { pub: publicKey, address: accountAddress, addresses },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+  override async buildAccountAddressDetail(
+    params: BuildAccountAddressDetailParams,
+  ): Promise<AccountAddressDetail> {
+    const { networkId, account } = params
+    const { pub: publicKey, address: accountAddress, addresses } = account
     const chainId = await this.getNetworkChainId()
     const address = publicKey
       ? writeKeyAddress({ publicKey, chainId })
       : accountAddress || addresses[networkId] || ''
-    const detail = await this.validateAddress(address)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
+    return super.buildAccountAddressDetail({ ...params, account: { ...account, address } })
   }
 
   override async buildEncodedTx({
@@ -208,7 +193,9 @@ export class Vault extends VaultNodeBase {
     const token = await this.getToken(tokenIdOnNetwork)
     if (!token) throw new KelvraLocalError('The token of this approval is unknown')
     const units = isUnlimited ? MaxUint256 : parseAmount({ amount: allowance, decimals: token.decimals })
-    return { ...encodedTx, data: writeTokenCall({ ...call, units }) }
+    const rewritten = { ...encodedTx, data: writeTokenCall({ ...call, units }) }
+    // A new allowance may have to be stored where the old one was none.
+    return { ...rewritten, storageLimit: await this.estimateStorage(rewritten) }
   }
 
   /** A payment to a key needs none. Whatever else can't be estimated would fail in its block, and cost the fee. */

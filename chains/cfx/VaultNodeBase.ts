@@ -1,22 +1,22 @@
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { readQuantity } from '../base/numbers/readQuantity'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
   PrecheckUnsignedTxParams,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCfx } from './client/ClientCfx'
-import { readEncodedTx } from './core/encodedTx'
-import type { CfxEncodedTx } from './core/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { CfxEncodedTx } from './transactions/encodedTx'
 import { createDepositError } from './payments/createDepositError'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
@@ -60,10 +60,7 @@ export abstract class VaultNodeBase extends VaultBase {
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const node = new JsonRPCRequest(rpcUrl)
     const chainId = Number(await this.getNetworkChainId())
     if (validateChainId && (await readChainId(node)) !== chainId) throw new KelvraError('Invalid chainId')
@@ -72,13 +69,8 @@ export abstract class VaultNodeBase extends VaultBase {
     return { responseTime: Math.floor(performance.now() - startedAt), bestBlockNumber: Number(epoch) }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    const txid = await new JsonRPCRequest(rpc).call('cfx_sendRawTransaction', [signedTx.rawTx])
-    return { ...signedTx, txid: String(txid) }
+  protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return String(await new JsonRPCRequest(rpc).call('cfx_sendRawTransaction', [rawTx]))
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
@@ -93,15 +85,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)
   }
 
   override async findObstacle({
     decodedTx: { nonce, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const address = await this.getAccountAddress()
     const epochHeight = Number(readEncodedTx(encodedTx).epochHeight)
     return findObstacle({ client: this.client, address, nonce, epochHeight })

@@ -42,6 +42,8 @@ const problems = {
   network: ETranslations.send_address_other_network,
 }
 
+type Terms = { cells: CkbCell[]; transfer: TransferInfo; getFee: (txSize: number) => bigint }
+
 /** Works with Nervos CKB, where value lies in cells that also hold tokens. */
 export class Vault extends VaultNodeBase {
   override readonly keyringMap: KeyringMap = {
@@ -99,7 +101,7 @@ export class Vault extends VaultNodeBase {
     ])
     const getFee = (txSize: number) =>
       BigInt(toDecimal(feeRate).times(txSize).div(1000).toFixed(0, BigNumber.ROUND_CEIL))
-    return this.buildFrom({ cells, transfer, getFee })
+    return this.buildAnew({ cells, transfer, getFee })
   }
 
   override async _buildUnsignedTxFromEncodedTx(
@@ -117,8 +119,10 @@ export class Vault extends VaultNodeBase {
     const { decimals } = await this.getNetwork()
     const { totalNative } = calculateFeeForSend({ feeInfo, txSize, nativeTokenPrice: 0 })
     const fee = parseAmount({ amount: totalNative, decimals })
-    const build = (usable: CkbCell[]) => this.buildFrom({ cells: usable, transfer, getFee: () => fee })
-    const encodedTx = await build(cells).catch(async () => build(await this.fetchFreeCells()))
+    const terms = { transfer, getFee: () => fee }
+    const encodedTx = await this.buildFrom({ ...terms, cells }).catch(async () =>
+      this.buildAnew({ ...terms, cells: await this.fetchFreeCells() }),
+    )
     return Object.assign(unsignedTx, { encodedTx: { ...encodedTx, txSize } })
   }
 
@@ -179,15 +183,14 @@ export class Vault extends VaultNodeBase {
     return this.buildTxTransferAssetAction({ from, to, transfers })
   }
 
-  private async buildFrom({
-    cells,
-    transfer,
-    getFee,
-  }: {
-    cells: CkbCell[]
-    transfer: TransferInfo
-    getFee: (txSize: number) => bigint
-  }): Promise<EncodedTxCkb> {
+  /** From cells that a node has just told. */
+  private async buildAnew(terms: Terms): Promise<EncodedTxCkb> {
+    const encodedTx = await this.buildFrom(terms)
+    await this.checkCells(encodedTx.cells)
+    return encodedTx
+  }
+
+  private async buildFrom({ cells, transfer, getFee }: Terms): Promise<EncodedTxCkb> {
     const [changeLock, network] = await Promise.all([this.getLock(), this.getNetwork()])
     return buildTransfer({ transfer, cells, changeLock, getFee, network })
   }

@@ -1,6 +1,9 @@
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { TokenDetail } from '@shared/types/serverToken'
 import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
 import { findEndedSource } from '../base/coins/findEndedSource'
@@ -10,17 +13,20 @@ import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
   CustomRpcEndpointStatus,
+  FetchAccountDetailsParams,
+  FetchTokenDetailsParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { readAddress } from './addresses/ckbAddress'
+import { checkCells } from './cells/checkCells'
 import { listFreeCells } from './cells/listFreeCells'
-import { findMissingCells, getTxStatus, listCells } from './client/askCkb'
+import { fetchTxs, findMissingCells, getTxStatus, listCells } from './client/askCkb'
 import { toNodeForm } from './client/nodeForm'
 import { readNodeRefusal } from './payments/readNodeRefusal'
-import { toCoin } from './transactions/ckbTx'
+import { hasCoinsOnly, sumCapacities, toCoin } from './transactions/ckbTx'
 import type { CkbCell, CkbScript } from './transactions/ckbTx'
 import { readEncodedTx } from './transactions/encodedTx'
 
@@ -32,10 +38,58 @@ export abstract class VaultNodeBase extends VaultBase {
     return address.lock
   }
 
+  override async fetchAccountDetails(params: FetchAccountDetailsParams) {
+    const answer = await super.fetchAccountDetails(params)
+    if (!params.withFrozenBalance) return answer
+    return { data: { data: { ...answer.data.data, ...(await this.fetchBalance()) } } }
+  }
+
+  override async fetchTokenDetails(params: FetchTokenDetailsParams) {
+    const answer = await super.fetchTokenDetails(params)
+    const details = answer.data.data
+    if (!params.withFrozenBalance || !details.some(({ info }) => info.isNative)) return answer
+    const balance = await this.fetchBalance()
+    const fill = (token: TokenDetail): TokenDetail => {
+      const fiatValue = toDecimalOr(0, token.price).times(balance.balanceParsed).toFixed()
+      return token.info.isNative ? { ...token, ...balance, fiatValue } : token
+    }
+    return { data: { data: details.map(fill) } }
+  }
+
+  /** The server counts all coins. Those that lie with a token have to stay there. */
+  private async fetchBalance() {
+    const [lock, { decimals }] = await Promise.all([this.getLock(), this.getNetwork()])
+    const cells = await listCells({ ...this.network, lock })
+    const sum = (parts: CkbCell[]) => sumCapacities(parts.map(({ cellOutput }) => cellOutput))
+    const [total, free] = [sum(cells), sum(cells.filter(hasCoinsOnly))]
+    const write = (units: bigint) => writeAmount({ units, decimals })
+    return {
+      balance: String(free),
+      balanceParsed: write(free),
+      frozenBalance: String(total - free),
+      frozenBalanceParsed: write(total - free),
+      totalBalance: String(total),
+      totalBalanceParsed: write(total),
+    }
+  }
+
   /** What can be spent now. */
   protected async fetchFreeCells(): Promise<CkbCell[]> {
     const [lock, sent] = await Promise.all([this.getLock(), getSentTxs(this)])
     return listFreeCells({ cells: await listCells({ ...this.network, lock }), sent, lock })
+  }
+
+  /** The account's own payments may have reached one node only. */
+  protected async checkCells(cells: readonly CkbCell[]): Promise<void> {
+    const { pendingTxs, payments } = await getSentTxs(this)
+    const own = new Map(
+      pendingTxs.flatMap(({ id }) => {
+        const { signedTx } = payments[id] ?? {}
+        return signedTx ? [[signedTx.txid, readEncodedTx(signedTx.encodedTx).tx] as const] : []
+      }),
+    )
+    const txids = [...new Set(cells.map(({ outPoint }) => outPoint.txHash))].filter((txid) => !own.has(txid))
+    checkCells({ cells, txs: [...own.values(), ...(await fetchTxs({ ...this.network, txids }))] })
   }
 
   override async getCustomRpcEndpointStatus({

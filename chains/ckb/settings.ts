@@ -15,6 +15,7 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   minTransferAmount: '0.00000546',
   nativeMinTransferAmount: '61',
+  hasFrozenBalance: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 6,
 

@@ -1,13 +1,13 @@
 import { BigNumber } from 'bignumber.js'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import { KeyringWatchingBase } from '../base/keyrings/KeyringWatchingBase'
 import type {
@@ -18,7 +18,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { readCosmosAddress, writeCosmosAddress } from './core/addresses'
+import { readCosmosAddress, writeCosmosAddress } from './addresses/cosmosAddress'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { attachFee } from './transactions/attachFee'
@@ -44,14 +44,10 @@ export class Vault extends VaultNodeBase {
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const [found, { addressPrefix }] = [readCosmosAddress(text), await this.getNetworkInfo()]
-    if (found?.prefix === addressPrefix) {
-      return { isValid: true, normalizedAddress: found.address, displayAddress: found.address }
-    }
+    if (found?.prefix === addressPrefix) return acceptAddress(found.address)
     // Validators have addresses of the same network, which can't be paid.
     const isOther = found && !found.prefix.startsWith(addressPrefix)
-    const id = ETranslations.send_address_other_network
-    const problem = isOther ? appLocale.intl.formatMessage({ id }) : undefined
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    return refuseAddress(isOther ? 'network' : undefined)
   }
 
   /** Tokens go by their denomination: "ibc/27394F…", "factory/osmo1…/name". */

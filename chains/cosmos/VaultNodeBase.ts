@@ -1,11 +1,11 @@
 import { KelvraError } from '@shared/errors'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -18,20 +18,14 @@ type FeeEstimateAnswer = Awaited<ReturnType<VaultBase['estimateFeeByApi']>>
 
 /** What is asked of the network. A node of the user's own takes payments; the wallet server tells the rest. */
 export abstract class VaultNodeBase extends VaultBase {
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc: url = '' },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    return { ...signedTx, txid: await new ClientCosmos({ url }).broadcastTransaction(signedTx) }
+  protected override sendToNode({ rpc, signedTx }: SendToNodeParams): Promise<string> {
+    return new ClientCosmos({ url: rpc }).broadcastTransaction(signedTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl: url,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { height, chainId } = await new ClientCosmos({ url }).fetchBlockHeaderV1beta1()
     const responseTime = Math.floor(performance.now() - startedAt)
@@ -53,7 +47,7 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** Each number of the account is used once, in their order. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const { nonce, encodedTx } = decodedTx
     // The chain's own history doesn't tell the number.
     if (encodedTx === undefined) return { exclusive: [], spends: {} }
@@ -63,9 +57,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** Something else has used up its number. Nobody can tell what that was. */
   override async findObstacle({
     decodedTx: { nonce: sequence },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const { nonce = 0 } = await this.fetchOwnDetails()
     return nonce > sequence ? {} : undefined
   }

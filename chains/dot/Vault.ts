@@ -2,8 +2,6 @@ import { base64 } from '@scure/base'
 import { BigNumber } from 'bignumber.js'
 import { InvalidAddress, KelvraLocalError, NotImplemented } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -11,6 +9,8 @@ import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -22,16 +22,17 @@ import type {
 import { buildActions } from './actions/buildActions'
 import { findRuntime } from './client/loadRuntime'
 import type { KnownRuntime } from './client/loadRuntime'
-import { readAddress, writeAddress } from './core/addresses'
-import { readEncodedTx } from './core/encodedTx'
-import type { DotEncodedTx } from './core/encodedTx'
+import { readAddress, writeAddress } from './addresses/dotAddress'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { DotEncodedTx } from './transactions/encodedTx'
 import { writeEra } from './core/era'
 import { writeSignedTx } from './core/extrinsic'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
-import { checkIsAssetId, encodeTransfer, readTransfer } from './transactions/transfers'
+import { checkIsAssetId, readTransfer } from './transactions/transfers'
+import { writeCall } from './transactions/writeCall'
 import { VaultNodeBase } from './VaultNodeBase'
 
 const toHex = (number: number | bigint) => hexHelpers.hexlify(number, { hexPad: 'left' })
@@ -59,12 +60,8 @@ export class Vault extends VaultNodeBase {
   /** An address of another network of the family is the same person's, who may have no access to this one. */
   override async validateAddress(text: string): Promise<AddressValidation> {
     const [address, { addressPrefix }] = [readAddress(text), await this.getNetworkInfo()]
-    if (address?.prefix === Number(addressPrefix)) {
-      return { isValid: true, normalizedAddress: text, displayAddress: text }
-    }
-    const id = ETranslations.send_address_other_network
-    const problem = address && appLocale.intl.formatMessage({ id })
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    if (address?.prefix === Number(addressPrefix)) return acceptAddress(text)
+    return refuseAddress(address && 'network')
   }
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
@@ -96,7 +93,7 @@ export class Vault extends VaultNodeBase {
     const [transfer, ...others] = transfersInfo
     if (!transfer?.to) throw new KelvraLocalError('Invalid transferInfo.to params')
     if (others.length > 0) throw new NotImplemented('One transaction can pay one recipient only')
-    const { client } = this
+    const { client, networkId } = this
     const [rules, genesisHash, block, address, { name }] = await Promise.all([
       client.getRuntime(),
       this.getGenesisHash(),
@@ -110,7 +107,11 @@ export class Vault extends VaultNodeBase {
       blockNumber: toHex(block.blockNumber),
       era: writeEra(block.blockNumber),
       genesisHash,
-      method: encodeTransfer({ runtime: rules.runtime, transfer: await this.readTransferInfo(transfer) }),
+      method: writeCall({
+        networkId,
+        runtime: rules.runtime,
+        transfer: await this.readTransferInfo(transfer),
+      }),
       nonce: toHex(0),
       ...writeRules(rules),
       tip: toHex(0),
@@ -150,7 +151,7 @@ export class Vault extends VaultNodeBase {
       const transfer = readTransfer({ runtime, method: tx.method })
       const units = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })
       if (transfer && transfer.assetId === undefined) {
-        changes.method = encodeTransfer({ runtime, transfer: { ...transfer, units } })
+        changes.method = writeCall({ networkId: this.networkId, runtime, transfer: { ...transfer, units } })
       }
     }
     return Object.assign(unsignedTx, nonceInfo && { nonce: nonceInfo.nonce }, {
@@ -173,7 +174,8 @@ export class Vault extends VaultNodeBase {
     const earlier = findRuntime({ networkId: this.networkId, specVersion })
     const transfer = earlier && readTransfer({ runtime: earlier.runtime, method: tx.method })
     if (transfer?.units === undefined) throw new KelvraLocalError('Go back and start this payment again')
-    const method = encodeTransfer({
+    const method = writeCall({
+      networkId: this.networkId,
       runtime: newest.runtime,
       transfer: { ...transfer, units: transfer.units },
     })

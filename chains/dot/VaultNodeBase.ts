@@ -1,22 +1,22 @@
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { InsufficientBalance, KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { InsufficientBalance, KelvraError, KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
+  KnownPayment,
   PrecheckUnsignedTxParams,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -27,9 +27,9 @@ import { ClientDot } from './client/ClientDot'
 import type { DotAccount } from './client/ClientDot'
 import { DotApiProvider } from './client/DotApiProvider'
 import { readFields, readText } from './client/readFields'
-import { readAddress, writeAddress } from './core/addresses'
-import { readEncodedTx } from './core/encodedTx'
-import type { DotEncodedTx } from './core/encodedTx'
+import { readAddress, writeAddress } from './addresses/dotAddress'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { DotEncodedTx } from './transactions/encodedTx'
 import { genesisHashes } from './core/genesisHashes'
 import { checkRecipientDeposit, checkSenderDeposit } from './payments/checkDeposit'
 import type { Deposit } from './payments/checkDeposit'
@@ -116,10 +116,7 @@ export abstract class VaultNodeBase extends VaultBase {
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const node = new JsonRPCRequest(rpcUrl)
     if (validateChainId && (await node.call('chain_getBlockHash', [0])) !== (await this.getGenesisHash())) {
       throw new KelvraError('Invalid chainId')
@@ -130,14 +127,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return { responseTime, bestBlockNumber: Number(readText('chain_getHeader', number)) }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+  protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
     const method = 'author_submitExtrinsic'
-    const txid = readText(method, await new JsonRPCRequest(rpc).call(method, [signedTx.rawTx]))
-    return { ...signedTx, txid }
+    return readText(method, await new JsonRPCRequest(rpc).call(method, [rawTx]))
   }
 
   /** Only of what this device has signed: it knows in which blocks that can be. */
@@ -157,7 +149,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const { nonce, owner, signer } = decodedTx
     // What others sent to the account has the nonce of theirs.
     if (signer !== owner) return { exclusive: [], spends: {} }
@@ -166,9 +158,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async findObstacle({
     decodedTx: { txid, encodedTx, createdAt = 0 },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({
       client: this.client,
       txid,

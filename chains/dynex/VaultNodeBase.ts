@@ -1,23 +1,23 @@
 import { KelvraInternalError } from '@shared/errors'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { TokenDetail } from '@shared/types/serverToken'
-import type { SignedTx } from '@shared/types/signedTx'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
 } from '../base/types'
 import { ServerAddressVaultBase } from '../base/ServerAddressVaultBase'
 import { ClientDnx } from './client/ClientDnx'
-import { readNodeRefusal } from './readNodeRefusal'
+import { readNodeRefusal } from './payments/readNodeRefusal'
 import { FEE } from './transactions/chooseInputs'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { DnxInput } from './transactions/encodedTx'
@@ -80,20 +80,12 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
     }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
+  protected override async sendToNode({ rpc, signedTx }: SendToNodeParams): Promise<string> {
     await new ClientDnx({ url: rpc }).broadcastTransaction(signedTx)
-    return { ...signedTx }
+    return signedTx.txid
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const bestBlockNumber = await new ClientDnx({ url: rpcUrl }).getBlockCount()
     return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
@@ -104,7 +96,7 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
   }
 
   /** What the server told doesn't name the outputs. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
     return { exclusive: inputs.map(describeOutput), spends: describeSpends(decodedTx) }
@@ -113,9 +105,7 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
   /** An output that is gone, though not by this payment, was spent by another one. */
   override async findObstacle({
     decodedTx: { txid, encodedTx, owner, xpub },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const { accountId, networkId } = this
     const account = { accountId, networkId, accountAddress: owner, xpub, withUTXOList: true }
     const left = new Set(readOutputs((await this.fetchAccountDetails(account)).data.data).map(describeOutput))

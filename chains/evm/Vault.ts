@@ -31,7 +31,7 @@ import { buildWrapTx } from './transactions/buildWrapTx'
 import { lowerNativeAmount } from './transactions/lowerNativeAmount'
 import { readEncodedTx } from './transactions/readEncodedTx'
 import { rewriteApproval } from './transactions/rewriteApproval'
-import { validateEvmAddress } from './validateEvmAddress'
+import { validateEvmAddress } from './addresses/validateEvmAddress'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with every EVM network, also with those that the user adds. */

@@ -1,15 +1,15 @@
 import { KelvraError, KelvraInternalError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -23,7 +23,7 @@ import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
 import { EvmApiProvider } from './provider/EvmApiProvider'
-import { readNodeRefusal } from './readNodeRefusal'
+import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readEncodedTx } from './transactions/readEncodedTx'
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
@@ -75,12 +75,8 @@ export abstract class VaultNodeBase extends VaultBase {
     return client.call(method, Array.isArray(params) ? params : undefined)
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientEvm(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientEvm(rpc).broadcastTransaction(rawTx)
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
@@ -91,11 +87,11 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.fetchNonce('pending')
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
   }
 
-  override async findObstacle({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx }: KnownPayment): Promise<TxObstacle | undefined> {
     const { txid, nonce, encodedTx, owner: accountAddress } = decodedTx
     if ((await this.fetchNonce('latest')) <= nonce) return undefined
     const ask: AskNode = (method, params) => this.askNode(method, params)
@@ -121,10 +117,7 @@ export abstract class VaultNodeBase extends VaultBase {
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const client = new ClientEvm(rpcUrl)
     const { chainId } = await client.getChainId()
     if (validateChainId && chainId !== Number(await this.getNetworkChainId())) {

@@ -15,13 +15,13 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import { attachFee } from './attachFee'
-import { EProtocolIndicator, parseAddress, writeKeyAddress } from './core/addresses'
-import { ETransferMethod, readEncodedTx, readLink } from './core/encodedTx'
-import type { FilEncodedTx } from './core/encodedTx'
+import { attachFee } from './transactions/attachFee'
+import { EProtocolIndicator, parseAddress, writeKeyAddress } from './addresses/filAddress'
+import { ETransferMethod, readEncodedTx, readLink } from './transactions/encodedTx'
+import type { FilEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { validateFilAddress } from './validateFilAddress'
+import { validateFilAddress } from './addresses/validateFilAddress'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Works with Filecoin. */
@@ -36,22 +36,16 @@ export class Vault extends VaultNodeBase {
     return validateFilAddress({ text, isTestnet: (await this.getNetwork()).isTestnet })
   }
 
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address, addresses, pub: publicKey },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
+  override async buildAccountAddressDetail(
+    params: BuildAccountAddressDetailParams,
+  ): Promise<AccountAddressDetail> {
+    const { networkId, account } = params
+    const { pub: publicKey, address: accountAddress, addresses } = account
     const { isTestnet } = await this.getNetwork()
-    const own = publicKey
+    const address = publicKey
       ? writeKeyAddress({ publicKey, isTestnet })
-      : address || (addresses[networkId] ?? '')
-    const detail = await this.validateAddress(own)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
+      : accountAddress || (addresses[networkId] ?? '')
+    return super.buildAccountAddressDetail({ ...params, account: { ...account, address } })
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<FilEncodedTx> {

@@ -1,9 +1,9 @@
-import { KelvraError, KelvraInternalError } from '@shared/errors'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
+import { KelvraError } from '@shared/errors'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -20,21 +20,14 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 export abstract class VaultNodeBase extends VaultBase {
   private readonly client = new ClientFil(this)
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientCustomRpcFil(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientCustomRpcFil(rpc).broadcastTransaction(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const client = new ClientCustomRpcFil(rpcUrl)
     const { isTestnet } = await this.getNetwork()
     if (validateChainId && (await client.checkIsMainnet()) === isTestnet) {
@@ -57,15 +50,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)
   }
 
   override async findObstacle({
     decodedTx: { txid, signer: from, nonce },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({ client: this.client, txid, from, nonce })
   }
 }

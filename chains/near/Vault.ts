@@ -5,6 +5,7 @@ import { InvalidAddress, KelvraInternalError, KelvraLocalError, NotImplemented }
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -18,12 +19,13 @@ import type {
   ValidateSendAmountParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { deserializeTransaction, serializeTransaction } from './core/encodedTx'
+import { findStorageDeposit } from './actions/findStorageDeposit'
+import { deserializeTransaction, serializeTransaction } from './transactions/encodedTx'
 import { readPublicKey, writePublicKey } from './core/publicKey'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildTransferActions } from './transactions/buildTransferActions'
-import { validateNearAddress } from './validateNearAddress'
+import { validateNearAddress } from './addresses/validateNearAddress'
 import { VaultNodeBase } from './VaultNodeBase'
 
 /** Any block: the right one is written in right before the signature. */
@@ -112,14 +114,22 @@ export class Vault extends VaultNodeBase {
     saveToLocalHistory,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
     const transaction = deserializeTransaction(unsignedTx.encodedTx)
-    const actions = await this.describeActions({ unsignedTx, transaction })
+    const [actions, { decimals, symbol }] = await Promise.all([
+      this.describeActions({ unsignedTx, transaction }),
+      this.getNetwork(),
+    ])
+    const units = findStorageDeposit(transaction)
+    const extraInfo = {
+      ...(units && { storageDeposit: { amount: writeAmount({ units, decimals }), symbol } }),
+      ...(saveToLocalHistory && { lastBlock: unsignedTx.payload?.lastBlock }),
+    }
     return this.createDecodedTx({
       owner: await this.getAccountAddress(),
       signer: transaction.signerId,
       to: actions[0]?.assetTransfer?.to ?? transaction.receiverId,
       actions,
       encodedTx: unsignedTx.encodedTx,
-      extraInfo: saveToLocalHistory ? { lastBlock: unsignedTx.payload?.lastBlock } : null,
+      extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
     })
   }
 

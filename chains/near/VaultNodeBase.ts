@@ -1,12 +1,14 @@
-import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
   BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -48,21 +50,14 @@ export abstract class VaultNodeBase extends VaultBase {
     return super.broadcastTransaction(params)
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new NearRpcClient(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new NearRpcClient(rpc).broadcastTransaction(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { blockNumber: bestBlockNumber, chainId } = await new NearRpcClient(rpcUrl).getBestBlock()
     const responseTime = Math.floor(performance.now() - startedAt)
@@ -79,15 +74,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx, extraInfo },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const lastBlock = isPlainObject(extraInfo) ? extraInfo.lastBlock : undefined
     // Without an end it may still get in.
     if (typeof lastBlock !== 'number') return undefined

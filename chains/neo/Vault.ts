@@ -1,14 +1,17 @@
 import { base64 } from '@scure/base'
 import { NEO_GAS_TOKEN_ADDRESS } from '@shared/constants/nativeCoins'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { readOnlyTransfer } from '../base/payments/readOnlyTransfer'
 import type {
   AddressValidation,
   BuildDecodedTxParams,
@@ -40,8 +43,7 @@ export class Vault extends VaultNodeBase {
   override readonly keyringMap = createKeyringMap({ hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
-    const address = readNeoAddress(text) ? text : ''
-    return { isValid: Boolean(address), normalizedAddress: address, displayAddress: address }
+    return readNeoAddress(text) ? acceptAddress(text) : refuseAddress()
   }
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
@@ -120,10 +122,7 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<NeoTransaction> {
-    const [transferInfo, ...others] = transfersInfo
-    if (!transferInfo) throw new KelvraInternalError('transfersInfo is required')
-    if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
-    if (!transferInfo.to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+    const transferInfo = readOnlyTransfer(transfersInfo)
     if (!readNeoAddress(transferInfo.to)) throw new InvalidAddress()
     const inputs = await this.buildTransferInputs({ transferInfo })
     return this.buildTransferTransaction({

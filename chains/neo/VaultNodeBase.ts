@@ -1,17 +1,17 @@
-import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientNeo } from './client/ClientNeo'
-import { NeoRpcClient } from './client/NeoRpcClient'
+import { ClientCustomRpcNeo } from './client/ClientCustomRpcNeo'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readEncodedTx } from './transactions/NeoTransaction'
@@ -24,23 +24,16 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.getBlockCount()
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    if (!signedTx.rawTx) throw new KelvraLocalError('rawTx is empty')
-    return { ...signedTx, txid: await new NeoRpcClient(rpc).sendRawTransaction(signedTx.rawTx) }
+  protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    if (!rawTx) throw new KelvraLocalError('rawTx is empty')
+    return new ClientCustomRpcNeo(rpc).sendRawTransaction(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
-    const client = new NeoRpcClient(rpcUrl)
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+    const client = new ClientCustomRpcNeo(rpcUrl)
     if (validateChainId && String(await client.getMagic()) !== (await this.getNetworkChainId())) {
       throw new KelvraError('Invalid chainId')
     }
@@ -58,15 +51,13 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** Any number of payments can get into blocks side by side: they only share the balance. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return { exclusive: [], spends: describeSpends(decodedTx) }
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const { validuntilblock: lastBlock } = readEncodedTx(encodedTx)
     return findObstacle({ client: this.client, txid, lastBlock })
   }

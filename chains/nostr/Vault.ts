@@ -1,3 +1,5 @@
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type { AddressValidation } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
@@ -18,8 +20,6 @@ export class Vault extends VaultBase {
   })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
-    const isValid = checkIsPublicKeyText(text)
-    const address = isValid ? text : ''
-    return { isValid, normalizedAddress: address, displayAddress: address }
+    return checkIsPublicKeyText(text) ? acceptAddress(text) : refuseAddress()
   }
 }

@@ -1,19 +1,20 @@
 import { base64 } from '@scure/base'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
+import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { ServerAddressVaultBase } from '../base/ServerAddressVaultBase'
 import { describeSpends } from '../base/payments/describeSpends'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
-  BroadcastTransactionParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -21,7 +22,7 @@ import type {
 } from '../base/types'
 import { ClientScdo } from './client/ClientScdo'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { readNodeRefusal } from './readNodeRefusal'
+import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readEncodedTx, toJsonNumber } from './transactions/encodedTx'
 import type { EncodedTxScdo } from './transactions/encodedTx'
 
@@ -89,21 +90,13 @@ export class Vault extends ServerAddressVaultBase {
     })
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    const transaction: unknown = JSON.parse(bytesHelpers.bytesToText(base64.decode(signedTx.rawTx)))
+  protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {
+    const transaction: unknown = JSON.parse(bytesHelpers.bytesToText(base64.decode(rawTx)))
     await new ClientScdo({ url: rpc }).broadcastTransaction(transaction)
-    return { ...signedTx }
+    return txid
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { blockHeight: bestBlockNumber } = await new ClientScdo({ url: rpcUrl }).getBlockHeight()
     return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
@@ -114,18 +107,14 @@ export class Vault extends ServerAddressVaultBase {
   }
 
   /** The account's next number. Of what the server tells, nobody knows whose number it is. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const { encodedTx, nonce } = decodedTx
     if (encodedTx === undefined) return { exclusive: [], spends: {} }
     return { exclusive: [`nonce ${nonce}`], order: nonce, spends: describeSpends(decodedTx) }
   }
 
   /** Each number is used once, and by none that comes later. */
-  override async findObstacle({
-    decodedTx: { txid, nonce },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx: { txid, nonce } }: KnownPayment): Promise<TxObstacle | undefined> {
     const { accountId, networkId, backgroundApi } = this
     const account = { accountId, networkId, withNonce: true }
     const { nonce: next = 0 } = await backgroundApi.serviceAccountProfile.fetchAccountDetails(account)

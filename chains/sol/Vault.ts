@@ -13,6 +13,8 @@ import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -21,7 +23,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { readEncodedTx, readTxid } from './core/encodedTx'
+import { readEncodedTx, readTxid } from './transactions/encodedTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -72,9 +74,7 @@ export class Vault extends VaultNodeBase {
 
   /** Also those of programs, which have no key. */
   override async validateAddress(text: string): Promise<AddressValidation> {
-    return isAddress(text)
-      ? { isValid: true, normalizedAddress: text, displayAddress: text }
-      : { isValid: false, normalizedAddress: '', displayAddress: '' }
+    return isAddress(text) ? acceptAddress(text) : refuseAddress()
   }
 
   /** Wallets exchange both halves of the pair. A slip of the pen shows in halves that don't belong together. */

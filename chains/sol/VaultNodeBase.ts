@@ -1,15 +1,15 @@
 import { isAddress } from '@solana/kit'
-import { KelvraError, KelvraInternalError, MinimumTransferAmountError } from '@shared/errors'
+import { KelvraError, MinimumTransferAmountError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -46,21 +46,14 @@ export abstract class VaultNodeBase extends VaultBase {
     throw new MinimumTransferAmountError({ info: { amount: text } })
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientCustomRpcSol(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientCustomRpcSol(rpc).broadcastTransaction(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const client = new ClientCustomRpcSol(rpcUrl)
     const isMainnet = this.networkId === presetNetworksMap.sol.id
     if (validateChainId && isMainnet && (await client.call('getGenesisHash')) !== MAINNET_GENESIS_HASH) {
@@ -79,15 +72,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
   }
 
   override async findObstacle({
     decodedTx: { txid, extraInfo, createdAt = 0 },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const lastValidBlockHeight = isPlainObject(extraInfo) ? extraInfo.lastValidBlockHeight : undefined
     // Without an end it may still get in.
     if (typeof lastValidBlockHeight !== 'number') return undefined

@@ -8,6 +8,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -32,8 +33,6 @@ import type { TonEncodedTx, TonMessage } from './transactions/TonEncodedTx'
 import { createWalletTransferV4 } from './transactions/walletTransfer'
 import { VaultNodeBase } from './VaultNodeBase'
 
-const invalid: AddressValidation = { isValid: false, normalizedAddress: '', displayAddress: '' }
-
 /** Works with TON. */
 export class Vault extends VaultNodeBase {
   override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
@@ -42,12 +41,12 @@ export class Vault extends VaultNodeBase {
   override async validateAddress(text: string): Promise<AddressValidation> {
     try {
       const { isTestOnly, ...address } = parseAddress(text)
-      if (isTestOnly && !(await this.getNetwork()).isTestnet) return invalid
+      if (isTestOnly && !(await this.getNetwork()).isTestnet) return refuseAddress()
       const { normalAddress: normalizedAddress, nonBounceAddress: displayAddress } =
         writeAddressForms(address)
       return { isValid: true, normalizedAddress, displayAddress }
     } catch {
-      return invalid
+      return refuseAddress()
     }
   }
 

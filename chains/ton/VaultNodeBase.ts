@@ -1,15 +1,15 @@
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -35,21 +35,14 @@ type HistoryDetailAnswer = Awaited<ReturnType<VaultBase['fetchAccountHistoryDeta
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientTon(this)
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientCustomRpcTon(rpc).sendBocReturnHash(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientCustomRpcTon(rpc).sendBocReturnHash(rawTx)
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const client = new ClientCustomRpcTon(rpcUrl)
     if (validateChainId && this.networkId === presetNetworksMap.ton.id) {
       const number = await client.findNetworkNumber()
@@ -73,15 +66,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({ client: this.client, txid, encodedTx })
   }
 

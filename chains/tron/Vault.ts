@@ -4,6 +4,7 @@ import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { InsufficientBalance, InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
@@ -20,9 +21,9 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { validateTronAddress } from './core/addresses'
-import { readEncodedTx } from './core/encodedTx'
-import type { TronEncodedTx } from './core/encodedTx'
+import { validateTronAddress } from './addresses/tronAddress'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { TronEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
@@ -173,7 +174,9 @@ export class Vault extends VaultNodeBase {
     if (!isValid) throw new InvalidAddress()
     const { isNative, address: token, decimals } = tokenInfo
     // A token's own contract gives nothing back.
-    if (normalizedAddress === token) throw new InvalidAddress()
+    if (normalizedAddress === token) {
+      throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
+    }
     const payment = { to: normalizedAddress, units: parseAmount({ amount, decimals }) }
     return isNative ? { kind: 'pay', ...payment } : { kind: 'transfer', token, ...payment }
   }

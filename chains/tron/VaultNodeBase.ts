@@ -3,13 +3,13 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountResource } from '@shared/types/accountResource'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { postToNode } from '../base/nodes/postToNode'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -32,10 +32,7 @@ export abstract class VaultNodeBase extends VaultBase {
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const node = new JsonRPCRequest(toJsonRpcUrl(rpcUrl))
     const chainId = Number(networkHelpers.getNetworkChainId({ networkId: this.networkId }))
     if (validateChainId && Number(await node.call('eth_chainId')) !== chainId) {
@@ -47,13 +44,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return { responseTime, bestBlockNumber: Number(isPlainObject(block) ? block.number : undefined) }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(signedTx.rawTx) })
-    if (isPlainObject(answer) && answer.result === true) return signedTx
+  protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {
+    const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(rawTx) })
+    if (isPlainObject(answer) && answer.result === true) return txid
     if (!isPlainObject(answer) || !answer.code) throw new KelvraLocalError('The node gave no readable answer')
     throw new KelvraInternalError(`${String(answer.code)} ${readWords(String(answer.message ?? ''))}`)
   }
@@ -67,15 +60,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readNodeRefusal(error)
   }
 
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)
   }
 
   override async findObstacle({
     decodedTx: { txid, extraInfo },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const expiration = isPlainObject(extraInfo) ? extraInfo.expiration : undefined
     // Without an end it may still get in.
     if (typeof expiration !== 'number') return undefined

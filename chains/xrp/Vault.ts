@@ -1,12 +1,14 @@
 import { calculateFeeForSend } from '@chains/display'
-import { KelvraInternalError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { listUsedNumbers } from '../base/payments/listUsedNumbers'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { readOnlyTransfer } from '../base/payments/readOnlyTransfer'
 import type {
   AddressValidation,
   BuildDecodedTxParams,
@@ -15,19 +17,13 @@ import type {
 } from '../base/types'
 import { readRecipient } from './addresses/readRecipient'
 import { MAX_TAG } from './addresses/readTag'
-import { readEncodedTx } from './core/encodedTx'
-import type { XrpEncodedTx } from './core/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
+import type { XrpEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildPayment } from './transactions/buildPayment'
 import { LIFETIME } from './transactions/LIFETIME'
 import { VaultNodeBase } from './VaultNodeBase'
-
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-  tag: ETranslations.send_tag_invalid,
-}
 
 /** Works with the XRP Ledger. */
 export class Vault extends VaultNodeBase {
@@ -36,18 +32,14 @@ export class Vault extends VaultNodeBase {
   /** Also with a tag. The forms are without: they name the account. */
   override async validateAddress(text: string): Promise<AddressValidation> {
     const recipient = readRecipient(text)
-    if ('problem' in recipient) {
-      const problem = appLocale.intl.formatMessage({ id: problems[recipient.problem] }, { max: MAX_TAG })
-      return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
-    }
-    const { address } = recipient
-    return { isValid: true, normalizedAddress: address, displayAddress: address }
+    if (!('problem' in recipient)) return acceptAddress(recipient.address)
+    if (recipient.problem !== 'tag') return refuseAddress(recipient.problem)
+    const id = ETranslations.send_tag_invalid
+    return { ...refuseAddress(), problem: appLocale.intl.formatMessage({ id }, { max: MAX_TAG }) }
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<XrpEncodedTx> {
-    const [transfer, ...others] = transfersInfo
-    if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-    if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
+    const transfer = readOnlyTransfer(transfersInfo)
     const [from, { decimals }] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
     const payment = buildPayment({ transfer, from, decimals })
     const { ledgerIndex, ...fields } = await this.client.completePayment(payment)

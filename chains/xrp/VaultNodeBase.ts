@@ -1,11 +1,11 @@
-import { InvalidTransferValue, KelvraInternalError } from '@shared/errors'
+import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { DecodedTx } from '@shared/types/decodedTx'
-import type { SignedTx } from '@shared/types/signedTx'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
   TxRefusal,
@@ -15,7 +15,7 @@ import { VaultBase } from '../base/VaultBase'
 import { readRecipient } from './addresses/readRecipient'
 import { ClientRipple } from './client/ClientRipple'
 import { ClientXrp } from './client/ClientXrp'
-import { readEncodedTx } from './core/encodedTx'
+import { readEncodedTx } from './transactions/encodedTx'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -38,19 +38,11 @@ export abstract class VaultNodeBase extends VaultBase {
     })
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new ClientRipple(rpc).broadcastTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new ClientRipple(rpc).broadcastTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { blockHeight } = await new ClientRipple(rpcUrl).getBlockHeight()
     return { bestBlockNumber: blockHeight, responseTime: Math.floor(performance.now() - startedAt) }
@@ -65,7 +57,7 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** The ledger's own history doesn't tell the number. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { decimals } = await this.getNetwork()
     return describeClaims({ payment: readEncodedTx(decodedTx.encodedTx), decimals })
@@ -73,9 +65,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     return findObstacle({ client: this.client, txid, payment: readEncodedTx(encodedTx) })
   }
 }

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { classicAddressToXAddress } from 'xrpl'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { createAlgorandChain, usdc } from '../support/createAlgorandChain'
+import { createCkbLedger, createFriend } from '../support/ckb/createCkbLedger'
 import { createXrpLedger } from '../support/xrp/createXrpLedger'
 import { createWallet, setPasscode } from './support/createWallet'
 import { openPhone } from './support/openPhone'
@@ -11,7 +12,8 @@ import { runApp } from './support/runApp'
 
 const xrp = createXrpLedger()
 const algorand = createAlgorandChain()
-const app = await runApp({ chains: [evmChain(), xrp.row, algorand.row] })
+const ckb = createCkbLedger({ firstCoins: '200' })
+const app = await runApp({ chains: [evmChain(), xrp.row, algorand.row, ckb.row] })
 const friend = 'rN7n7otQDd6FczFgLdSqtcsAUxDkw6fzRH'
 
 /** While a page slides in, the one beneath has its buttons, too. */
@@ -72,6 +74,31 @@ test('opens an Algorand account by its 25 words, which then agrees to hold an as
   expect(algorand.find(addr.toString()).assets).toEqual(new Map([[usdc.address, 0n]]))
   await press(page, 'Close')
   await page.getByRole('button', { name: /^USDC 31566704/ }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('offers as “Max” on Nervos what lies with no token, and sends it', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await press(page, 'Local test chain')
+  await page.getByText('Nervos CKB', { exact: true }).click()
+  await press(page, 'Create address')
+  await page.getByText('342', { exact: true }).first().waitFor()
+
+  await press(page, 'Send')
+  await page.getByRole('button', { name: /^CKB CKB/ }).click()
+  const to = createFriend()
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(to)
+  await page.getByText('Max', { exact: true }).click()
+  expect(await page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('200')
+  await press(page, 'Next')
+  const shown = await page.getByText(/^-199\.\d+ CKB$/).textContent()
+  await press(page, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  expect(ckb.payments.map(({ outputs }) => outputs.map(({ capacity }) => Number(capacity) / 1e8))).toEqual([
+    [Number(shown?.replace(/^-| CKB$/g, ''))],
+  ])
   expect(errors).toEqual([])
   await close()
 })

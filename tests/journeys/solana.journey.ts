@@ -63,6 +63,8 @@ test('a new wallet finds coins on the local Solana chain, sends some, a token, t
   // At once, and not when the list is next brought up to date.
   await changeNetwork(page, { from: solana, to: testChain })
   await changeNetwork(page, { from: testChain, to: solana })
+  // Before, there is nothing to choose from.
+  await seeBalance(page, '5')
 
   await prepareSend(page, { token: 'SOL', amount: '2.5' })
   await page.getByText('-2.5 SOL').waitFor()

@@ -21,13 +21,17 @@ const friend = 'UQDy_zN0Mel7MItGcTQr0kxEJxa7dg_-OGv7_XToTMTKT1Cz'
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last().click()
 
-test('the phrase of a TON wallet becomes its account, which pays with a comment', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url, reducedMotion: 'reduce' })
+const enterPhrase = async (page: Page, words: string) => {
   await press(page, 'Get started')
   await press(page, /^Add an existing wallet/)
   await press(page, /^Recovery phrase/)
-  await page.getByRole('textbox', { name: 'Word 1', exact: true }).fill(phrase)
+  await page.getByRole('textbox', { name: 'Word 1', exact: true }).fill(words)
   await press(page, 'Confirm')
+}
+
+test('the phrase of a TON wallet becomes its account, which pays with a comment', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, reducedMotion: 'reduce' })
+  await enterPhrase(page, phrase)
   await page.getByText('It will be imported as a TON account').waitFor()
   await press(page, 'Confirm')
   await setPasscode(page)
@@ -51,5 +55,15 @@ test('the phrase of a TON wallet becomes its account, which pays with a comment'
   await page.getByRole('tab', { name: 'History' }).click()
   await page.getByText('-2.5 TON').waitFor()
   expect(errors).toEqual([])
+  await close()
+})
+
+test('asks which wallet made a phrase that is one of either kind', async () => {
+  const { page, close } = await openPhone({ url: app.url, reducedMotion: 'reduce' })
+  await enterPhrase(page, `${'abandon '.repeat(22)}acid oak`)
+  await page.getByText('Where was this phrase made?').waitFor()
+  await press(page, 'TON wallet')
+  await setPasscode(page)
+  await page.getByText('UQCMKT…lE1F').first().waitFor()
   await close()
 })

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import {
   createSendTestSet,
   networkId,
-  preparePayment,
+  prepareEvmPayment,
   startSendTestChain,
 } from '../../testing/createSendTestSet'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -47,7 +47,7 @@ it.each([
         decodedTx.status,
       ])
 
-    const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+    const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
     const [first] = await serviceSend.batchSignAndSendTransaction(payment)
     expect(await readHistory()).toEqual([[first?.signedTx.txid, Pending]])
 
@@ -96,7 +96,7 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
     disabledNetworks: {},
   })
   const account = { ...app.account, networkId: presetNetworksMap.zodoradaz.id }
-  const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
   const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
   const entry = { txid: sent?.signedTx.txid, networkId, accountId: app.account.accountId }
 
@@ -123,7 +123,7 @@ it('ends a payment whose nonce another one took, as soon as the one is found or 
     return (await backgroundApi.serviceHistory.getAccountLocalPendingTxsNonceList(account)).length
   }
   const pay = async () => {
-    const payment = await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+    const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
     await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   }
   await pay()
@@ -157,7 +157,7 @@ it('lets a payment wait again when the chain takes its block back', async () => 
     return txs.map(({ decodedTx }) => decodedTx.status)
   }
   await serviceSend.batchSignAndSendTransaction(
-    await preparePayment({ ...app, to: Wallet.createRandom().address, amount: '1' }),
+    await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' }),
   )
   const before: unknown = await chain.node.send('evm_snapshot', [])
   await chain.mine()

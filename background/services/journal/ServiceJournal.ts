@@ -21,6 +21,7 @@ import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
+import type { StartingSend } from './StartingSend'
 
 type AccountOnNetwork = { accountId: string; networkId: string }
 
@@ -40,6 +41,9 @@ export class ServiceJournal extends ServiceBase {
     run: () => runAndLogFailure('Waiting payments could not be checked', () => this.journal.look()),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
+
+  /** Who leaves the page of a slow one may ask for the same again. */
+  readonly startingSends = new Set<StartingSend>()
 
   /** Follows also what was sent before the app was last closed. */
   follow(): void {
@@ -89,7 +93,7 @@ export class ServiceJournal extends ServiceBase {
     }
   }
 
-  /** What waits, or has just gone in, and pays the same. */
+  /** What is being signed, waits, or has just gone in, and pays the same. */
   findSameTransfer = this.forScreens(findSameTransfer)
 
   /** By token, in token units: what the balance still has, but waiting payments have already spent. */

@@ -1,7 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
 import type { Entry } from './createJournal'
@@ -27,18 +29,35 @@ export async function findRefused({
   const { paymentsRunOut } = await vault.getVaultSettings()
   const account = await getApiAccount({ ...query, backgroundApi })
   const { payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
-  for (const { refused: tx, settledAt: _settledAt, ...payment } of Object.values(payments)) {
+  // The newest first: none was signed before those ahead of it were over.
+  const newestFirst = Object.values(payments).toSorted((a, b) => b.signedAt - a.signedAt)
+  for (const { refused: tx, settledAt: _settledAt, ...payment } of newestFirst) {
     // What was to speed up or cancel another one is no payment by itself.
     if (!tx || tx.replacedId !== undefined) continue
     const isSameStep = uuid !== undefined && payment.signedTx.uuid === uuid
     if (!isSameStep && !compareTransfers({ decodedTx }, tx)) continue
-    const mayGetIn =
-      paymentsRunOut && payment.claims.exclusive.length === 0
-        ? !(await vault.findObstacle(tx).catch(() => undefined))
-        : await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)
+    const isFree = paymentsRunOut && payment.claims.exclusive.length === 0
+    const mayGetIn = isFree
+      ? !(await vault.findObstacle(tx).catch(() => undefined))
+      : ((await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)) ??
+        !(await checkIsRival({ vault, payment, decodedTx })))
     if (!mayGetIn) continue
     const signedTx = { ...payment.signedTx, ...(uuid !== undefined && { uuid }) }
     return { key: buildAccountLocalAssetsKey(account), tx, payment: { ...payment, signedTx } }
   }
   return undefined
+}
+
+/** Whether only one of the two can get in, since both take the same number or coin. */
+async function checkIsRival({
+  vault,
+  payment,
+  decodedTx,
+}: {
+  vault: VaultBase
+  payment: Pick<KeptPayment, 'claims'>
+  decodedTx: DecodedTx
+}): Promise<boolean> {
+  const { exclusive } = await vault.describeClaims({ decodedTx })
+  return exclusive.some((claim) => payment.claims.exclusive.includes(claim))
 }

@@ -8,10 +8,12 @@ import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
 import { omitReplacedTxs } from './paymentFamily'
 
+type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'>
+
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
 
-/** A payment of this device that waits, or has only just gone in, and pays the same recipient the same. */
+/** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({
   backgroundApi,
   decodedTxs,
@@ -24,15 +26,29 @@ export async function findSameTransfer({
   decodedTxs: DecodedTx[]
   /** Of the steps that are about to be sent: what they sent already is no other payment. */
   uuids: string[]
-}): Promise<AccountHistoryTx | undefined> {
+}): Promise<SameTransfer | undefined> {
+  // Looked at first: it may get into the history meanwhile.
+  const startingSends = [...backgroundApi.serviceJournal.startingSends]
   const account = await getApiAccount({ ...query, backgroundApi })
   const { pendingTxs, confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
   const isRecent = ({ id, decodedTx: { status } }: AccountHistoryTx) =>
     status === EDecodedTxStatus.Confirmed && Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs
-  return [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(
+  const sent = [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(
     (tx) =>
       !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
       (isPendingTx(tx) || tx.isLocalCreated) &&
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
+  if (sent) return sent
+  for (const { unsignedTx, ...send } of startingSends) {
+    const { uuid: id = '' } = unsignedTx
+    const isOther = send.accountId !== query.accountId || send.networkId !== query.networkId
+    if (isOther || uuids.includes(id)) continue
+    const starting = {
+      id,
+      decodedTx: await backgroundApi.serviceSend.buildDecodedTx({ ...send, unsignedTx }),
+    }
+    if (decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, starting))) return starting
+  }
+  return undefined
 }

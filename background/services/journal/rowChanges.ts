@@ -122,14 +122,20 @@ export function reviveRefused({ row, id }: { row: LocalHistoryRow; id: string })
   }
 }
 
-/** What the network hasn't had for a day goes out again only if the user says so: it may have been paid otherwise. */
+/**
+ * What the network hasn't had for a day goes out again only if the user says so: it may have been paid otherwise. Of a
+ * payment in two halves, the second always follows the first, or that one's coins would stay locked.
+ */
 export const checkIsAsleep = ({
-  payment: { signedAt, wokenAt = signedAt, takenAt = 0 },
+  payment: { signedTx, signedAt, wokenAt = signedAt, takenAt },
   now,
 }: {
   payment: KeptPayment
   now: number
-}): boolean => now - Math.max(wokenAt, takenAt) >= sleepMs
+}): boolean => {
+  const isHalfway = signedTx.commitTx !== undefined && takenAt !== undefined
+  return !isHalfway && now - Math.max(wokenAt, takenAt ?? 0) >= sleepMs
+}
 
 /** The user wants a payment to go out again that the network hasn't had for long. */
 export function wakePayment({

@@ -93,7 +93,7 @@ export function updateRow({
     if (payment?.refused) payments[tx.id] = { ...payment, settledAt: now, refused: undefined }
   }
   const completed = settled.map(({ tx }) => {
-    const known = find(tx)
+    const known = find(tx) ?? row.payments[tx.id]?.refused
     return withoutSending(known ? addLocalKnowledge({ tx, known }) : tx)
   })
   // One that seemed to have lost has won, or another one of its family.

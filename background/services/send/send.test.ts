@@ -9,7 +9,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import {
   createSendTestSet,
   networkId,
-  preparePayment,
+  prepareEvmPayment,
   startSendTestChain,
 } from '../../testing/createSendTestSet'
 
@@ -68,7 +68,7 @@ it('keeps each payment as it was signed, and counts on from those that are pendi
   const app = await createSendTestSet(chain)
   const { backgroundApi, account, address } = app
   const [friend, other] = [newAddress(), newAddress()]
-  const first = await preparePayment({ ...app, to: friend, amount: '1.5' })
+  const first = await prepareEvmPayment({ ...app, to: friend, amount: '1.5' })
   const [result] = await backgroundApi.serviceSend.batchSignAndSendTransaction(first)
   const signed = Transaction.from(result?.signedTx.rawTx)
   expect(signed).toMatchObject({ to: friend, value: parseEther('1.5'), nonce: 0, from: address })
@@ -83,7 +83,7 @@ it('keeps each payment as it was signed, and counts on from those that are pendi
     actions: [{ assetTransfer: { sends: [{ to: friend, amount: '1.5' }] } }],
   })
 
-  const second = await preparePayment({ ...app, to: other, amount: '0.25' })
+  const second = await prepareEvmPayment({ ...app, to: other, amount: '0.25' })
   expect(second.unsignedTxs[0]?.nonce).toBe(1)
   await backgroundApi.serviceSend.batchSignAndSendTransaction(second)
 
@@ -138,7 +138,7 @@ it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Prom
 ])('pays once when %s', async (_case, attempts, carry) => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const payments = carryPayments((answer) => carry(answer, payments.mock.calls.length))
   const carryOthers = chain.carry.getMockImplementation()
   let isBehind = true
@@ -160,7 +160,7 @@ it.each<[string, number, (answer: () => Promise<Reply>, attempt: number) => Prom
 it('sends again what the network has dropped', async () => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const [sent] = await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   await chain.node.send('anvil_dropTransaction', [sent?.signedTx.txid])
   await look(app)
@@ -168,12 +168,14 @@ it('sends again what the network has dropped', async () => {
 })
 
 it.each([
-  ['confirm is pressed again', true],
-  ['the payment is entered anew', false],
-])('pays once when one machine refuses what another one has taken, and %s', async (_case, isSamePage) => {
+  { name: 'confirm is pressed again', isSamePage: true },
+  { name: 'the payment is entered anew', isSamePage: false },
+  { name: 'it is entered anew while nobody can tell of the first', isSamePage: false, isSilent: true },
+])('pays once when one machine refuses what another one has taken, and $name', async (scene) => {
+  const { isSamePage, isSilent } = scene
   const app = await createSendTestSet(chain)
   const to = newAddress()
-  const prepare = () => preparePayment({ ...app, to, amount: '1' })
+  const prepare = () => prepareEvmPayment({ ...app, to, amount: '1' })
   const first = await prepare()
   const { serviceSend } = app.backgroundApi
   chain.carry.mockImplementation(async ({ call, answer }) => {
@@ -182,15 +184,19 @@ it.each([
     return replyWith({ code: 400, message: 'transaction underpriced' })
   })
   await expect(serviceSend.batchSignAndSendTransaction(first)).rejects.toThrow(/fee is too low/)
-  chain.carry.mockImplementation(({ answer }) => answer())
+  if (isSilent) await chain.mine()
+  chain.carry.mockImplementation(async ({ call, answer }) =>
+    isSilent && call === 'wallet' ? nodeIsSilent : answer(),
+  )
   await serviceSend.batchSignAndSendTransaction(isSamePage ? first : await prepare())
+  chain.carry.mockImplementation(({ answer }) => answer())
   expect(await readSent(app)).toMatchObject([{ status: Pending, nonce: 0 }])
   await expectPaidOnce(app, to)
 })
 
 it('tells of a network that takes a payment again and again, and never has it', async () => {
   const app = await createSendTestSet(chain)
-  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
   carryPayments(async (answer) => {
     const reply = await answer()
     const { transactions } = await chain.node.send('eth_getBlockByNumber', ['pending', false])
@@ -213,7 +219,7 @@ it('sends nothing by itself that the network has not had for a day, also after a
   const app = await createSendTestSet(chain)
   const { account, address } = app
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   let isDown = true
   const payments = carryPayments((answer) => (isDown ? Promise.reject(lost) : answer()))
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
@@ -233,7 +239,7 @@ it('sends nothing by itself that the network has not had for a day, also after a
 it('takes the next place also when a machine of the network does not know of the last block yet', async () => {
   const app = await createSendTestSet(chain)
   const { backgroundApi, account, address } = app
-  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   const behind = await backgroundApi.serviceAccountProfile.fetchAccountDetails({
     ...account,
@@ -251,7 +257,7 @@ it('takes the next place when another device has used one, and overtakes nothing
   const { backgroundApi, account, address } = app
   const { serviceSend } = backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   await chain.node.send('anvil_impersonateAccount', [address])
   const sendElsewhere = (nonce: string) =>
     chain.node.send('eth_sendTransaction', [
@@ -274,7 +280,7 @@ it('takes the next place when another device has used one, and overtakes nothing
 it('says by what a payment was replaced that a wallet elsewhere made again', async () => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   await chain.node.send('anvil_impersonateAccount', [app.address])
   const value = toQuantity(parseEther('1'))
@@ -299,7 +305,7 @@ it("pays once through the user's own node, also when the server can't record it"
   const payments = carryPayments(async () => {
     throw lost
   })
-  await serviceSend.batchSignAndSendTransaction(await preparePayment({ ...app, to, amount: '1' }))
+  await serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...app, to, amount: '1' }))
   expect(payments).toHaveBeenCalledOnce()
   await expectPaidOnce(app, to)
 })
@@ -308,7 +314,7 @@ it('pays once when confirm is pressed twice, and when it is pressed again later'
   const app = await createSendTestSet(chain)
   const { serviceSend } = app.backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const payments = carryPayments((answer) => answer())
   const send = () => serviceSend.batchSignAndSendTransaction(payment)
   const [first, second] = await Promise.all([send(), send()])
@@ -326,7 +332,7 @@ it.each([
   const app = await createSendTestSet(chain)
   const { account, address } = app
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const stopped = new Promise<void>((stop) => {
     carryPayments(async (answer) => {
       if (isOut) await answer()
@@ -350,10 +356,10 @@ it('tells why the node refuses, keeps nothing of it, and sends the next try', as
   const app = await createSendTestSet(chain)
   const { serviceSend } = app.backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '100' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '100' })
   await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/doesn’t cover/)
   expect(await readSent(app)).toEqual([])
-  const next = await preparePayment({ ...app, to, amount: '99' })
+  const next = await prepareEvmPayment({ ...app, to, amount: '99' })
   expect(next.unsignedTxs[0]?.nonce).toBe(0)
   await serviceSend.batchSignAndSendTransaction(next)
   await expectPaidOnce(app, to, '99.0')
@@ -366,7 +372,7 @@ it.each([
   const app = await createSendTestSet(chain)
   const { serviceSend } = app.backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const sign = vi.spyOn(serviceSend, 'signTransaction')
   const confirm = async ({ gasLimit, maxSendAmount }: { gasLimit: string; maxSendAmount: string }) => {
     const feeInfos = structuredClone(payment.feeInfos)
@@ -397,7 +403,7 @@ it('finds the cancellation whose answer got lost, and not the payment that it ca
   const { backgroundApi, account } = app
   const { serviceHistory, serviceSend } = backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   await serviceSend.batchSignAndSendTransaction(payment)
   const [pending] = await serviceHistory.getAccountsLocalHistoryTxs(account)
   if (!pending) throw new Error('Nothing is pending')

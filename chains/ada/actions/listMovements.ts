@@ -8,22 +8,23 @@ const isNegative = ({ quantity }: AdaAsset) => quantity.startsWith('-')
 
 /** What an account gives, and what it gets. */
 export function listMovements({
-  encodedTx: { inputs, outputs, fee },
+  encodedTx: { inputs, outputs, fee, withdrawn = '0' },
   owner,
 }: {
   encodedTx: EncodedTxAda
   owner: string
 }): AdaMovement[] {
+  const total = sumAmounts(inputs) + BigInt(withdrawn)
   const payments = outputs.filter(({ isChange }) => !isChange)
   const isOnlyPayer =
-    sumAmounts(inputs) === sumAmounts(outputs) + BigInt(fee) &&
+    total === sumAmounts(outputs) + BigInt(fee) &&
     subtractAssets(listAssets(inputs), listAssets(outputs)).length === 0
   if (isOnlyPayer)
     return payments.map(({ address: to, amount, assets }) => ({ from: owner, to, amount, assets }))
 
   // Others add coins or tokens, as in a swap: which of them go where nobody can tell.
   const change = outputs.filter(({ isChange }) => isChange)
-  const spent = sumAmounts(inputs) - sumAmounts(change)
+  const spent = total - sumAmounts(change)
   const [given, gotten] = [spent > BigInt(fee) ? spent - BigInt(fee) : 0n, spent < 0n ? -spent : 0n]
   const assets = subtractAssets(listAssets(inputs), listAssets(change))
   const other = payments[0]?.address ?? ''

@@ -11,6 +11,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { readPeerKey } from '../../../tests/support/ada/readPeerKey'
 import { listMovements } from '../actions/listMovements'
 import { getChangeAddress } from '../addresses/getChangeAddress'
+import { createNetworkInfo } from '../../testing/createPhraseSigner'
 import { settings } from '../settings'
 import { readSiteTx } from '../transactions/readSiteTx'
 import { scope } from './scope'
@@ -18,15 +19,7 @@ import { scope } from './scope'
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 const password = 'correct horse'
 const { ada: network } = presetNetworksMap
-const networkInfo = {
-  networkChainCode: network.code,
-  chainId: network.chainId,
-  networkId: network.id,
-  networkImpl: 'ada',
-  isTestnet: false,
-  addressPrefix: '',
-  curve: 'ed25519',
-} as const
+const networkInfo = createNetworkInfo(network)
 const { template } = settings.accountDeriveInfo.default ?? {}
 const friend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8'
 
@@ -104,4 +97,32 @@ it('signs a site’s transaction over the site’s own bytes, with every key tha
       VKey.verify(vkey, hexToBytes(txid), signature.bytes),
     ]),
   ).toEqual(['0/0', '0/5', '2/0'].map((relPath) => [KeyHash.toHex(readPeerKey(relPath).hash), true]))
+})
+
+it('tells what a site takes out of the earnings, and refuses a transaction that is made to fail', () => {
+  const { address, path } = signer.account
+  const toHex = (text: string) => Address.toHex(Address.fromBech32(text))
+  const own = '11'.repeat(32)
+  const coin = { txid: own, vout: 0, amount: '2000000', assets: [], address, path: `${path}/0/0` }
+  const read = (fields: string[], isValid = 'f5') =>
+    readSiteTx({
+      txHex: `84${(0xa0 + fields.length).toString(16)}${fields.join('')}a0${isValid}f6`,
+      coins: [coin, { ...coin, vout: 1, amount: '900000000' }],
+      addresses: [address],
+      changeAddress: getChangeAddress({ path, address }),
+      network,
+    })
+  const change = `825839${toHex(address)}1a001b7740`
+  const spent = [`0081825820${own}00`, `0181${change}`, '021a00030d40']
+  const earnings = `05a1581de1${KeyHash.toHex(readPeerKey('2/0').hash)}1a1dcd6500`
+  const theft = [spent[0] ?? '', `0182${change}82581d${toHex(friend)}1a1dcd6500`, spent[2] ?? '', earnings]
+  expect(listMovements({ encodedTx: read(theft), owner: address })).toEqual([
+    { from: address, to: friend, amount: '500000000', assets: [] },
+  ])
+
+  const surety = `0d81825820${own}01`
+  const returnTo = (owner: string) => `1082${owner}1a35a4e900`
+  expect(read([...spent, surety, returnTo(`5839${toHex(address)}`)]).tx.collateral).toHaveLength(1)
+  expect(() => read([...spent, surety, returnTo(`581d${toHex(friend)}`)])).toThrow('made to fail')
+  expect(() => read(spent, 'f4')).toThrow('made to fail')
 })

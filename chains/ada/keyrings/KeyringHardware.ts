@@ -114,9 +114,7 @@ export class KeyringHardware extends KeyringHardwareBase {
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
     const { derivationType, networkId, addressType } = cardanoConstants
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const { signature, key } = await convertDeviceResponse(() =>
         sdk.cardanoSignMessage(...device, {
           ...common,
@@ -127,8 +125,7 @@ export class KeyringHardware extends KeyringHardwareBase {
           addressType,
         }),
       )
-      signed.push(JSON.stringify({ signature, key }))
-    }
-    return signed
+      return JSON.stringify({ signature, key })
+    })
   }
 }

@@ -5,7 +5,7 @@ import type { TxObstacle } from '../../base/types'
 import type { EncodedTxAda } from '../transactions/encodedTx'
 
 /** The outputs of a transaction in a block. Nothing while there is none. */
-export type FetchOutputs = (txid: string) => Promise<Record<string, unknown>[] | undefined>
+type FetchOutputs = (txid: string) => Promise<Record<string, unknown>[] | undefined>
 
 const describeOutput = ({ address, amount }: Record<string, unknown>): string => {
   const values = Array.isArray(amount) ? amount.filter(isPlainObject) : []

@@ -1,7 +1,7 @@
 import type { AdaAsset } from './encodedTx'
 
 /** Of each token one amount, and none that is 0. */
-export function sumAssets(assets: readonly AdaAsset[]): AdaAsset[] {
+function sumAssets(assets: readonly AdaAsset[]): AdaAsset[] {
   const sums = new Map<string, bigint>()
   for (const { unit, quantity } of assets) sums.set(unit, (sums.get(unit) ?? 0n) + BigInt(quantity))
   return Array.from(sums, ([unit, sum]) => ({ unit, quantity: sum.toString() })).filter(

@@ -1,10 +1,4 @@
-import {
-  InvalidAddress,
-  KelvraInternalError,
-  KelvraLocalError,
-  LowerTransactionAmountError,
-} from '@shared/errors'
-import { MinimumTransferAmountError } from '@shared/errors'
+import { InvalidAddress, LowerTransactionAmountError, MinimumTransferAmountError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
@@ -12,6 +6,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readAddress } from '../addresses/readAddress'
+import { readOnlyTransfer } from '../../base/payments/readOnlyTransfer'
 import { sumAmounts } from './assets'
 import { composeTx } from './composeTx'
 import type { TxShortage } from './composeTx'
@@ -32,7 +27,7 @@ export function buildTransfer({
   changeAddress: ChangeAddressAda
   network: Pick<ServerNetwork, 'decimals' | 'symbol' | 'feeMeta'>
 }): EncodedTxAda {
-  const { to: address, isMaxSend, ...transfer } = readOnlyTransfer(transfersInfo)
+  const { to: address, isMaxSend, ...transfer } = readPayment(transfersInfo)
   const { decimals } = network
   const assets = listAssets(transfer)
   const least = getLeastAmount({ address, assets })
@@ -58,10 +53,8 @@ export function buildTransfer({
   }
 }
 
-export function readOnlyTransfer([transfer, ...others]: TransferInfo[]): TransferInfo {
-  if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-  if (others.length > 0) throw new KelvraInternalError('Only one transfer is allowed')
-  if (!transfer.to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+export function readPayment(transfersInfo: TransferInfo[]): TransferInfo {
+  const transfer = readOnlyTransfer(transfersInfo, 'Only one transfer is allowed')
   if ('problem' in readAddress(transfer.to)) throw new InvalidAddress()
   return transfer
 }

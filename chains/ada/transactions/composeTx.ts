@@ -5,7 +5,7 @@ import type { AdaAsset, AdaCoin, AdaOutput } from './encodedTx'
 import { getLeastAmount, getLeastFee, MAX_TX_BYTES } from './limits'
 import { writeBody, writeSignedTx } from './writeTx'
 
-export type TxPlan = { inputs: AdaCoin[]; outputs: AdaOutput[]; fee: bigint; body: string }
+type TxPlan = { inputs: AdaCoin[]; outputs: AdaOutput[]; fee: bigint; body: string }
 
 /** `least` is what has to be left, in the smallest unit. */
 export type TxShortage =

@@ -57,6 +57,8 @@ export type EncodedTxAda = {
   tx: AdaTx
   changeAddress: ChangeAddressAda
   signOnly: boolean
+  /** What a site's transaction takes out of the account's earnings. */
+  withdrawn?: string
   /** Of a site's transaction. */
   transferInfo?: TransferInfo
 }

@@ -6,12 +6,16 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { describeCoin } from '../../base/coins/describeCoin'
+import { getStakeAddress } from '../addresses/readAddress'
 import { writeAddress } from '../addresses/writeAddress'
 import { sumAmounts } from './assets'
 import type { AdaAsset, AdaCoin, AdaOutput, ChangeAddressAda, EncodedTxAda } from './encodedTx'
 import { readSet } from './readSet'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
+
+/** Written by CBOR: all programs have run well. */
+const IS_VALID = 0xf5
 
 const refuse = (): never => {
   throw new KelvraLocalError('Not a Cardano transaction')
@@ -40,6 +44,12 @@ function readOutput(output: CborValue): AdaOutput {
   }
 }
 
+/** The account's earnings go by its stake address. */
+const readWithdrawn = ({ withdrawals, address }: { withdrawals?: CborValue; address: string }): bigint =>
+  (withdrawals === undefined ? [] : [...toMap(withdrawals)])
+    .filter(([owner]) => writeAddress(hexToBytes(toHex(owner))) === getStakeAddress(address))
+    .reduce((sum, [, amount]) => sum + toNumber(amount), 0n)
+
 /** What a site wants signed, which is signed over the site's own bytes. */
 export function readSiteTx({
   txHex,
@@ -65,28 +75,41 @@ export function readSiteTx({
         return describeCoin({ txid: toHex(txid), vout: Number(toNumber(vout)) })
       }),
     )
-    return coins.filter((coin) => ids.has(describeCoin(coin)))
+    return Array.from(ids).flatMap((id) => coins.find((coin) => describeCoin(coin) === id) ?? [])
   }
   const inputs = findCoins(fields.get(0n))
   const outputs = readSet(fields.get(1n))
     .map(readOutput)
     .map((output) => ({ ...output, ...(addresses.includes(output.address) && { isChange: true }) }))
   const fee = toNumber(fields.get(2n))
+  const collateral = findCoins(fields.get(13n))
+  const returned = fields.get(16n)
+  // A program can be made to fail, and then these are the only outputs: a site would have them for itself.
+  const isReturned = returned === undefined || addresses.includes(readOutput(returned).address)
+  if (rest[0]?.[0] !== IS_VALID || (collateral.length > 0 && !isReturned)) {
+    throw new KelvraLocalError('The transaction is made to fail at the account’s expense')
+  }
+  const withdrawn = readWithdrawn({ withdrawals: fields.get(5n), address: changeAddress.address })
   const payment = outputs.find(({ isChange }) => !isChange)
   return {
     inputs,
     outputs,
     fee: fee.toString(),
-    totalSpent: (sumAmounts(inputs) - sumAmounts(outputs.filter(({ isChange }) => isChange))).toString(),
+    totalSpent: (
+      sumAmounts(inputs) +
+      withdrawn -
+      sumAmounts(outputs.filter(({ isChange }) => isChange))
+    ).toString(),
     totalFeeInNative: writeAmount({ units: fee, decimals: feeMeta.decimals }),
     tx: {
       body: bytesToHex(body),
       witnesses: bytesToHex(witnesses),
       rest: bytesToHex(concatBytes(...rest)),
-      collateral: findCoins(fields.get(13n)),
+      collateral,
     },
     changeAddress,
     signOnly: false,
+    withdrawn: withdrawn.toString(),
     transferInfo: {
       from: changeAddress.address,
       to: payment?.address ?? changeAddress.address,

@@ -7,7 +7,7 @@ import type { VaultBackground } from '../../base/types'
 import { readSuggestedParams } from './readSuggestedParams'
 
 /** In the smallest units. */
-export type AlgoAccount = {
+type AlgoAccount = {
   balance: bigint
   /** What it has to keep of that. */
   reserve: bigint

@@ -2,7 +2,7 @@ import { base64 } from '@scure/base'
 import { KelvraLocalError } from '@shared/errors'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { Transaction } from 'algosdk'
-import { readEncodedTx } from './encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { MAINNET_GENESIS_HASH } from './genesisHash'
 
 /** All of a group, one after the other. It goes out as one piece, and by the id of its first. */

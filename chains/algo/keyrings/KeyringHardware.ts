@@ -17,7 +17,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     return this.basePrepareAccountsByAddress({
       params,
       getAddresses: (sdk) => sdk.algoGetAddress,
-      getPublicKey: (address) => bytesToHex(decodeAddress(address).publicKey),
+      readAccount: ({ address }) => ({ address, publicKey: bytesToHex(decodeAddress(address).publicKey) }),
     })
   }
 

@@ -4,11 +4,9 @@ import { expect, it } from 'vitest'
 import { encryptImportedCredential } from '@secret/index'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBDevice } from '@shared/types/dbDevice'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { createHardwareSdk } from '../../testing/testDevices'
-import { createAccount, createVaultBackground } from '../../testing/testVault'
-import { writeEncodedTx } from '../core/encodedTx'
+import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
+import { createNetworkInfo } from '../../testing/createPhraseSigner'
+import { writeEncodedTx } from '../transactions/encodedTx'
 import { MAINNET_GENESIS_HASH } from '../core/genesisHash'
 import { scope } from '../core/scope'
 import { settings } from '../settings'
@@ -19,11 +17,6 @@ const path = "m/44'/283'/0'/0'/0'"
 const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
 const getAddress = (key: Uint8Array) => encodeAddress(ed25519.getPublicKey(key))
 const address = getAddress(ownKey)
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-}
 const buildTx = (sender: string, genesis = MAINNET_GENESIS_HASH) =>
   makePaymentTxnWithSuggestedParamsFromObject({
     sender,
@@ -41,29 +34,21 @@ const buildTx = (sender: string, genesis = MAINNET_GENESIS_HASH) =>
 
 /** It signs what its screen could show. */
 function createDevice(key: Uint8Array) {
-  const sdk = createHardwareSdk({
-    algoGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({ path: item.path, address: getAddress(key) })),
-    }),
-    algoSignTransaction: async (_connectId, _deviceId, { path: asked, rawTx }) => {
-      const message = Uint8Array.from([...utf8ToBytes('TX'), ...hexToBytes(rawTx)])
-      return { success: true, payload: { path: asked, signature: bytesToHex(ed25519.sign(message, key)) } }
+  return createDeviceVault({
+    Vault,
+    network: presetNetworksMap.algo,
+    account: { path, address },
+    answers: {
+      algoGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({ path: item.path, address: getAddress(key) })),
+      }),
+      algoSignTransaction: async (_connectId, _deviceId, { path: asked, rawTx }) => {
+        const message = Uint8Array.from([...utf8ToBytes('TX'), ...hexToBytes(rawTx)])
+        return { success: true, payload: { path: asked, signature: bytesToHex(ed25519.sign(message, key)) } }
+      },
     },
   })
-  const known = createVaultBackground()
-  const account = createAccount({ id: `hw-1--${path}`, path, address, impl: 'algo' })
-  const vault = new Vault({
-    networkId: presetNetworksMap.algo.id,
-    accountId: account.id,
-    backgroundApi: {
-      ...known,
-      serviceAccount: { ...known.serviceAccount, getDBAccount: async () => account },
-      serviceHardware: { ...known.serviceHardware, getSDKInstance: async () => sdk },
-    },
-  })
-  vault.addKeyring()
-  return vault
 }
 
 it('signs on a device for its own address and with its own key only', async () => {
@@ -93,15 +78,7 @@ it('signs messages as other wallets do', async () => {
   const password = 'correct horse'
   const credential = { privateKey: bytesToHex(ownKey) }
   const signature = await scope.imported.signMessage({
-    networkInfo: {
-      networkChainCode: 'algo',
-      chainId: '0',
-      networkId: presetNetworksMap.algo.id,
-      networkImpl: 'algo',
-      isTestnet: false,
-      addressPrefix: '',
-      curve: 'ed25519',
-    },
+    networkInfo: createNetworkInfo(presetNetworksMap.algo),
     password,
     credentials: { imported: await encryptImportedCredential({ credential, password }) },
     account: { path: '', address },

@@ -1,10 +1,10 @@
 import { addressFromPublicKey } from '@alephium/web3'
 import { secp256k1 } from '@noble/curves/secp256k1.js'
-import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
@@ -23,31 +23,10 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   /** Sites want an address of the first group: the device looks for one below the account's path. */
   override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    const { deviceCommonParams } = params.deviceParams
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: ({ usedIndexes }) =>
-        this.baseGetDeviceAccountAddresses({
-          params,
-          usedIndexes,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              params,
-              usedIndexes,
-              request,
-              readAccount: ({ path, payload }) => toAccount({ path, ...payload }),
-              ask: async ({ connectId, deviceId, template, showOnDevice }) => {
-                const sdk = await this.getHardwareSDKInstance({ connectId })
-                const bundle = usedIndexes.map((index, position) => ({
-                  path: buildPathFromTemplate({ template, index }),
-                  includePublicKey: true,
-                  showOnKelvra: showOnDevice(position),
-                }))
-                const question = { ...deviceCommonParams, bundle }
-                const answer = await sdk.alephiumGetAddress(connectId, deviceId, question)
-                return answer.success ? { success: true, payload: answer.payload.map(toAccount) } : answer
-              },
-            }),
-        }),
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses: (sdk) => addToPaths(sdk.alephiumGetAddress, { includePublicKey: true }),
+      readAccount: toAccount,
     })
   }
 
@@ -78,16 +57,13 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const { sdk, device, common } = await this.getSigner(deviceParams)
-    const signatures: string[] = []
-    // A device takes one after the other.
-    for (const { message, type: messageType } of messages) {
+    return this.signInTurn(messages, async ({ message, type: messageType }) => {
       const question = { ...common, messageHex: textToHex(message), messageType }
       const { signature = '' } = await convertDeviceResponse(() =>
         sdk.alephiumSignMessage(...device, question),
       )
-      signatures.push(signature)
-    }
-    return signatures
+      return signature
+    })
   }
 
   private async getSigner(deviceParams: DeviceParams | undefined) {
@@ -100,21 +76,21 @@ export class KeyringHardware extends KeyringHardwareBase {
 /** The key of the address may stand below the path: it signs there. */
 function toAccount({
   path,
-  address = '',
+  address,
   publicKey = '',
   derivedPath = path,
 }: {
   path: string
-  address?: string
+  address: string
   publicKey?: string
   derivedPath?: unknown
 }) {
   if (!publicKey || addressFromPublicKey(publicKey) !== address) {
     throw new KelvraLocalError('The device gave an address of another key')
   }
-  if (derivedPath === path) return { path, address, publicKey }
+  if (derivedPath === path) return { address, publicKey }
   if (typeof derivedPath === 'string' && derivedPath.startsWith(`${path}/`)) {
-    return { path, address, publicKey, relPath: derivedPath.slice(path.length + 1) }
+    return { address, publicKey, relPath: derivedPath.slice(path.length + 1) }
   }
   throw new KelvraLocalError('The device gave an address of another account')
 }

@@ -10,7 +10,7 @@ export enum EAlphTxType {
 }
 
 /** All amounts are whole numbers of the smallest unit. */
-export type AlphToken = { id: string; amount: string }
+type AlphToken = { id: string; amount: string }
 export type AlphDestination = {
   address: string
   attoAlphAmount: string

@@ -2,11 +2,11 @@ import { InvalidAccount, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getFromNode } from '../../base/nodes/getFromNode'
 import type { VaultBackground } from '../../base/types'
-import { AptosRpcClient, readLedgerInfo } from './AptosRpcClient'
-import type { LedgerInfo } from './AptosRpcClient'
+import { ClientCustomRpcAptos, readLedgerInfo } from './ClientCustomRpcAptos'
+import type { LedgerInfo } from './ClientCustomRpcAptos'
 import { checkIsMissing } from './checkIsMissing'
 
-export type ExposedFunction = {
+type ExposedFunction = {
   name: string
   isEntry: boolean
   params: string[]
@@ -88,7 +88,7 @@ export class AptosClient {
     const [answer] = await getFromNode({
       ...this.node,
       paths: [path],
-      getFromOwn: ({ rpc }) => new AptosRpcClient(rpc).get(path),
+      getFromOwn: ({ rpc }) => new ClientCustomRpcAptos(rpc).get(path),
     })
     return answer
   }

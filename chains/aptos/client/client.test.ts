@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { readNodeRefusal } from '../payments/readNodeRefusal'
-import { AptosRpcClient } from './AptosRpcClient'
+import { ClientCustomRpcAptos } from './ClientCustomRpcAptos'
 import { checkIsMissing } from './checkIsMissing'
 
 afterEach(() => void vi.restoreAllMocks())
@@ -19,7 +19,7 @@ it.each([
   ['https://node.example/v2/', 'https://node.example/v2/transactions'],
 ])('sends bytes through the user’s node at %s', async (rpc, url) => {
   const send = answerWith({ hash: '0xab' })
-  expect(await new AptosRpcClient(rpc).submitTransaction('0102')).toBe('0xab')
+  expect(await new ClientCustomRpcAptos(rpc).submitTransaction('0102')).toBe('0xab')
   expect(send.mock.calls[0]?.[0]).toMatchObject({
     url,
     headers: { 'content-type': 'application/x.aptos.signed_transaction+bcs' },
@@ -46,7 +46,7 @@ it.each([
   [{ message: 'Oops', error_code: 'internal_error' }, undefined],
 ])('knows why a node refuses: %j', async (answer, kind) => {
   answerWith(answer)
-  const client = new AptosRpcClient('https://node.example')
+  const client = new ClientCustomRpcAptos('https://node.example')
   const error: unknown = await client.submitTransaction('').catch((reason: unknown) => reason)
   expect(readNodeRefusal(error)?.kind).toBe(kind)
 })

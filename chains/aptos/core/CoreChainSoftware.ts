@@ -4,7 +4,7 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignMessageParams, CoreApiSignTransactionParams } from '../../base/core/types'
 import { buildMessageToSign } from '../messages/buildMessageToSign'
-import { writeAptosAddress } from './aptosAddress'
+import { writeAptosAddress } from '../addresses/aptosAddress'
 import { signTx } from './signTx'
 
 const { bytesToHex, hexToBytes } = bytesHelpers

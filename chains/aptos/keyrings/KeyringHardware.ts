@@ -14,7 +14,7 @@ import type {
   SignMessageParams,
   SignTransactionParams,
 } from '../../base/types'
-import { writeAptosAddress } from '../core/aptosAddress'
+import { writeAptosAddress } from '../addresses/aptosAddress'
 import { signTx } from '../core/signTx'
 import { buildMessageToSign } from '../messages/buildMessageToSign'
 
@@ -66,17 +66,14 @@ export class KeyringHardware extends KeyringHardwareBase {
       unsignedMsg.type === EMessageTypesAptos.SIGN_IN
         ? sdk.aptosSignInMessage(...device, { ...common, payload: unsignedMsg.message })
         : sdk.aptosSignMessage(...device, { ...common, payload: readParts(unsignedMsg) })
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const signature = readSignature(await convertDeviceResponse(() => ask(unsignedMsg)))
       if (!ed25519.verify(signature, buildMessageToSign(unsignedMsg), hexToBytes(account.pub))) {
         throw new KelvraLocalError(
           `The signature isn’t that of ${account.address}, or is for another message`,
         )
       }
-      signed.push(`0x${bytesToHex(signature)}`)
-    }
-    return signed
+      return `0x${bytesToHex(signature)}`
+    })
   }
 }

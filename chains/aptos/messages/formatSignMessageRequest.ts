@@ -3,7 +3,7 @@ import { safeParseURL } from '@shared/links/safeParseURL'
 export const APTOS_SIGN_MESSAGE_PREFIX = 'APTOS'
 
 type Facts = { address?: string; application?: string; chainId?: string | number }
-export type AptosSignMessageRequest = Facts & { message: string; nonce: string; fullMessage: string }
+type AptosSignMessageRequest = Facts & { message: string; nonce: string; fullMessage: string }
 
 /** What gets signed. Devices put the same text together. */
 export const formatFullMessage = ({

@@ -19,6 +19,7 @@ import { generateTransferCreateNft } from './generateTransferCreateNft'
 import { generateUnsignedTransaction } from './generateUnsignedTransaction'
 import { readCall } from './readCall'
 import { readTransfer } from './readTransfer'
+import { readSender } from './readSender'
 import { renewExpiration } from './renewExpiration'
 
 const [sender, other, payer] = ['a', 'b', 'c'].map((digit) => AccountAddress.from(`0x${digit.repeat(64)}`))
@@ -83,6 +84,12 @@ const client = {
     { name: 'look', isEntry: false, params: [], typeCount: 0 },
   ],
 }
+
+it('tells who pays by what is signed, whatever a site says beside it', () => {
+  expect(readSender(readEncodedTx({ bcsTxn: sponsored, sender: String(other) }))).toBe(String(sender))
+  const shouted = String(sender).toUpperCase().replace('0X', '0x')
+  expect(readSender(readEncodedTx({ sender: shouted }))).toBe(String(sender))
+})
 
 it('builds calls by what the node says of the function', async () => {
   const numbers = { gas_unit_price: '100', sequence_number: '3', expiration_timestamp_secs: '9' }

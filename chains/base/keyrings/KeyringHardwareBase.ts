@@ -3,6 +3,7 @@ import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { KelvraInternalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { DeviceParams } from '@shared/types/deviceParams'
+import type { DevicePath } from '../hardware/addToPaths'
 import { convertDeviceError } from '../hardware/convertDeviceError'
 import type {
   HardwareSdk,
@@ -26,12 +27,10 @@ type DeviceAnswer = HwAllNetworkAddressPayload & { path: string }
 type WithExtraInfo = { __hwExtraInfo__?: HwExtraInfo }
 
 /** A chain's own question for the addresses or public keys at some paths. */
-type PathQuestion = (
-  sdk: HardwareSdk,
-) => HardwareSdkMethod<{ bundle: { path: string; showOnKelvra: boolean }[] }, DeviceAnswer[]>
+type PathQuestion = (sdk: HardwareSdk) => HardwareSdkMethod<{ bundle: DevicePath[] }, DeviceAnswer[]>
 
 /** What a chain asks its device for. An address's path is the prefix, "/" and the suffix with its index. */
-export type DeviceBatch = {
+type DeviceBatch = {
   connectId: string
   deviceId: string
   pathPrefix: string
@@ -77,7 +76,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   /** For chains whose device gives one address for each path. */
   basePrepareAccountsByAddress({
     params,
-    getAddresses,
+    getAddresses: question,
     readAccount = ({ address, pub }) => ({ address, publicKey: typeof pub === 'string' ? pub : '' }),
   }: {
     params: PrepareHardwareAccountsParams
@@ -89,7 +88,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   }): Promise<PreparedAccount[]> {
     return this.basePrepareHdNormalAccounts(params, {
       buildAddressesInfo: async ({ usedIndexes }) => {
-        const answers = await this.askForPaths({ params, usedIndexes, question: getAddresses })
+        const answers = await this.askForPaths({ params, usedIndexes, question })
         return Promise.all(
           answers.map(async ({ __hwExtraInfo__, ...told }) => {
             const address = checkIsDefined(told.address, 'The device gave no address')
@@ -103,7 +102,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   /** For chains whose accounts go by one public key for each path, whatever address the device may write. */
   basePrepareAccountsByPublicKey({
     params,
-    getPublicKeys,
+    getPublicKeys: question,
     writeAddress,
     isUtxo = false,
   }: {
@@ -114,7 +113,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   }): Promise<PreparedAccount[]> {
     const options: { buildAddressesInfo: BuildAddressesInfo } = {
       buildAddressesInfo: async ({ usedIndexes }) => {
-        const answers = await this.askForPaths({ params, usedIndexes, question: getPublicKeys })
+        const answers = await this.askForPaths({ params, usedIndexes, question })
         return answers.map(({ path, publicKey: key, pub = key, __hwExtraInfo__ }) => {
           if (typeof pub !== 'string') throw new KelvraInternalError('The device gave no public key')
           const publicKey = pub.replace(/^0x/, '')
@@ -155,12 +154,30 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     })
   }
 
-  /** The account whose key is on the device, and what each call of the device begins with. */
-  protected async getDeviceSigner(given: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
-    const [account, sdk] = await Promise.all([this.vault.getAccount(), this.getHardwareSDKInstance(dbDevice)])
+  /** What each call of the device begins with. */
+  protected async getDevice(given: DeviceParams | undefined) {
+    const { dbDevice, deviceCommonParams: common } = checkIsDefined(given, 'The device is missing')
     const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
-    return { sdk, device, common: { ...deviceCommonParams, path: account.path }, account }
+    return { sdk: await this.getHardwareSDKInstance(dbDevice), device, common }
+  }
+
+  /** With the account whose key is on the device. */
+  protected async getDeviceSigner(given: DeviceParams | undefined) {
+    const [{ common, ...device }, account] = await Promise.all([
+      this.getDevice(given),
+      this.vault.getAccount(),
+    ])
+    return { ...device, common: { ...common, path: account.path }, account }
+  }
+
+  /** A device shows one after the other. */
+  protected async signInTurn<Message>(
+    messages: Message[],
+    sign: (message: Message) => Promise<string>,
+  ): Promise<string[]> {
+    const signatures: string[] = []
+    for (const message of messages) signatures.push(await sign(message))
+    return signatures
   }
 
   /** One address for each index, in their order. */

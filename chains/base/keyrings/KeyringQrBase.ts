@@ -1,6 +1,7 @@
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { getShortXfp } from '@shared/accounts/walletFingerprints'
 import { KelvraErrorAirGapInvalidQrCode, NotImplemented } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { Semaphore } from '@shared/helpers/Semaphore'
@@ -9,15 +10,17 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { findAirGapAccount } from '../airGap/findAirGapAccount'
 import type { FoundAirGapAccount } from '../airGap/findAirGapAccount'
 import { KelvraRequestDeviceQR } from '../airGap/KelvraRequestDeviceQR'
+import { readAirGapSignature } from '../airGap/readAirGapSignature'
+import { UR_DEFAULT_ORIGIN } from '../airGap/UR_DEFAULT_ORIGIN'
 import { UR_IMPL_TO_DEVICE_CHAIN_MAP } from '../airGap/UR_IMPL_TO_DEVICE_CHAIN_MAP'
-import type { AirGapUR, PrepareQrAccountsParams } from '../types'
+import type { AirGapSdk, AirGapUR, PreparedAccount, PrepareQrAccountsParams } from '../types'
 import type { VaultBase } from '../VaultBase'
 import type { AddressInfo } from './AddressInfo'
 import { EVaultKeyringTypes } from './EVaultKeyringTypes'
 import { KeyringBase } from './KeyringBase'
 
 /** What a chain builds its sign request from. */
-export type AirGapSignRequest = {
+type AirGapSignRequest = {
   path: string
   account: NetworkAccount
   chainId: string
@@ -45,6 +48,50 @@ export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends
   /** What the device has to know of the chain beside a path, to show an address. */
   async getVerifyAddressChainParams(): Promise<Record<string, unknown>> {
     return {}
+  }
+
+  /** By the keys that the device exported. */
+  basePrepareAccountsByPublicKey(
+    params: PrepareQrAccountsParams,
+    readPublicKey: (found: FoundAirGapAccount & { index: number }) => string,
+  ): Promise<PreparedAccount[]> {
+    return this.basePrepareHdNormalAccounts(params, {
+      buildAddressesInfo: async ({ usedIndexes }) => {
+        if (params.isVerifyAddressAction) {
+          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
+        }
+        const coreApi = checkIsDefined(this.coreApi)
+        const [wallet, networkInfo] = await Promise.all([this.getWallet(), this.getCoreApiNetworkInfo()])
+        return Promise.all(
+          usedIndexes.map(async (index) => {
+            const found = await this.findAirGapAccountInPrepareAccounts(params, { index, wallet })
+            const publicKey = readPublicKey({ ...found, index })
+            const address = await coreApi.getAddressFromPublic({ publicKey, networkInfo })
+            return { ...address, path: found.fullPath }
+          }),
+        )
+      },
+    })
+  }
+
+  /** Gives the signature as hex. */
+  baseSignDataByQrcode({
+    sdk,
+    ...data
+  }: {
+    /** The chain's part of it. */
+    sdk: AirGapSdk['sol']
+    dataType: number
+    signData: string
+  }): Promise<string> {
+    return this.baseSignByQrcode({
+      signRequestUrBuilder: async ({ account: { address }, requestId, path, xfp }) => {
+        checkIsDefined(xfp || undefined, 'xfp not found')
+        return sdk.generateSignRequest({ ...data, requestId, path, xfp, address, origin: UR_DEFAULT_ORIGIN })
+      },
+      signedResultBuilder: async ({ signatureUr, requestId }) =>
+        readAirGapSignature({ read: () => sdk.parseSignature(signatureUr), requestId }),
+    })
   }
 
   /** The result builder must refuse an answer to another request. */

@@ -15,6 +15,9 @@ export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
 export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
 export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
 
+/** A node that the user types. */
+export type CustomRpcEndpoint = { rpcUrl: string; validateChainId?: boolean }
+
 export type CustomRpcEndpointStatus = {
   /** Whole milliseconds. */
   responseTime: number

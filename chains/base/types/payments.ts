@@ -1,3 +1,8 @@
+import type { DecodedTx } from '@shared/types/decodedTx'
+
+/** A payment of the account's history. */
+export type KnownPayment = { decodedTx: DecodedTx }
+
 /** What a network's "no" to signed bytes means. */
 export type TxRefusal = {
   /**

@@ -27,3 +27,6 @@ export type BroadcastTransactionParams = {
   rawTxType?: string
   tronResourceRentalInfo?: TronResourceRentalInfo
 }
+
+/** To the node that the user gave. */
+export type SendToNodeParams = { rpc: string; signedTx: SignedTx }

@@ -1,7 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 
-export type IndexedOutput = {
+type IndexedOutput = {
   /** Hex. */
   script: string
   value: string

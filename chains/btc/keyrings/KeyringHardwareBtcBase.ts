@@ -10,7 +10,6 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
-import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
@@ -130,9 +129,9 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const deviceParams = checkIsDefined(params.deviceParams, 'The device is missing')
     const previousTxs = await this.vault.collectTxsByApi([...new Set(inputs.map(({ txid }) => txid))])
     const transaction = buildDeviceTransaction({ coin: await this.getCoinName(), encodedTx, previousTxs })
-    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { sdk, device, common } = await this.getDevice(deviceParams)
     const { serializedTx } = await convertDeviceResponse(() =>
-      sdk.btcSignTransaction(connectId, deviceId, { ...transaction, ...common }),
+      sdk.btcSignTransaction(...device, { ...transaction, ...common }),
     )
     return readSignedTx({ rawTx: serializedTx, encodedTx, network: await this.getBtcForkNetwork() })
   }
@@ -145,9 +144,9 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const unsignedPsbt = checkIsDefined(encodedTx.psbtHex)
     const coin = await this.getCoinName()
-    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { sdk, device, common } = await this.getDevice(deviceParams)
     const { psbt: signedPsbt } = await convertDeviceResponse(() =>
-      sdk.btcSignPsbt(connectId, deviceId, { ...common, psbt: unsignedPsbt, coin }),
+      sdk.btcSignPsbt(...device, { ...common, psbt: unsignedPsbt, coin }),
     )
     return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, signOnly })
   }
@@ -157,7 +156,7 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     deviceParams,
     chainExtraParams,
   }: SignMessageParams): Promise<string[]> {
-    const [account, coin, { sdk, connectId, deviceId, common }] = await Promise.all([
+    const [account, coin, { sdk, device, common }] = await Promise.all([
       this.vault.getAccount(),
       this.getCoinName(),
       this.getDevice(deviceParams),
@@ -165,25 +164,14 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const { receiveAddressPath } = chainExtraParams ?? {}
     const ownPath = `${account.path}/${account.relPath ?? buildUtxoAddressRelPath()}`
     const path = typeof receiveAddressPath === 'string' ? receiveAddressPath : ownPath
-    const signatures: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const dAppSignType = getDeviceSignType({ unsignedMsg, isTaproot: isTaprootPath(account.path) })
       const messageHex = bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(unsignedMsg.message))
       const noScriptType = unsignedMsg.sigOptions?.noScriptType === true || undefined
       const question = { ...common, path, coin, messageHex, dAppSignType, noScriptType }
-      const { signature } = await convertDeviceResponse(() =>
-        sdk.btcSignMessage(connectId, deviceId, question),
-      )
-      signatures.push(signature)
-    }
-    return signatures
-  }
-
-  private async getDevice(deviceParams: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams: common } = checkIsDefined(deviceParams, 'The device is missing')
-    const { connectId, deviceId } = dbDevice
-    return { sdk: await this.getHardwareSDKInstance({ connectId }), connectId, deviceId, common }
+      const { signature } = await convertDeviceResponse(() => sdk.btcSignMessage(...device, question))
+      return signature
+    })
   }
 
   private async getBtcForkNetwork() {

@@ -40,7 +40,7 @@ function normalizeAddress({ address, network }: { address: string; network: BtcF
   return network.bech32 && small.startsWith(`${network.bech32}1`) ? small : address
 }
 
-export type BtcAddressValidation = {
+type BtcAddressValidation = {
   isValid: boolean
   normalizedAddress: string
   displayAddress: string

@@ -13,7 +13,7 @@ import {
 /** What an extended key begins with. */
 export type KeyVersions = { public: number; private: number }
 
-export type SegwitEncoding = EAddressEncodings.P2SH_P2WPKH | EAddressEncodings.P2WPKH | EAddressEncodings.P2TR
+type SegwitEncoding = EAddressEncodings.P2SH_P2WPKH | EAddressEncodings.P2WPKH | EAddressEncodings.P2TR
 
 /** What tells the chains of the Bitcoin family apart. */
 export type BtcForkNetwork = {

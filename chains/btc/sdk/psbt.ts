@@ -43,7 +43,7 @@ function getPreviousOutput(
 
 const listIndexes = (length: number) => Array.from({ length }, (_, index) => index)
 
-export type DecodedPsbt = {
+type DecodedPsbt = {
   /** Without a value or an address where the PSBT doesn't tell what is spent. */
   inputInfos: { txid: string; vout: number; value?: bigint; address: string }[]
   /** The address is empty for a script that has none. */

@@ -33,7 +33,7 @@ const estimate: ServerFeeEstimate = {
 }
 
 /** What a test's server and stores know of the account. */
-export type BtcTestWorld = {
+type BtcTestWorld = {
   utxos: ServerUtxo[]
   frozenUtxos: ServerUtxo[]
   /** By id. */

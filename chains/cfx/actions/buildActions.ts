@@ -7,7 +7,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { readQuantity } from '../../base/numbers/readQuantity'
-import type { CfxEncodedTx } from '../core/encodedTx'
+import type { CfxEncodedTx } from '../transactions/encodedTx'
 import { readTokenCall } from '../transactions/tokenCalls'
 import type { TokenCall } from '../transactions/tokenCalls'
 

@@ -5,7 +5,7 @@ import { askNode } from '../../base/nodes/askNode'
 import { askSameNode } from '../../base/nodes/askSameNode'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import type { VaultBackground } from '../../base/types'
-import type { CfxEncodedTx } from '../core/encodedTx'
+import type { CfxEncodedTx } from '../transactions/encodedTx'
 
 const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readNumber = (name: string, value: unknown): number => Number(readQuantity({ name, value }))

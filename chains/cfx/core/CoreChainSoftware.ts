@@ -11,7 +11,7 @@ import type {
 } from '../../base/core/types'
 import { shortenAddress, writeKeyAddress } from '../addresses/cfxAddress'
 import { hashMessage } from '../messages/readMessage'
-import { readEncodedTx } from './encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { writeTx } from './writeTx'
 
 const { addHexPrefix } = hexHelpers

@@ -3,7 +3,7 @@ import { KelvraLocalError } from '@shared/errors'
 import type { SignedTx } from '@shared/types/signedTx'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import { toHexAddress } from '../addresses/cfxAddress'
-import type { CfxEncodedTx } from './encodedTx'
+import type { CfxEncodedTx } from '../transactions/encodedTx'
 
 type Signature = { r: string; s: string; yParity: number }
 

@@ -9,7 +9,7 @@ import type {
   SignMessageParams,
   SignTransactionParams,
 } from '../../base/types'
-import { readEncodedTx } from '../core/encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { writeTx } from '../core/writeTx'
 import { readMessage } from '../messages/readMessage'
 import { buildDeviceTransaction } from './buildDeviceTransaction'
@@ -22,25 +22,11 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   /** Without their keys, accounts have the one address that the device told. */
   override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        const batch = { params, usedIndexes }
-        const found = await this.baseGetDeviceAccountAddresses({
-          ...batch,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              ...batch,
-              request,
-              readAccount: ({ path, payload }) => ({ path, address: payload.address ?? '' }),
-            }),
-        })
-        return Promise.all(
-          found.map(async ({ address, ...rest }) => {
-            const { displayAddress } = await this.vault.validateAddress(address)
-            const addresses = { [this.networkId]: displayAddress || address }
-            return { ...rest, address: '', publicKey: '', addresses }
-          }),
-        )
+    return this.basePrepareAccountsByAddress({
+      params,
+      readAccount: async ({ address }) => {
+        const { displayAddress } = await this.vault.validateAddress(address)
+        return { address: '', publicKey: '', addresses: { [this.networkId]: displayAddress || address } }
       },
     })
   }
@@ -59,9 +45,7 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
-    const signatures: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const message = readMessage(unsignedMsg)
       const { signature } = await convertDeviceResponse(() =>
         'text' in message
@@ -73,8 +57,7 @@ export class KeyringHardware extends KeyringHardwareBase {
             }),
       )
       if (!signature) throw new KelvraLocalError('The device gave no signature')
-      signatures.push(addHexPrefix(signature))
-    }
-    return signatures
+      return addHexPrefix(signature)
+    })
   }
 }

@@ -1,7 +1,7 @@
 import { readQuantity } from '../../base/numbers/readQuantity'
 import type { CfxDeviceTransaction } from '../../base/types/hardwareSdk'
 import { toHexAddress } from '../addresses/cfxAddress'
-import type { CfxEncodedTx } from '../core/encodedTx'
+import type { CfxEncodedTx } from '../transactions/encodedTx'
 
 export function buildDeviceTransaction({
   encodedTx,

@@ -5,7 +5,8 @@ import { encryptImportedCredential } from '@secret/index'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import type { CfxEncodedTx } from '../core/encodedTx'
+import { createNetworkInfo } from '../../testing/createPhraseSigner'
+import type { CfxEncodedTx } from '../transactions/encodedTx'
 import { scope } from '../core/scope'
 import { hashMessage } from '../messages/readMessage'
 import { settings } from '../settings'
@@ -78,15 +79,7 @@ it('signs messages with its own keys as the chain’s library does', async () =>
   const privateKey = own.privateKey.slice(2)
   const imported = await encryptImportedCredential({ credential: { privateKey }, password: 'secret' })
   const signature = await scope.imported.signMessage({
-    networkInfo: {
-      networkChainCode: network.code,
-      chainId: '1029',
-      networkId: network.id,
-      networkImpl: 'cfx',
-      isTestnet: false,
-      addressPrefix: '',
-      curve: 'secp256k1',
-    },
+    networkInfo: createNetworkInfo(network),
     account: { path: '', address },
     password: 'secret',
     credentials: { imported },

@@ -2,7 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { readFee } from '@chains/display/fees/readFee'
 import { numberToHex } from '@shared/numbers/numberToHex'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
-import type { CfxEncodedTx } from '../core/encodedTx'
+import type { CfxEncodedTx } from './encodedTx'
 
 /** Writes a chosen fee, in whole units. Fees of other kinds aren't the chain's, and change nothing. */
 export function attachFee({

@@ -1,15 +1,15 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import { isOf, tokenPrograms } from '../core/deployments'
 import { isSameScript } from '../transactions/ckbTx'
 import type { CkbCell, CkbScript } from '../transactions/ckbTx'
-import { writeNumber } from '../transactions/writeTx'
 
 // A token's cells name it by the arguments of their type, and begin with its amount.
 
 const AMOUNT_LENGTH = 16
 
 export const writeTokenAmount = (amount: bigint): string =>
-  `0x${bytesHelpers.bytesToHex(writeNumber(amount, AMOUNT_LENGTH))}`
+  `0x${bytesHelpers.bytesToHex(writeLittleEndian(amount, AMOUNT_LENGTH))}`
 
 /** Nothing for cells that hold no token. */
 export function readTokenAmount({ type, data }: { type?: CkbScript; data: string }): bigint | undefined {

@@ -5,9 +5,9 @@ import { askSameNode } from '../../base/nodes/askSameNode'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import { unwrapAnswer } from '../../base/nodes/readAnswer'
 import type { VaultBackground } from '../../base/types'
-import type { CkbCell, CkbOutPoint, CkbScript } from '../transactions/ckbTx'
-import { isSameScript } from '../transactions/ckbTx'
-import { readCell, toNodeForm } from './nodeForm'
+import type { CkbCell, CkbOutPoint, CkbScript, CkbTx } from '../transactions/ckbTx'
+import { isSameScript, isTx } from '../transactions/ckbTx'
+import { fromNodeForm, readCell, toNodeForm } from './nodeForm'
 
 export type Network = { backgroundApi: VaultBackground; networkId: string }
 
@@ -19,11 +19,10 @@ const LEAST_FEE_RATE = 1000
 /** Only the server's nodes surely keep an index of cells, which others may go without. */
 async function askServer(
   { backgroundApi: { serviceAccountProfile }, networkId }: Network,
-  [method, params]: JsonRpcCall,
-): Promise<unknown> {
-  const body = [{ route: 'rpc', params: { method, params } }]
-  const [answer] = await serviceAccountProfile.sendProxyRequest({ networkId, body })
-  return unwrapAnswer(answer)
+  calls: JsonRpcCall[],
+): Promise<unknown[]> {
+  const body = calls.map(([method, params]) => ({ route: 'rpc', params: { method, params } }))
+  return (await serviceAccountProfile.sendProxyRequest({ networkId, body })).map(unwrapAnswer)
 }
 
 /** All that a lock has, in blocks. */
@@ -37,7 +36,7 @@ export async function listCells({ lock, ...network }: Network & { lock: CkbScrip
   })
   for (let cursor: unknown = null, isOver = false; !isOver;) {
     const params = [searchKey, 'asc', `0x${PAGE.toString(16)}`, cursor]
-    const page = await askServer(network, ['get_cells', params])
+    const [page] = await askServer(network, [['get_cells', params]])
     if (!isPlainObject(page) || !Array.isArray(page.objects)) {
       throw new KelvraLocalError('The network told no readable cells')
     }
@@ -50,9 +49,22 @@ export async function listCells({ lock, ...network }: Network & { lock: CkbScrip
 
 /** What others pay, in shannons for 1000 bytes. */
 export async function getFeeRate(network: Network): Promise<string> {
-  const statistics = await askServer(network, ['get_fee_rate_statistics', []]).catch(() => undefined)
+  const [statistics] = await askServer(network, [['get_fee_rate_statistics', []]]).catch(() => [])
   const median = isPlainObject(statistics) ? Number(statistics.median) : 0
   return String(Math.max(LEAST_FEE_RATE, median || 0))
+}
+
+/** Those that the node has. Whether they are what was asked for, their ids tell. */
+export async function fetchTxs({ txids, ...network }: Network & { txids: string[] }): Promise<CkbTx[]> {
+  if (txids.length === 0) return []
+  const answers = await askServer(
+    network,
+    txids.map((txid) => ['get_transaction', [txid]]),
+  )
+  return answers.flatMap((answer) => {
+    const tx = isPlainObject(answer) ? fromNodeForm(answer.transaction) : undefined
+    return isTx(tx) ? [tx] : []
+  })
 }
 
 /** Which of the cells somebody has spent, or nobody has made yet. */

@@ -1,6 +1,7 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { CkbCell, CkbScript, HashType } from '../transactions/ckbTx'
 
+const toCamel = (text: string) => text.replaceAll(/_[a-z]/g, (part) => part.slice(1).toUpperCase())
 const toSnake = (text: string) => text.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
 /** Nodes write names in another way than the chain's libraries. */
@@ -8,6 +9,13 @@ export function toNodeForm(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(toNodeForm)
   if (!isPlainObject(value)) return value === 'depGroup' ? 'dep_group' : value
   return Object.fromEntries(Object.entries(value).map(([key, item]) => [toSnake(key), toNodeForm(item)]))
+}
+
+/** The reverse. */
+export function fromNodeForm(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(fromNodeForm)
+  if (!isPlainObject(value)) return value === 'dep_group' ? 'depGroup' : value
+  return Object.fromEntries(Object.entries(value).map(([key, item]) => [toCamel(key), fromNodeForm(item)]))
 }
 
 const isHashType = (value: unknown): value is HashType =>

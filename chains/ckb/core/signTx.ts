@@ -2,8 +2,9 @@ import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import type { EncodedTxCkb } from '../transactions/encodedTx'
-import { writeNumber, writeRawTx, writeWitness } from '../transactions/writeTx'
+import { writeRawTx, writeWitness } from '../transactions/writeTx'
 import type { CkbTx } from '../transactions/ckbTx'
 import { hash, hashKey } from './hash'
 
@@ -15,7 +16,11 @@ export const emptyWitness = `0x${bytesToHex(writeWitness(new Uint8Array(SIGNATUR
 
 /** What the signature covers beside the transaction's id. All inputs have the account's lock. */
 export const getSignedWitnesses = ({ witnesses }: CkbTx): Uint8Array =>
-  concatBytes(...witnesses.map(hexToBytes).flatMap((witness) => [writeNumber(witness.length, 8), witness]))
+  concatBytes(
+    ...witnesses.map(hexToBytes).flatMap((witness) => [writeLittleEndian(witness.length, 8), witness]),
+  )
+
+export const getTxId = (tx: CkbTx): string => `0x${bytesToHex(hash(writeRawTx(tx)))}`
 
 export const hashForSigning = (tx: CkbTx): Uint8Array => hash(hash(writeRawTx(tx)), getSignedWitnesses(tx))
 
@@ -54,7 +59,7 @@ export function attachSignature({
   const { tx } = encodedTx
   const witnesses = [`0x${bytesToHex(writeWitness(signature))}`, ...tx.witnesses.slice(1)]
   return {
-    txid: `0x${bytesToHex(hash(writeRawTx(tx)))}`,
+    txid: getTxId(tx),
     rawTx: JSON.stringify({ ...tx, witnesses }),
     encodedTx,
   }

@@ -15,7 +15,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readAddress } from '../addresses/ckbAddress'
 import { chooseTokenCells, writeTokenAmount } from '../cells/tokens'
-import { sumCapacities } from './ckbTx'
+import { hasCoinsOnly, sumCapacities } from './ckbTx'
 import type { CkbCell, CkbScript } from './ckbTx'
 import { composeMaxTx, composeTx, getLeastCapacity } from './composeTx'
 import type { CkbPart, TxShortage } from './composeTx'
@@ -59,8 +59,7 @@ export function buildTransfer({
   const recipient = readAddress(to)
   if ('problem' in recipient) throw new InvalidAddress()
   const { lock } = recipient
-  // Whatever else a cell holds would be lost.
-  const coins = cells.filter(({ cellOutput, data }) => !cellOutput.type && data === '0x')
+  const coins = cells.filter(hasCoinsOnly)
   const sum = (parts: readonly CkbCell[]) => sumCapacities(parts.map(({ cellOutput }) => cellOutput))
   const finish = (plan: Omit<EncodedTxCkb, 'spendable'> | TxShortage, spendable: bigint): EncodedTxCkb => {
     if ('shortage' in plan) throw explain(plan, network)

@@ -1,3 +1,5 @@
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+
 // As the chain's own libraries write a transaction. All texts but names are hex with "0x".
 
 export type HashType = 'data' | 'type' | 'data1' | 'data2'
@@ -24,8 +26,16 @@ export type CkbTx = {
   witnesses: string[]
 }
 
+/** As far as it takes to write it as bytes. */
+export const isTx = (value: unknown): value is CkbTx =>
+  isPlainObject(value) &&
+  [value.cellDeps, value.headerDeps, value.inputs, value.outputs, value.outputsData].every(Array.isArray)
+
 export const isSameScript = (a: CkbScript, b: CkbScript): boolean =>
   a.codeHash === b.codeHash && a.hashType === b.hashType && a.args.toLowerCase() === b.args.toLowerCase()
+
+/** Whatever else a cell holds would be lost with its coins. */
+export const hasCoinsOnly = ({ cellOutput, data }: CkbCell): boolean => !cellOutput.type && data === '0x'
 
 export const sumCapacities = (outputs: readonly Pick<CkbOutput, 'capacity'>[]): bigint =>
   outputs.reduce((sum, { capacity }) => sum + BigInt(capacity), 0n)

@@ -63,6 +63,9 @@ function tryCells({ cells, payment, token, changeLock, getFee }: Terms & { cells
   const finish = (parts: CkbPart[], { txSize, isFeeTooLow }: ReturnType<typeof measure>): Plan | TxShortage =>
     isFeeTooLow ? { shortage: 'fee' } : { tx: buildTx({ cells, parts }), txSize, cells }
   const parts = [payment, ...(token?.rest ? [token.rest] : [])]
+  if (sumCapacities(cells.map(({ cellOutput }) => cellOutput)) < sumParts(parts)) {
+    return { shortage: 'balance' as const }
+  }
   const change = { lock: changeLock, data: '0x', capacity: 0n }
   const withChange = measure({ cells, parts: [...parts, change], getFee })
   if (withChange.left >= getLeastCapacity(change)) {

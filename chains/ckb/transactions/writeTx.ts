@@ -1,5 +1,6 @@
 import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import type { CkbOutPoint, CkbOutput, CkbScript, CkbTx, HashType } from './ckbTx'
 
 // The network's binary form: lists of equal items have their count before them, others where each item begins.
@@ -8,14 +9,10 @@ const { hexToBytes } = bytesHelpers
 const hashTypes: Record<HashType, number> = { data: 0, type: 1, data1: 2, data2: 4 }
 const depTypes = { code: 0, depGroup: 1 }
 
-/** The lowest byte first. */
-export const writeNumber = (value: bigint | number | string, size: number): Uint8Array =>
-  Uint8Array.from({ length: size }, (_, at) => Number((BigInt(value) >> BigInt(8 * at)) & 0xffn))
-
-const writeList = (items: readonly Uint8Array[]) => concatBytes(writeNumber(items.length, 4), ...items)
+const writeList = (items: readonly Uint8Array[]) => concatBytes(writeLittleEndian(items.length, 4), ...items)
 const writeBytes = (hex: string) => {
   const bytes = hexToBytes(hex)
-  return concatBytes(writeNumber(bytes.length, 4), bytes)
+  return concatBytes(writeLittleEndian(bytes.length, 4), bytes)
 }
 
 /** What is missing takes no room. */
@@ -23,19 +20,19 @@ function writeTable(items: readonly Uint8Array[]): Uint8Array {
   let end = 4 + 4 * items.length
   const starts = items.map(({ length }) => {
     end += length
-    return writeNumber(end - length, 4)
+    return writeLittleEndian(end - length, 4)
   })
-  return concatBytes(writeNumber(end, 4), ...starts, ...items)
+  return concatBytes(writeLittleEndian(end, 4), ...starts, ...items)
 }
 
 const writeScript = ({ codeHash, hashType, args }: CkbScript) =>
   writeTable([hexToBytes(codeHash), Uint8Array.of(hashTypes[hashType]), writeBytes(args)])
 
-const writeOutput = ({ capacity, lock, type }: CkbOutput) =>
-  writeTable([writeNumber(capacity, 8), writeScript(lock), type ? writeScript(type) : new Uint8Array()])
+export const writeOutput = ({ capacity, lock, type }: CkbOutput) =>
+  writeTable([writeLittleEndian(capacity, 8), writeScript(lock), type ? writeScript(type) : new Uint8Array()])
 
 const writeOutPoint = ({ txHash, index }: CkbOutPoint) =>
-  concatBytes(hexToBytes(txHash), writeNumber(index, 4))
+  concatBytes(hexToBytes(txHash), writeLittleEndian(index, 4))
 
 /** What the id is made of: all but the witnesses. */
 export const writeRawTx = ({
@@ -47,7 +44,7 @@ export const writeRawTx = ({
   outputsData,
 }: Omit<CkbTx, 'witnesses'>): Uint8Array =>
   writeTable([
-    writeNumber(version, 4),
+    writeLittleEndian(version, 4),
     writeList(
       cellDeps.map(({ outPoint, depType }) =>
         concatBytes(writeOutPoint(outPoint), Uint8Array.of(depTypes[depType])),
@@ -56,7 +53,7 @@ export const writeRawTx = ({
     writeList(headerDeps.map(hexToBytes)),
     writeList(
       inputs.map(({ since, previousOutput }) =>
-        concatBytes(writeNumber(since, 8), writeOutPoint(previousOutput)),
+        concatBytes(writeLittleEndian(since, 8), writeOutPoint(previousOutput)),
       ),
     ),
     writeTable(outputs.map(writeOutput)),
@@ -69,6 +66,6 @@ export const getTxSize = (tx: CkbTx): number =>
 
 /** The witness of the first input; its signature stands for all inputs with the same lock. */
 export const writeWitness = (signature: Uint8Array): Uint8Array => {
-  const lock = concatBytes(writeNumber(signature.length, 4), signature)
+  const lock = concatBytes(writeLittleEndian(signature.length, 4), signature)
   return writeTable([lock, new Uint8Array(), new Uint8Array()])
 }

@@ -14,7 +14,7 @@ import type {
 import { buildDataToSign } from '../messages/buildDataToSign'
 import { readTxOfNetwork } from '../transactions/readTxOfNetwork'
 import type { TransactionWrapper } from '../transactions/TransactionWrapper'
-import { readCosmosAddress, writeCosmosAddress } from './addresses'
+import { readCosmosAddress, writeCosmosAddress } from '../addresses/cosmosAddress'
 import { signTx } from './signTx'
 
 const { bytesToHex, hexToBytes } = bytesHelpers

@@ -10,7 +10,7 @@ import type {
   SignMessageParams,
   SignTransactionParams,
 } from '../../base/types'
-import { writeCosmosAddress } from '../core/addresses'
+import { writeCosmosAddress } from '../addresses/cosmosAddress'
 import { signTx } from '../core/signTx'
 import { buildDataToSign } from '../messages/buildDataToSign'
 import { readTxOfNetwork } from '../transactions/readTxOfNetwork'
@@ -62,13 +62,10 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const signerAddress = await this.vault.getAccountAddress()
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const txWrapper = buildDataToSign({ unsignedMsg, signerAddress })
-      signed.push((await this.sign({ txWrapper, deviceParams })).rawTx)
-    }
-    return signed
+      return (await this.sign({ txWrapper, deviceParams })).rawTx
+    })
   }
 
   private async sign({

@@ -5,11 +5,8 @@ import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBDevice } from '@shared/types/dbDevice'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { createHardwareSdk } from '../../testing/testDevices'
-import { createAccount, createVaultBackground } from '../../testing/testVault'
-import { writeCosmosAddress } from '../core/addresses'
+import { createDeviceVault, testDeviceParams } from '../../testing/createDeviceVault'
+import { writeCosmosAddress } from '../addresses/cosmosAddress'
 import { settings } from '../settings'
 import { deserializeTx } from '../transactions/signedTx'
 import { Vault } from '../Vault'
@@ -19,43 +16,30 @@ const path = "m/44'/118'/0'/0/0"
 const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
 const publicKey = bytesToHex(secp256k1.getPublicKey(ownKey))
 const address = writeCosmosAddress({ publicKey, prefix: 'osmo' })
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-  confirmOnDevice: EConfirmOnDeviceType.EveryItem,
-}
+const deviceParams = { ...testDeviceParams, confirmOnDevice: EConfirmOnDeviceType.EveryItem }
 
 /** On Osmosis, with this key. */
 function createDevice(key = ownKey) {
   const devicePublicKey = bytesToHex(secp256k1.getPublicKey(key))
-  const sdk = createHardwareSdk({
-    cosmosGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({ path: item.path, pub: devicePublicKey })),
-    }),
-    cosmosGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({ path: item.path, address: `${item.hrp} ${item.showOnKelvra}` })),
-    }),
-    cosmosSignTransaction: async (_connectId, _deviceId, { rawTx }) => ({
-      success: true,
-      payload: { signature: bytesToHex(secp256k1.sign(hexToBytes(rawTx), key)) },
-    }),
-  })
-  const known = createVaultBackground()
-  const account = createAccount({ id: `hw-1--${path}`, path, address: '', pub: publicKey, impl: 'cosmos' })
-  const vault = new Vault({
-    networkId: presetNetworksMap.osmosis.id,
-    accountId: account.id,
-    backgroundApi: {
-      ...known,
-      serviceAccount: { ...known.serviceAccount, getDBAccount: async () => account },
-      serviceHardware: { ...known.serviceHardware, getSDKInstance: async () => sdk },
+  return createDeviceVault({
+    Vault,
+    network: presetNetworksMap.osmosis,
+    account: { path, address: '', pub: publicKey },
+    answers: {
+      cosmosGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({ path: item.path, pub: devicePublicKey })),
+      }),
+      cosmosGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({ path: item.path, address: `${item.hrp} ${item.showOnKelvra}` })),
+      }),
+      cosmosSignTransaction: async (_connectId, _deviceId, { rawTx }) => ({
+        success: true,
+        payload: { signature: bytesToHex(secp256k1.sign(hexToBytes(rawTx), key)) },
+      }),
     },
   })
-  vault.addKeyring()
-  return vault
 }
 
 it('has the accounts of the device’s keys, and lets it show their addresses on this network', async () => {

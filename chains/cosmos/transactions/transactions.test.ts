@@ -82,6 +82,18 @@ it('sends what a site had signed in the older way, but for messages that it does
   ])
 })
 
+it('signs a memo as the chain’s nodes write it', () => {
+  const signDoc = {
+    chain_id: 'a',
+    account_number: '1',
+    sequence: '3',
+    fee: { amount: [], gas: '1' },
+    msgs: [],
+  }
+  const bytes = generateSignBytes(readEncodedTx({ signDoc: { ...signDoc, memo: '<R&D>\u2028é' } }))
+  expect(bytesToText(bytes)).toContain(String.raw`"memo":"\u003cR\u0026D\u003e\u2028é"`)
+})
+
 it('changes nothing but the fee in what a site wants signed in the newer way', () => {
   const message = aminoTypes.fromAmino({ type: 'cosmos-sdk/MsgDelegate', value: stake })
   const body = registry.encodeTxBody({ messages: [message], memo: 'hi' })

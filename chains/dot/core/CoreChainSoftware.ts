@@ -9,9 +9,9 @@ import type {
   CoreApiSignTransactionParams,
 } from '../../base/core/types'
 import { readRuntime } from '../runtime/readRuntime'
-import { writeAddress } from './addresses'
+import { writeAddress } from '../addresses/dotAddress'
 import { attachSignature } from './attachSignature'
-import { readEncodedTx } from './encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { writePayload } from './extrinsic'
 import { serializeMessage } from './serializeMessage'
 

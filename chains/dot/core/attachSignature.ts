@@ -1,7 +1,7 @@
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { readRuntime } from '../runtime/readRuntime'
-import type { DotEncodedTx } from './encodedTx'
+import type { DotEncodedTx } from '../transactions/encodedTx'
 import { hashTx, writeSignedTx } from './extrinsic'
 
 /** In front of ed25519 signatures. */

@@ -2,8 +2,8 @@ import { Blake2256, compact, u32 } from '@polkadot-api/substrate-bindings'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { Extension, Runtime } from '../runtime/readRuntime'
-import { readAddress } from './addresses'
-import type { DotEncodedTx } from './encodedTx'
+import { readAddress } from '../addresses/dotAddress'
+import type { DotEncodedTx } from '../transactions/encodedTx'
 
 const { hexToBytes } = bytesHelpers
 
@@ -16,6 +16,17 @@ const nothing = new Uint8Array()
 export const joinBytes = (parts: Uint8Array[]): Uint8Array =>
   Uint8Array.from(parts.flatMap((part) => [...part]))
 
+/**
+ * Nobody sends so many transactions. A node that lies about their form could have the network read this number, which
+ * comes from a server as well, as the tip: so it stays worth nothing.
+ */
+const HIGHEST_NONCE = 10_000_000
+
+function writeNonce(nonce: string): Uint8Array {
+  if (Number(nonce) <= HIGHEST_NONCE) return compact.enc(BigInt(nonce))
+  throw new KelvraLocalError(`An account can’t have sent ${Number(nonce)} transactions`)
+}
+
 /** What is written into a transaction, and what only its signature covers. */
 type Parts = { written: Uint8Array; covered: Uint8Array }
 
@@ -24,7 +35,7 @@ const writers: Record<string, (tx: DotEncodedTx) => Partial<Parts>> = {
   CheckTxVersion: ({ transactionVersion }) => ({ covered: u32.enc(Number(transactionVersion)) }),
   CheckGenesis: ({ genesisHash }) => ({ covered: hexToBytes(genesisHash) }),
   CheckMortality: ({ era, blockHash }) => ({ written: hexToBytes(era), covered: hexToBytes(blockHash) }),
-  CheckNonce: ({ nonce }) => ({ written: compact.enc(BigInt(nonce)) }),
+  CheckNonce: ({ nonce }) => ({ written: writeNonce(nonce) }),
   ChargeTransactionPayment: ({ tip }) => ({ written: compact.enc(BigInt(tip)) }),
   // Behind the tip: the fee isn't paid in a token.
   ChargeAssetTxPayment: ({ tip }) => ({ written: joinBytes([compact.enc(BigInt(tip)), Uint8Array.of(0)]) }),

@@ -3,10 +3,11 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
-import { readAddress } from '../core/addresses'
+import { readAddress } from '../addresses/dotAddress'
 import { attachSignature } from '../core/attachSignature'
 import { writePayload } from '../core/extrinsic'
 import { readRuntime } from '../runtime/readRuntime'
@@ -28,14 +29,8 @@ export class KeyringHardware extends KeyringHardwareBase {
     const place = await this.getDevicePlace()
     return this.basePrepareAccountsByAddress({
       params,
-      getAddresses:
-        (sdk) =>
-        (connectId, deviceId, { bundle, ...common }) =>
-          sdk.polkadotGetAddress(connectId, deviceId, {
-            ...common,
-            bundle: bundle.map((item) => ({ ...item, ...place })),
-          }),
-      getPublicKey: readPublicKey,
+      getAddresses: (sdk) => addToPaths(sdk.polkadotGetAddress, place),
+      readAccount: ({ address }) => ({ address, publicKey: readPublicKey(address) }),
     })
   }
 

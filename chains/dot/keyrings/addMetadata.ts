@@ -1,8 +1,8 @@
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { VaultContext } from '../../base/VaultContext'
 import { ClientDot } from '../client/ClientDot'
-import { readEncodedTx } from '../core/encodedTx'
-import type { DotEncodedTx } from '../core/encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
+import type { DotEncodedTx } from '../transactions/encodedTx'
 
 /** Who signs needs the network's description, which is too long to be kept with each transaction. */
 export async function addMetadata(

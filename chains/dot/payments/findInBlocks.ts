@@ -1,12 +1,12 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { ClientDot } from '../client/ClientDot'
-import { readAddress } from '../core/addresses'
-import type { DotEncodedTx } from '../core/encodedTx'
+import { readAddress } from '../addresses/dotAddress'
+import type { DotEncodedTx } from '../transactions/encodedTx'
 import { readLastBlock } from '../core/era'
 import { hashTx } from '../core/extrinsic'
 import { readSignedTx } from '../transactions/readSignedTx'
 
-export type FoundTx = {
+type FoundTx = {
   txid: string
   /** What it does. */
   method: string

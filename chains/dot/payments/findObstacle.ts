@@ -1,7 +1,7 @@
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { TxObstacle } from '../../base/types'
 import type { ClientDot } from '../client/ClientDot'
-import type { DotEncodedTx } from '../core/encodedTx'
+import type { DotEncodedTx } from '../transactions/encodedTx'
 import { readLastBlock } from '../core/era'
 import { findInBlocks } from './findInBlocks'
 

@@ -6,9 +6,11 @@ import { describe, expect, it } from 'vitest'
 import { encryptImportedCredential, encryptRevealableSeed } from '@secret/index'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { hashMessage } from './hashMessage'
 import type { TypedData } from '../../base/typedData/hashTypedData'
+import { createNetworkInfo } from '../../testing/createPhraseSigner'
 import { scope } from './scope'
 
 // The published vectors go the way of a user's own keys, transactions and messages.
@@ -20,15 +22,7 @@ function load<Case>(name: string): Case[] {
 }
 
 const password = 'correct horse'
-const networkInfo = {
-  networkChainCode: 'eth',
-  chainId: '1',
-  networkId: 'evm--1',
-  networkImpl: 'evm',
-  isTestnet: false,
-  addressPrefix: '',
-  curve: 'secp256k1',
-} as const
+const networkInfo = createNetworkInfo(presetNetworksMap.eth)
 
 type Key = { privateKey: string; address: string }
 const someKey: Key = {

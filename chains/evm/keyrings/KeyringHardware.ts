@@ -1,9 +1,8 @@
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
-import type { DeviceBatch } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
   PrepareHardwareAccountsParams,
@@ -14,31 +13,15 @@ import { readEncodedTx } from '../transactions/readEncodedTx'
 import { hardwareEvmSignMessage } from './hardwareEvmSignMessage'
 import { hardwareEvmSignTransaction } from './hardwareEvmSignTransaction'
 
-type Batch = { params: PrepareHardwareAccountsParams; usedIndexes: number[] }
-
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'evm'
 
   override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        const batch = { params, usedIndexes }
-        const found = await this.baseGetDeviceAccountAddresses({
-          ...batch,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              ...batch,
-              request,
-              readAccount: ({ path, payload }) => ({ path, address: checkIsDefined(payload.address) }),
-              ask: () => this.askForAddresses({ ...batch, request }),
-            }),
-        })
-        return found.map(({ address, ...rest }) => ({
-          ...rest,
-          address: address.toLowerCase(),
-          publicKey: '',
-        }))
-      },
+    const chainId = Number(await this.getNetworkChainId())
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses: (sdk) => addToPaths(sdk.evmGetAddress, { chainId }),
+      readAccount: ({ address }) => ({ address: address.toLowerCase(), publicKey: '' }),
     })
   }
 
@@ -55,12 +38,9 @@ export class KeyringHardware extends KeyringHardwareBase {
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const signer = await this.getSigner(deviceParams)
     const chainId = Number(signer.chainId)
-    const signatures: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
-      signatures.push(await hardwareEvmSignMessage({ ...signer, chainId, unsignedMsg }))
-    }
-    return signatures
+    return this.signInTurn(messages, (unsignedMsg) =>
+      hardwareEvmSignMessage({ ...signer, chainId, unsignedMsg }),
+    )
   }
 
   private async getSigner(device: DeviceParams | undefined) {
@@ -71,24 +51,5 @@ export class KeyringHardware extends KeyringHardwareBase {
       this.getHardwareSDKInstance(deviceParams.dbDevice),
     ])
     return { path, signerAddress, chainId, sdk, deviceParams }
-  }
-
-  private async askForAddresses({
-    params: { deviceParams },
-    usedIndexes,
-    request: { connectId, deviceId, template, showOnDevice },
-  }: Batch & { request: DeviceBatch }) {
-    const [sdk, chainId] = await Promise.all([
-      this.getHardwareSDKInstance({ connectId }),
-      this.getNetworkChainId(),
-    ])
-    return sdk.evmGetAddress(connectId, deviceId, {
-      ...deviceParams.deviceCommonParams,
-      bundle: usedIndexes.map((index, position) => ({
-        path: accountHelpers.buildPathFromTemplate({ template, index }),
-        showOnKelvra: showOnDevice(position),
-        chainId: Number(chainId),
-      })),
-    })
   }
 }

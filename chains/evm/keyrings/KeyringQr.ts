@@ -1,12 +1,10 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { SignedTx } from '@shared/types/signedTx'
 import { readAirGapPublicKey } from '../../base/airGap/readAirGapPublicKey'
 import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
 import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
-import type { AddressInfo } from '../../base/keyrings/AddressInfo'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
 import type {
   PreparedAccount,
@@ -40,16 +38,8 @@ export class KeyringQr extends KeyringQrBase {
     return { chainId: await this.getNetworkChainId() }
   }
 
-  override async prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        if (params.isVerifyAddressAction) {
-          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
-        }
-        const wallet = await this.backgroundApi.localDb.getWallet({ walletId: this.walletId })
-        return Promise.all(usedIndexes.map((index) => this.deriveAddress({ params, wallet, index })))
-      },
-    })
+  override prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByPublicKey(params, readAirGapPublicKey)
   }
 
   override async signTransaction({ unsignedTx }: SignTransactionParams): Promise<SignedTx> {
@@ -92,20 +82,5 @@ export class KeyringQr extends KeyringQrBase {
       signedResultBuilder: async ({ signatureUr, requestId }) =>
         readAirGapSignature({ read: () => eth.parseSignature(signatureUr), requestId }),
     })
-  }
-
-  private async deriveAddress({
-    params,
-    wallet,
-    index,
-  }: {
-    params: PrepareQrAccountsParams
-    wallet: RefilledWallet
-    index: number
-  }): Promise<AddressInfo> {
-    const found = await this.findAirGapAccountInPrepareAccounts(params, { index, wallet })
-    const publicKey = readAirGapPublicKey({ ...found, index })
-    const networkInfo = await this.getCoreApiNetworkInfo()
-    return { ...(await this.coreApi.getAddressFromPublic({ publicKey, networkInfo })), path: found.fullPath }
   }
 }

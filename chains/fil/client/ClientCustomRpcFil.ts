@@ -1,7 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
-import { readLink } from '../core/encodedTx'
+import { readLink } from '../transactions/encodedTx'
 
 /** A node of the user's own: how far it has come, and the way to send through it. */
 export class ClientCustomRpcFil extends JsonRPCRequest {

@@ -2,7 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
-import { readLink } from '../core/encodedTx'
+import { readLink } from '../transactions/encodedTx'
 
 const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)

@@ -9,8 +9,8 @@ import type {
   CoreApiNetworkInfo,
   CoreApiSignTransactionParams,
 } from '../../base/core/types'
-import { writeKeyAddress } from './addresses'
-import { readEncodedTx } from './encodedTx'
+import { writeKeyAddress } from '../addresses/filAddress'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { signTx } from './signTx'
 
 const { hexToBytes, textToHex } = bytesHelpers

@@ -1,8 +1,8 @@
 import { transactionSerialize } from '@zondax/filecoin-signing-tools'
 import { expect, it } from 'vitest'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { findEvmAccount, parseAddress } from './addresses'
-import { readEncodedTx } from './encodedTx'
+import { findEvmAccount, parseAddress } from '../addresses/filAddress'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { getCID, writeMessage } from './message'
 
 const From = 'f1qode47ievxlxzk6z2viuovedabmn3tq6t57uqhq'

@@ -4,8 +4,8 @@ import { base32nopad, base64 } from '@scure/base'
 import { writeCbor } from '@shared/cbor/cbor'
 import type { CborValue } from '@shared/cbor/cbor'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { parseAddress } from './addresses'
-import type { FilEncodedTx } from './encodedTx'
+import { parseAddress } from '../addresses/filAddress'
+import type { FilEncodedTx } from '../transactions/encodedTx'
 
 /** A content id of version 1, for CBOR, by a BLAKE2b-256 hash. */
 const cidHead = Uint8Array.of(0x01, 0x71, 0xa0, 0xe4, 0x02, 0x20)

@@ -2,8 +2,8 @@ import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { parseAddress, writeKeyAddress } from './addresses'
-import { readEncodedTx } from './encodedTx'
+import { parseAddress, writeKeyAddress } from '../addresses/filAddress'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { attachSignature, getDigest, writeMessage } from './message'
 
 /** Whoever has the key signs: the app or a device. Refuses the signature of another key, or under something else. */

@@ -1,5 +1,6 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
@@ -14,13 +15,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     const { isTestnet } = await this.getNetwork()
     return this.basePrepareAccountsByAddress({
       params,
-      getAddresses:
-        (sdk) =>
-        (connectId, deviceId, { bundle, ...common }) =>
-          sdk.filecoinGetAddress(connectId, deviceId, {
-            ...common,
-            bundle: bundle.map((question) => ({ ...question, isTestnet })),
-          }),
+      getAddresses: (sdk) => addToPaths(sdk.filecoinGetAddress, { isTestnet }),
     })
   }
 

@@ -12,7 +12,7 @@ const refusals: Row[] = [
   ['later', /orphan|missing.{0,10}outpoint|immature|full with transactions|reached the maximum allowed/],
   ['never', /already spent by transaction/, ETranslations.send_refused_coins_taken],
   ['never', /fees? which is under|insufficient fee/, ETranslations.msg__broadcast_tx_Insufficient_fee],
-  ['never', /not standard|mass|signature|script/],
+  ['never', /not standard|\b(mass|signature|script)/],
 ]
 
 export function readNodeRefusal(error: unknown): TxRefusal | undefined {

@@ -1,28 +1,24 @@
 import { blake2b } from '@noble/hashes/blake2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import type { KaspaOutput, KaspaTx } from './kaspaTx'
 
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 
 export const SIGHASH_ALL = 1
 /** Version, lock time, gas and sequence numbers are 0 in all transactions of the wallet, and payloads are empty. */
-const VERSION = writeNumber(0, 2)
-const SEQUENCE = writeNumber(0, 8)
+const VERSION = writeLittleEndian(0, 2)
+const SEQUENCE = writeLittleEndian(0, 8)
 const NATIVE_SUBNETWORK = new Uint8Array(20)
-const SIGNATURE_OPERATIONS = writeNumber(1, 1)
+const SIGNATURE_OPERATIONS = writeLittleEndian(1, 1)
 
-/** The lowest byte first. */
-function writeNumber(value: bigint | number, size: number): Uint8Array {
-  return Uint8Array.from({ length: size }, (_, at) => Number((BigInt(value) >> BigInt(8 * at)) & 0xffn))
-}
-
-const writeBytes = (bytes: Uint8Array) => concatBytes(writeNumber(bytes.length, 8), bytes)
+const writeBytes = (bytes: Uint8Array) => concatBytes(writeLittleEndian(bytes.length, 8), bytes)
 const writeOutpoint = ({ txid, vout }: KaspaTx['inputs'][number]) =>
-  concatBytes(hexToBytes(txid), writeNumber(vout, 4))
+  concatBytes(hexToBytes(txid), writeLittleEndian(vout, 4))
 const writeScript = (script: string) => concatBytes(VERSION, writeBytes(hexToBytes(script)))
 const writeOutput = ({ amount, script }: KaspaOutput) =>
-  concatBytes(writeNumber(amount, 8), writeScript(script))
+  concatBytes(writeLittleEndian(amount, 8), writeScript(script))
 
 /** The network has a key for each thing that it hashes. */
 export const hash = (parts: readonly Uint8Array[], key = ''): Uint8Array =>
@@ -34,13 +30,13 @@ export const getTxId = ({ inputs, outputs }: KaspaTx): string =>
     hash(
       [
         VERSION,
-        writeNumber(inputs.length, 8),
+        writeLittleEndian(inputs.length, 8),
         ...inputs.flatMap((input) => [writeOutpoint(input), writeBytes(new Uint8Array()), SEQUENCE]),
-        writeNumber(outputs.length, 8),
+        writeLittleEndian(outputs.length, 8),
         ...outputs.map(writeOutput),
-        writeNumber(0, 8),
+        writeLittleEndian(0, 8),
         NATIVE_SUBNETWORK,
-        writeNumber(0, 8),
+        writeLittleEndian(0, 8),
         writeBytes(new Uint8Array()),
       ],
       'TransactionID',
@@ -62,13 +58,13 @@ export function hashForSigning({ inputs, outputs }: KaspaTx): Uint8Array[] {
       ...common,
       writeOutpoint(input),
       writeScript(input.script),
-      writeNumber(input.amount, 8),
+      writeLittleEndian(input.amount, 8),
       SEQUENCE,
       SIGNATURE_OPERATIONS,
       hashedOutputs,
-      writeNumber(0, 8),
+      writeLittleEndian(0, 8),
       NATIVE_SUBNETWORK,
-      writeNumber(0, 8),
+      writeLittleEndian(0, 8),
       new Uint8Array(32),
       Uint8Array.of(SIGHASH_ALL),
     ]),

@@ -3,7 +3,6 @@ import { buildLnToBtcPath } from '@shared/accounts/lightningIds'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import type { DeviceParams } from '@shared/types/deviceParams'
@@ -91,13 +90,10 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const path = buildLnToBtcPath({ path: await this.vault.getAccountPath(), isTestnet: this.isTestnet })
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const { message } of messages) {
+    return this.signInTurn(messages, async ({ message }) => {
       const signature = await this.signText({ text: message, path, deviceParams })
-      signed.push(JSON.stringify({ message, signature }))
-    }
-    return signed
+      return JSON.stringify({ message, signature })
+    })
   }
 
   async lnurlAuth({
@@ -109,9 +105,9 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
   }): Promise<string> {
     if (tag !== 'login') throw new KelvraLocalError('lnurl-auth: invalid tag')
     const callback = new URL(url)
-    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { sdk, device, common } = await this.getDevice(deviceParams)
     const { signature, publickey } = await convertDeviceResponse(() =>
-      sdk.lnurlAuth(connectId, deviceId, { ...common, domain: callback.hostname, k1 }),
+      sdk.lnurlAuth(...device, { ...common, domain: callback.hostname, k1 }),
     )
     if (!signature || !publickey) throw new KelvraInternalError('Unable to get signature or publickey')
     callback.searchParams.set('sig', signature)
@@ -135,9 +131,9 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
     path: string
     deviceParams?: DeviceParams
   }): Promise<string> {
-    const { sdk, connectId, deviceId, common } = await this.getDevice(deviceParams)
+    const { sdk, device, common } = await this.getDevice(deviceParams)
     const { signature } = await convertDeviceResponse(() =>
-      sdk.btcSignMessage(connectId, deviceId, {
+      sdk.btcSignMessage(...device, {
         ...common,
         path: `${path}/${buildUtxoAddressRelPath()}`,
         coin: getBtcForkNetwork(this.impl).coinName,
@@ -147,10 +143,9 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
     return signature
   }
 
-  private async getDevice(deviceParams: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams: common } = checkIsDefined(deviceParams, 'The device is missing')
-    const { connectId, deviceId } = dbDevice
-    if (!connectId || !deviceId) throw new KelvraLocalError('connectId and deviceId is required')
-    return { sdk: await this.getHardwareSDKInstance({ connectId }), connectId, deviceId, common }
+  protected override async getDevice(deviceParams: DeviceParams | undefined) {
+    const found = await super.getDevice(deviceParams)
+    if (!found.device.every(Boolean)) throw new KelvraLocalError('connectId and deviceId is required')
+    return found
   }
 }

@@ -1,12 +1,12 @@
 import type { Action, Transaction } from '@near-js/transactions'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
+import { findStorageDeposit } from './findStorageDeposit'
+import { readArgs } from './readArgs'
 
 type Context = {
   transaction: Transaction
@@ -18,9 +18,11 @@ type Context = {
 /** In yoctoNEAR: what only proves that a key with full rights has signed. */
 const proof = 1n
 
-/** What a transaction does, the understood parts first. */
+/** What a transaction does, the understood parts first. A storage deposit is told beside them. */
 export async function buildActions(context: Context): Promise<DecodedTxAction[]> {
-  const { actions } = context.transaction
+  const { transaction } = context
+  const hasDeposit = findStorageDeposit(transaction) !== undefined
+  const actions = transaction.actions.slice(hasDeposit ? 1 : 0)
   const described = await Promise.all(actions.map((action) => describeAction({ ...context, action })))
   const isUnknown = ([first]: DecodedTxAction[]) => first?.type === EDecodedTxActionType.UNKNOWN
   return [...described.filter((group) => !isUnknown(group)), ...described.filter(isUnknown)].flat()
@@ -51,13 +53,4 @@ async function buildTokenTransfer({
   if (!token || typeof to !== 'string' || typeof units !== 'string' || !/^\d+$/.test(units)) return undefined
   // The contract takes them from the signer, whoever else the call may name.
   return buildTransfer(describeTokenTransfer({ token, from, to, units }))
-}
-
-function readArgs(args: ArrayLike<number>): Record<string, unknown> {
-  try {
-    const value: unknown = JSON.parse(bytesHelpers.bytesToText(Uint8Array.from(args)))
-    return isPlainObject(value) ? value : {}
-  } catch {
-    return {}
-  }
 }

@@ -6,7 +6,7 @@ import { base58, base64 } from '@scure/base'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { deserializeTransaction } from './encodedTx'
+import { deserializeTransaction } from '../transactions/encodedTx'
 
 const { bytesToHex } = bytesHelpers
 

@@ -15,7 +15,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       params,
       getAddresses: (sdk) => sdk.nearGetAddress,
       // They are the same here.
-      getPublicKey: (address) => address,
+      readAccount: ({ address }) => ({ address, publicKey: address }),
     })
   }
 

@@ -1,7 +1,7 @@
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { describeSpends } from '../../base/payments/describeSpends'
 import type { TxClaims } from '../../base/types'
-import { deserializeTransaction } from '../core/encodedTx'
+import { deserializeTransaction } from '../transactions/encodedTx'
 
 /** The key's number, and what leaves the account. */
 export function describeClaims(decodedTx: DecodedTx): TxClaims {

@@ -1,6 +1,6 @@
 import type { TxObstacle } from '../../base/types'
 import type { ClientNear } from '../client/ClientNear'
-import { deserializeTransaction } from '../core/encodedTx'
+import { deserializeTransaction } from '../transactions/encodedTx'
 import { writePublicKey } from '../core/publicKey'
 
 /**

@@ -1,6 +1,6 @@
 import { actionCreators, createTransaction } from '@near-js/transactions'
 import { expect, it } from 'vitest'
-import { serializeTransaction } from '../core/encodedTx'
+import { serializeTransaction } from '../transactions/encodedTx'
 import { readPublicKey, writePublicKey } from '../core/publicKey'
 import { findObstacle } from './findObstacle'
 

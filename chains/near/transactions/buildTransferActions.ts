@@ -10,7 +10,7 @@ const FT_TRANSFER_GAS = 30_000_000_000_000n
 const FT_TRANSFER_DEPOSIT = 1n
 const FT_STORAGE_DEPOSIT_GAS = 30_000_000_000_000n
 /** In yoctoNEAR: enough for every token. What one doesn't need, it gives back at once. */
-const FT_MINIMUM_STORAGE_BALANCE_LARGE = 12_500_000_000_000_000_000_000n
+export const FT_MINIMUM_STORAGE_BALANCE_LARGE = 12_500_000_000_000_000_000_000n
 
 const writeArgs = (args: Record<string, unknown>): Uint8Array =>
   bytesHelpers.utf8ToBytes(JSON.stringify(args))

@@ -37,10 +37,7 @@ export class KeyringHardware extends KeyringHardwareBase {
   /** Gives the signature with its key, and what was put before the message, as JSON. */
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const signer = await this.getSigner(deviceParams)
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) signed.push(await this.signOne({ ...signer, unsignedMsg }))
-    return signed
+    return this.signInTurn(messages, (unsignedMsg) => this.signOne({ ...signer, unsignedMsg }))
   }
 
   private async signOne({

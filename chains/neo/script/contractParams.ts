@@ -14,7 +14,7 @@ const refuse = ({ type }: ContractParam): never => {
   throw new KelvraLocalError(`An argument of type ${type} can’t be read`)
 }
 
-export const readContractParam = (value: unknown): ContractParam =>
+const readContractParam = (value: unknown): ContractParam =>
   isPlainObject(value) && typeof value.type === 'string'
     ? { type: value.type, ...(value.value != null && { value: value.value }) }
     : refuse({ type: typeof value })
@@ -26,7 +26,7 @@ export function normalizeContractParam(value: unknown): ContractParam | null {
   return param.type === 'Address' ? { type: 'Hash160', value: getScriptHash(String(param.value)) } : param
 }
 
-export function pushContractParam(writer: ScriptWriter, param: ContractParam | null): ScriptWriter {
+function pushContractParam(writer: ScriptWriter, param: ContractParam | null): ScriptWriter {
   if (!param) return writer.op('PUSHNULL')
   const { type, value } = param
   const text = typeof value === 'string' || typeof value === 'number' ? String(value) : undefined

@@ -13,7 +13,7 @@ import { writeSignedTx, writeUnsignedTx } from './writeTransaction'
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** Hex. */
-export type NeoSignature = { signature: string; publicKey: string }
+type NeoSignature = { signature: string; publicKey: string }
 
 /** The id, as the network writes it. */
 export const getTxid = (unsignedBytes: Uint8Array): string =>

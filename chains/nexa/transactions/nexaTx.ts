@@ -2,6 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import { push, readAddress } from '../addresses/nexaAddress'
 import type { NexaLock } from '../addresses/nexaAddress'
 import type { EncodedTxNexa } from './encodedTx'
@@ -18,28 +19,23 @@ export type NexaTx = {
 // Versions, lock times and types of inputs are 0 in all transactions of the wallet, and sequence numbers are the highest.
 const VERSION = Uint8Array.of(0)
 const UTXO = Uint8Array.of(0)
-const SEQUENCE = writeNumber(0xffff_ffff, 4)
-const LOCK_TIME = writeNumber(0, 4)
+const SEQUENCE = writeLittleEndian(0xffff_ffff, 4)
+const LOCK_TIME = writeLittleEndian(0, 4)
 /** All inputs and outputs are signed. */
 const SIGN_ALL = Uint8Array.of(0)
 /** The network's own program for one key: it checks the signature. */
 const KEY_PROGRAM = Uint8Array.of(0x6c, 0xad)
 const INVALID_OPCODE = Uint8Array.of(0xff)
 
-/** The lowest byte first. */
-function writeNumber(value: bigint | number, size: number): Uint8Array {
-  return Uint8Array.from({ length: size }, (_, at) => Number((BigInt(value) >> BigInt(8 * at)) & 0xffn))
-}
-
 /** In as few bytes as will do. */
 const writeCount = (count: number) =>
-  count < 0xfd ? writeNumber(count, 1) : concatBytes(Uint8Array.of(0xfd), writeNumber(count, 2))
+  count < 0xfd ? writeLittleEndian(count, 1) : concatBytes(Uint8Array.of(0xfd), writeLittleEndian(count, 2))
 
 const hashTwice = (...parts: Uint8Array[]) => sha256(sha256(concatBytes(...parts)))
 const writeId = (id: string) => hexToBytes(id).toReversed()
 const writeScript = (script: Uint8Array) => concatBytes(writeCount(script.length), script)
 const writeOutput = ({ type, amount, script }: NexaTx['outputs'][number]) =>
-  concatBytes(Uint8Array.of(type), writeNumber(amount, 8), writeScript(hexToBytes(script)))
+  concatBytes(Uint8Array.of(type), writeLittleEndian(amount, 8), writeScript(hexToBytes(script)))
 
 /** Shows the key, and then the signature. */
 const writeSatisfier = ({ publicKey, signature }: { publicKey: Uint8Array; signature: Uint8Array }) =>
@@ -52,7 +48,13 @@ function writeTx({ inputs, outputs }: NexaTx, scripts?: Uint8Array[]): Uint8Arra
     writeCount(inputs.length),
     ...inputs.flatMap(({ id, amount }, at) => {
       const script = scripts?.[at]
-      return [UTXO, writeId(id), ...(script ? [writeScript(script)] : []), SEQUENCE, writeNumber(amount, 8)]
+      return [
+        UTXO,
+        writeId(id),
+        ...(script ? [writeScript(script)] : []),
+        SEQUENCE,
+        writeLittleEndian(amount, 8),
+      ]
     }),
     writeCount(outputs.length),
     ...outputs.map(writeOutput),
@@ -68,7 +70,7 @@ export const writeForSigning = ({ inputs, outputs }: NexaTx): Uint8Array =>
   concatBytes(
     VERSION,
     hashTwice(...inputs.flatMap(({ id }) => [UTXO, writeId(id)])),
-    hashTwice(...inputs.map(({ amount }) => writeNumber(amount, 8))),
+    hashTwice(...inputs.map(({ amount }) => writeLittleEndian(amount, 8))),
     hashTwice(...inputs.map(() => SEQUENCE)),
     writeScript(KEY_PROGRAM),
     hashTwice(...outputs.map(writeOutput)),
@@ -89,7 +91,7 @@ export function finishTx({
 }): { txid: string; rawTx: string } {
   const scripts = signatures.map((signature) => writeSatisfier({ publicKey, signature }))
   const satisfiers = scripts.flatMap((script) => [script, INVALID_OPCODE])
-  const id = hashTwice(hashTwice(writeTx(tx)), hashTwice(writeNumber(scripts.length, 4), ...satisfiers))
+  const id = hashTwice(hashTwice(writeTx(tx)), hashTwice(writeLittleEndian(scripts.length, 4), ...satisfiers))
   return { txid: bytesToHex(id.toReversed()), rawTx: bytesToHex(writeTx(tx, scripts)) }
 }
 

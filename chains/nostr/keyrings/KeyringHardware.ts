@@ -40,9 +40,6 @@ export class KeyringHardware extends KeyringHardwareBase {
         (await ask(() => sdk.nostrDecryptMessage(...device, { ...common, ...message }))).decryptedMessage,
     }
     const publicKey = bytesHelpers.bytesToHex(bech32.decodeToBytes(account.address).bytes)
-    const answers: string[] = []
-    // A device takes one after the other.
-    for (const request of messages) answers.push(await answerRequest({ request, publicKey, signer }))
-    return answers
+    return this.signInTurn(messages, (request) => answerRequest({ request, publicKey, signer }))
   }
 }

@@ -43,13 +43,10 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
-    const signatures: string[] = []
-    // A device takes one after the other.
-    for (const { message } of messages) {
+    return this.signInTurn(messages, async ({ message }) => {
       const question = { ...common, messageHex: textToHex(message) }
       const { signature = '' } = await convertDeviceResponse(() => sdk.scdoSignMessage(...device, question))
-      signatures.push(signature)
-    }
-    return signatures
+      return signature
+    })
   }
 }

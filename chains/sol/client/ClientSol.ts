@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -10,7 +11,7 @@ import type { VaultBackground } from '../../base/types'
 export type Lifetime = { recentBlockhash: string; lastValidBlockHeight: number }
 
 /** What an address holds, as far as payments have to know. */
-export type SolanaAccount = {
+type SolanaAccount = {
   /** The program that the account belongs to. */
   owner: string
   isProgram: boolean
@@ -46,7 +47,7 @@ export class ClientSol {
   }
 
   async getLatestBlockHash(): Promise<Lifetime> {
-    let reason = ''
+    let failure: unknown
     for (let attempt = 0; attempt < attempts; attempt += 1) {
       try {
         const { value } = readFields(await this.ask('getLatestBlockhash', [{ commitment: 'confirmed' }]))
@@ -55,10 +56,13 @@ export class ClientSol {
           return { recentBlockhash, lastValidBlockHeight }
         }
       } catch (error) {
-        reason = error instanceof Error ? error.message : ''
+        failure = error
       }
       await wait(pauseMs)
     }
+    // Who is offline is told so in plain words.
+    if (failure instanceof AxiosError && !failure.response) throw failure
+    const reason = failure instanceof Error ? failure.message : ''
     throw new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${reason}`)
   }
 

@@ -6,7 +6,7 @@ import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignMessageParams, CoreApiSignTransactionParams } from '../../base/core/types'
 import { buildMessageBytes } from '../messages/buildMessageBytes'
 import { attachSignature } from './attachSignature'
-import { readEncodedTx } from './encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 
 const { hexToBytes } = bytesHelpers
 

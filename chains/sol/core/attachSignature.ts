@@ -1,7 +1,7 @@
 import { address, getBase64EncodedWireTransaction, signatureBytes } from '@solana/kit'
 import type { Transaction } from '@solana/kit'
 import type { SignedTx } from '@shared/types/signedTx'
-import { readEncodedTx, readTxid } from './encodedTx'
+import { readEncodedTx, readTxid } from '../transactions/encodedTx'
 
 /** What others have signed stays. */
 export function attachSignature({

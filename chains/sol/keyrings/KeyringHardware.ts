@@ -1,14 +1,10 @@
 import { base58 } from '@scure/base'
-import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
-import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
-import type { DeviceBatch } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
   PrepareHardwareAccountsParams,
@@ -19,33 +15,16 @@ import { buildMessageBytes } from '../messages/buildMessageBytes'
 import { OffchainMessage } from '../messages/OffchainMessage'
 import { attachDeviceSignature, getSignedBytes, readDeviceSignature } from './attachDeviceSignature'
 
-type Batch = { params: PrepareHardwareAccountsParams; usedIndexes: number[] }
-
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'sol'
 
-  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        const batch = { params, usedIndexes }
-        const found = await this.baseGetDeviceAccountAddresses({
-          ...batch,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              ...batch,
-              request,
-              readAccount: ({ path, payload }) => ({ path, address: checkIsDefined(payload.address) }),
-              ask: () => this.askForAddresses({ ...batch, request }),
-            }),
-        })
-        return found.map(({ address, ...rest }) => ({
-          ...rest,
-          address,
-          publicKey: bytesToHex(base58.decode(address)),
-        }))
-      },
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByAddress({
+      params,
+      getAddresses: (sdk) => sdk.solGetAddress,
+      readAccount: ({ address }) => ({ address, publicKey: bytesToHex(base58.decode(address)) }),
     })
   }
 
@@ -53,7 +32,8 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, signerAddress } = await this.getSigner(deviceParams)
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { address: signerAddress } = account
     const rawTx = bytesToHex(getSignedBytes({ encodedTx, signerAddress }))
     const { signature } = await convertDeviceResponse(() =>
       sdk.solSignTransaction(...device, { ...common, rawTx }),
@@ -62,11 +42,8 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const signer = await this.getSigner(deviceParams)
-    const signatures: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) signatures.push(await this.signOne({ ...signer, unsignedMsg }))
-    return signatures
+    const signer = await this.getDeviceSigner(deviceParams)
+    return this.signInTurn(messages, (unsignedMsg) => this.signOne({ ...signer, unsignedMsg }))
   }
 
   /** A device puts the header of an off-chain message together itself, and shows what it says. */
@@ -74,9 +51,11 @@ export class KeyringHardware extends KeyringHardwareBase {
     sdk,
     device,
     common,
-    signerAddress,
+    account: { address: signerAddress },
     unsignedMsg,
-  }: Awaited<ReturnType<KeyringHardware['getSigner']>> & { unsignedMsg: UnsignedMessage }): Promise<string> {
+  }: Awaited<ReturnType<KeyringHardware['getDeviceSigner']>> & {
+    unsignedMsg: UnsignedMessage
+  }): Promise<string> {
     const { kind, bytes } = buildMessageBytes({ unsignedMsg, signerAddress })
     const message = utf8ToBytes(unsignedMsg.message)
     const messageHex = bytesToHex(message)
@@ -100,30 +79,5 @@ export class KeyringHardware extends KeyringHardwareBase {
       throw new KelvraLocalError(`The signature isn’t that of ${signerAddress}`)
     }
     return base58.encode(hexToBytes(signature))
-  }
-
-  private async getSigner(given: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
-    const [{ path, address: signerAddress }, sdk] = await Promise.all([
-      this.vault.getAccount(),
-      this.getHardwareSDKInstance(dbDevice),
-    ])
-    const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
-    return { sdk, device, common: { ...deviceCommonParams, path }, signerAddress }
-  }
-
-  private async askForAddresses({
-    params: { deviceParams },
-    usedIndexes,
-    request: { connectId, deviceId, template, showOnDevice },
-  }: Batch & { request: DeviceBatch }) {
-    const sdk = await this.getHardwareSDKInstance({ connectId })
-    return sdk.solGetAddress(connectId, deviceId, {
-      ...deviceParams.deviceCommonParams,
-      bundle: usedIndexes.map((index, position) => ({
-        path: buildPathFromTemplate({ template, index }),
-        showOnKelvra: showOnDevice(position),
-      })),
-    })
   }
 }

@@ -3,8 +3,7 @@ import { KelvraErrorAirGapAccountNotFound } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { SignedTx } from '@shared/types/signedTx'
-import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
-import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
+import type { FoundAirGapAccount } from '../../base/airGap/findAirGapAccount'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
 import type {
   PreparedAccount,
@@ -24,6 +23,11 @@ const dataTypes: Record<MessageKind, EAirGapDataTypeSol> = {
   standardOffchain: EAirGapDataTypeSol.Off_Chain_Message_Standard,
 }
 
+function readPublicKey({ airGapAccount }: FoundAirGapAccount): string {
+  if (!airGapAccount) throw new KelvraErrorAirGapAccountNotFound()
+  return checkIsDefined(airGapAccount.publicKey, 'publicKey not found')
+}
+
 export class KeyringQr extends KeyringQrBase {
   override readonly coreApi = scope.hd
 
@@ -32,27 +36,8 @@ export class KeyringQr extends KeyringQrBase {
     return path
   }
 
-  override async prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        if (params.isVerifyAddressAction) {
-          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
-        }
-        const [wallet, networkInfo] = await Promise.all([
-          this.backgroundApi.localDb.getWallet({ walletId: this.walletId }),
-          this.getCoreApiNetworkInfo(),
-        ])
-        return Promise.all(
-          usedIndexes.map(async (index) => {
-            const found = await this.findAirGapAccountInPrepareAccounts(params, { index, wallet })
-            const { fullPath: path, airGapAccount } = found
-            if (!airGapAccount) throw new KelvraErrorAirGapAccountNotFound()
-            const publicKey = checkIsDefined(airGapAccount.publicKey, 'publicKey not found')
-            return { ...(await this.coreApi.getAddressFromPublic({ publicKey, networkInfo })), path }
-          }),
-        )
-      },
-    })
+  override prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByPublicKey(params, readPublicKey)
   }
 
   override async signTransaction({ unsignedTx: { encodedTx } }: SignTransactionParams): Promise<SignedTx> {
@@ -74,16 +59,8 @@ export class KeyringQr extends KeyringQrBase {
     )
   }
 
-  /** Gives the signature as hex. */
   private async askDevice(data: { dataType: EAirGapDataTypeSol; signData: string }): Promise<string> {
-    const { sol } = await this.backgroundApi.serviceHardware.getAirGapSdk()
-    return this.baseSignByQrcode({
-      signRequestUrBuilder: async ({ account: { address }, requestId, path, xfp }) => {
-        checkIsDefined(xfp || undefined, 'xfp not found')
-        return sol.generateSignRequest({ ...data, requestId, path, xfp, address, origin: UR_DEFAULT_ORIGIN })
-      },
-      signedResultBuilder: async ({ signatureUr, requestId }) =>
-        readAirGapSignature({ read: () => sol.parseSignature(signatureUr), requestId }),
-    })
+    const { sol: sdk } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    return this.baseSignDataByQrcode({ ...data, sdk })
   }
 }

@@ -2,7 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { attachSignature } from '../core/attachSignature'
-import { readEncodedTx } from '../core/encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { verifySignature } from '../messages/verifySignature'
 
 /** What a device signs of a transaction. Others than the account's aren't shown to it. */

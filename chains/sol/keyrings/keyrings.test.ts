@@ -5,8 +5,8 @@ import { EMessageTypesSolana } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBDevice } from '@shared/types/dbDevice'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { VaultBackground } from '../../base/types'
@@ -41,11 +41,6 @@ const messages = [
   { type: SIGN_OFFCHAIN_MESSAGE, message: 'Grüezi' },
   { type: SIGN_OFFCHAIN_MESSAGE, message: 'hello', applicationDomain: 'abc' },
 ]
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-}
 
 /** What both kinds of devices have to do, and may not. */
 function testSigning(createDevice: (key: Uint8Array) => Vault) {

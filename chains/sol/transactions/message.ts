@@ -8,7 +8,7 @@ import type {
   TransactionMessageBytes,
 } from '@solana/kit'
 import { KelvraInternalError } from '@shared/errors'
-import { readEncodedTx, writeEncodedTx } from '../core/encodedTx'
+import { readEncodedTx, writeEncodedTx } from './encodedTx'
 
 export type SolanaMessage = Exclude<CompiledTransactionMessage, { version: 1 }> &
   CompiledTransactionMessageWithLifetime

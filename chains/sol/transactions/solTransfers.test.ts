@@ -7,5 +7,5 @@ it('finds a payment also where more follows, which the network overlooks', () =>
   const read = (bytes: number[]) =>
     readSolTransfer({ program: SYSTEM_PROGRAM_ADDRESS, accounts: ['a', 'b'], data: Uint8Array.from(bytes) })
   expect(read([...data, 0])).toEqual({ from: 'a', to: 'b', lamports: 7n })
-  expect(read([...data.slice(0, -1)])).toBeUndefined()
+  expect(read([...data].slice(0, -1))).toBeUndefined()
 })

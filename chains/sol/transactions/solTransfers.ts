@@ -8,7 +8,7 @@ import {
 import { listInstructions, replaceData } from './message'
 import type { SolanaInstruction, SolanaMessage } from './message'
 
-export type SolTransfer = { from: string; to: string; lamports: bigint }
+type SolTransfer = { from: string; to: string; lamports: bigint }
 
 /** The network overlooks whatever follows, behind which a site could hide a payment. */
 const DATA_LENGTH = 12

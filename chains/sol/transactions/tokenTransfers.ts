@@ -20,7 +20,7 @@ import { buildProgrammableTransfer, readProgrammableTransfer } from '../nfts/pro
 import { MOST_COMPUTE_UNITS } from './computeBudget'
 import type { SolanaInstruction } from './message'
 
-export const TOKEN_2022_PROGRAM_ADDRESS: Address = address('TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb')
+const TOKEN_2022_PROGRAM_ADDRESS: Address = address('TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb')
 const tokenPrograms: string[] = [TOKEN_PROGRAM_ADDRESS, TOKEN_2022_PROGRAM_ADDRESS]
 
 /** Of an account for a token. Its rent goes by them. */

@@ -10,7 +10,10 @@ const pageSize = 50
 const mostFailures = 5
 const pauseMs = 300
 
-/** All coins of one type that an account has. A page that fails is asked for again. */
+/**
+ * All coins of one type that an account has. A page that fails is asked for again. Pages may tell a coin twice, and
+ * after one with nothing new there would be no end.
+ */
 export async function fetchCoins({
   client,
   address: owner,
@@ -20,16 +23,17 @@ export async function fetchCoins({
   address: string
   coinType: string
 }): Promise<SuiCoin[]> {
-  const coins: SuiCoin[] = []
+  const coins = new Map<string, SuiCoin>()
   let cursor: string | null | undefined
   let failures = 0
   for (;;) {
     try {
       const page = await client.getCoins({ owner, coinType, cursor, limit: pageSize })
+      const known = coins.size
       for (const { coinObjectId: objectId, version, digest, balance } of page.data) {
-        coins.push({ objectId, version, digest, units: BigInt(balance) })
+        coins.set(objectId, { objectId, version, digest, units: BigInt(balance) })
       }
-      if (!page.hasNextPage) return coins
+      if (!page.hasNextPage || coins.size === known) return [...coins.values()]
       cursor = page.nextCursor
       failures = 0
     } catch {

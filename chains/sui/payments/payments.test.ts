@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { JsonRPCResponseError } from '@shared/errors'
 import { suiDialect } from '../SuiDialect'
 import { buildTransfer } from '../transactions/buildTransfer'
+import { writeFee } from '../transactions/writeFee'
 import { findObstacle } from './findObstacle'
 import { readNodeRefusal } from './readNodeRefusal'
 
@@ -31,6 +32,12 @@ it.each([
     isKnown: async () => isKnown,
   }
   expect(await findObstacle({ ...network, txid, data })).toEqual(obstacle)
+})
+
+it('leaves no fee for the node to choose', () => {
+  const common = { nativeDecimals: 9, nativeSymbol: 'SUI', feeDecimals: 9, feeSymbol: 'SUI' }
+  const gas = { gasPrice: '0.000000001', gasLimit: '1000' }
+  expect(() => writeFee({ tx, feeInfo: { common, gas } })).toThrow('budget')
 })
 
 it.each([

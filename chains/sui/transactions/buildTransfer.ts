@@ -1,8 +1,12 @@
 import { Transaction } from '@mysten/sui/transactions'
-import type { GasData, ObjectRef } from '@mysten/sui/transactions'
+import type { GasData, ObjectRef, TransactionArgument } from '@mysten/sui/transactions'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 
 /** Of so many coins the network makes one to pay the fee with. */
 export const MOST_GAS_COINS = 255
+
+/** So many coins are joined at once. Strangers may have sent an account more of them. */
+const mostJoined = 500
 
 type Payment = { sender: string; to: string; units: bigint }
 
@@ -27,18 +31,17 @@ export function buildTransfer({
   if (price) tx.setGasPrice(price)
   if (budget) tx.setGasBudget(budget)
   if (gas) tx.setGasPayment(gas.slice(0, MOST_GAS_COINS))
-  const further = gas?.slice(MOST_GAS_COINS) ?? []
-  if (further.length > 0)
-    tx.mergeCoins(
-      tx.gas,
-      further.map((ref) => tx.objectRef(ref)),
-    )
+  const join = (target: TransactionArgument, refs: ObjectRef[]) => {
+    for (const some of splitIntoChunks({ items: refs, size: mostJoined })) {
+      tx.mergeCoins(
+        target,
+        some.map((ref) => tx.objectRef(ref)),
+      )
+    }
+  }
+  join(tx.gas, gas?.slice(MOST_GAS_COINS) ?? [])
   const source = coin ? tx.objectRef(coin) : tx.gas
-  if (otherCoins.length > 0)
-    tx.mergeCoins(
-      source,
-      otherCoins.map((ref) => tx.objectRef(ref)),
-    )
+  join(source, otherCoins)
   const [part] = tx.splitCoins(source, [units])
   tx.transferObjects([part], to)
   return tx

@@ -1,35 +1,21 @@
 import { beforeAll, expect, it } from 'vitest'
-import { encryptImportedCredential, revealableSeedFromMnemonic } from '@secret/index'
+import { encryptImportedCredential } from '@secret/index'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { vaultSettingsByImpl } from '../../registry'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createPhraseSigner, password } from '../../testing/createPhraseSigner'
 import { genAddressFromAddress } from '../addresses/tonAddress'
 import { readBagOfCellsText } from '../cells/bagOfCells'
 import { encodeComment } from '../messages/comment'
 import { scope } from './scope'
 
-const password = 'correct horse'
-const networkInfo = {
-  networkChainCode: 'ton',
-  chainId: 'mainnet',
-  networkId: 'ton--mainnet',
-  networkImpl: 'ton',
-  isTestnet: false,
-  addressPrefix: '',
-  curve: 'ed25519',
-} as const
-const { template = '' } = vaultSettingsByImpl.get('ton')?.accountDeriveInfo.default ?? {}
 const contract = 'EQDy_zN0Mel7MItGcTQr0kxEJxa7dg_-OGv7_XToTMTKTw12'
 const friend = 'UQDy_zN0Mel7MItGcTQr0kxEJxa7dg_-OGv7_XToTMTKT1Cz'
 
-let signer: Omit<Parameters<typeof scope.hd.signMessage>[0], 'unsignedMsg'>
+let signer: Awaited<ReturnType<typeof createPhraseSigner>>
 beforeAll(async () => {
-  const hd = await revealableSeedFromMnemonic(`${'abandon '.repeat(11)}about`, password)
-  const params = { networkInfo, password, hdCredential: hd, template, indexes: [0] }
-  const { addresses } = await scope.hd.getAddressesFromHd(params)
-  const account = { path: '', ...addresses[0], address: addresses[0]?.address ?? '' }
-  signer = { networkInfo, password, credentials: { hd }, account }
+  signer = await createPhraseSigner({ network: presetNetworksMap.ton, scope })
 })
 
 it('finds the account of a phrase, and the same one by the key that it exports', async () => {
@@ -37,7 +23,7 @@ it('finds the account of a phrase, and the same one by the key that it exports',
   expect(address).toBe('UQAzWZa6nM5mJev91wGc7VCSfBoIsYRqKJpV78N8Add9-RKY')
   const keyType = ECoreApiExportedSecretKeyType.privateKey
   const privateKeyRaw = await scope.hd.getExportedSecretKey({ ...signer, keyType })
-  expect(await scope.imported.getAddressFromPrivate({ networkInfo, privateKeyRaw })).toMatchObject({
+  expect(await scope.imported.getAddressFromPrivate({ ...signer, privateKeyRaw })).toMatchObject({
     address,
   })
 })

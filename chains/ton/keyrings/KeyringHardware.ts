@@ -2,9 +2,7 @@ import { ed25519 } from '@noble/curves/ed25519.js'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
@@ -25,23 +23,10 @@ export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'ton'
 
   /** By the device's key alone: it may write the address of another version of the wallet. */
-  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: ({ usedIndexes }) =>
-        this.baseGetDeviceAccountAddresses({
-          params,
-          usedIndexes,
-          sdkGetAddressFn: (request) =>
-            this.getDeviceAccounts({
-              params,
-              usedIndexes,
-              request,
-              readAccount: ({ path, payload }) => {
-                const publicKey = checkIsDefined(payload.publicKey, 'The device gave no public key')
-                return { path, publicKey, address: genAddressFromPublicKey(publicKey).nonBounceAddress }
-              },
-            }),
-        }),
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByPublicKey({
+      params,
+      writeAddress: (publicKey) => genAddressFromPublicKey(publicKey).nonBounceAddress,
     })
   }
 
@@ -49,7 +34,8 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, address, publicKey } = await this.getSigner(deviceParams)
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { address, pub: publicKey } = account
     return signTransfer({
       encodedTx,
       address,
@@ -72,7 +58,8 @@ export class KeyringHardware extends KeyringHardwareBase {
     if (!isProof || unsignedMsg.type !== EMessageTypesTon.SIGN_PROOF) {
       throw new KelvraInternalError('Unsupported message type')
     }
-    const { sdk, device, common, address, publicKey } = await this.getSigner(deviceParams)
+    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { address, pub: publicKey } = account
     const bytes = buildMessageBytes({ unsignedMsg, signerAddress: address })
     const { signature } = await convertDeviceResponse(() =>
       sdk.tonSignProof(...device, {
@@ -84,16 +71,6 @@ export class KeyringHardware extends KeyringHardwareBase {
     )
     if (!signature) throw new KelvraInternalError('Failed to sign message')
     return [bytesToHex(readSignature({ signature, bytes, publicKey }))]
-  }
-
-  private async getSigner(given: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
-    const [{ path, address, pub: publicKey }, sdk] = await Promise.all([
-      this.vault.getAccount(),
-      this.getHardwareSDKInstance(dbDevice),
-    ])
-    const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
-    return { sdk, device, common: { ...deviceCommonParams, path }, address, publicKey }
   }
 }
 

@@ -4,11 +4,8 @@ import { expect, it } from 'vitest'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBDevice } from '@shared/types/dbDevice'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { HardwareSdk } from '../../base/types'
-import { createHardwareSdk } from '../../testing/testDevices'
-import { createAccount, createVaultBackground } from '../../testing/testVault'
+import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { genAddressFromPublicKey } from '../addresses/walletV4R2'
 import { buildMessageBytes } from '../messages/buildMessageBytes'
 import { settings } from '../settings'
@@ -19,52 +16,39 @@ const path = "m/44'/607'/0'"
 const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
 const publicKey = bytesToHex(ed25519.getPublicKey(ownKey))
 const { nonBounceAddress: address, bounceAddress } = genAddressFromPublicKey(publicKey)
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-}
 
 /** A device that has this key, and reads what it signs with the chain's own library. */
 function createDevice(key: Uint8Array, answers: Partial<HardwareSdk> = {}) {
-  const sdk = createHardwareSdk({
-    allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({
-        ...item,
-        // The address of another version of the wallet.
-        payload: { address: 'UQother', publicKey: bytesToHex(ed25519.getPublicKey(key)) },
-      })),
-    }),
-    tonSignTransaction: async (_connectId, _deviceId, { rawTx }) => {
-      const cell = Cell.fromBoc(Buffer.from(rawTx, 'hex'))[0]
-      const signature = bytesToHex(ed25519.sign(Uint8Array.from(cell?.hash() ?? []), key))
-      return { success: true, payload: { signature } }
-    },
-    tonSignProof: async (_connectId, _deviceId, { appdomain, comment, expireAt: timestamp }) => {
-      const unsignedMsg = {
-        type: EMessageTypesTon.SIGN_PROOF,
-        message: bytesToText(hexToBytes(comment)),
-        payload: { appDomain: bytesToText(hexToBytes(appdomain)), timestamp },
-      }
-      const bytes = buildMessageBytes({ unsignedMsg, signerAddress: address })
-      return { success: true, payload: { signature: bytesToHex(ed25519.sign(bytes, key)) } }
-    },
-    ...answers,
-  })
-  const known = createVaultBackground()
-  const account = createAccount({ id: `hw-1--${path}`, path, address, pub: publicKey, impl: 'ton' })
-  const vault = new Vault({
-    networkId: presetNetworksMap.ton.id,
-    accountId: account.id,
-    backgroundApi: {
-      ...known,
-      serviceAccount: { ...known.serviceAccount, getDBAccount: async () => account },
-      serviceHardware: { ...known.serviceHardware, getSDKInstance: async () => sdk },
+  return createDeviceVault({
+    Vault,
+    network: presetNetworksMap.ton,
+    account: { path, address, pub: publicKey },
+    answers: {
+      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({
+          ...item,
+          // The address of another version of the wallet.
+          payload: { address: 'UQother', publicKey: bytesToHex(ed25519.getPublicKey(key)) },
+        })),
+      }),
+      tonSignTransaction: async (_connectId, _deviceId, { rawTx }) => {
+        const cell = Cell.fromBoc(Buffer.from(rawTx, 'hex'))[0]
+        const signature = bytesToHex(ed25519.sign(Uint8Array.from(cell?.hash() ?? []), key))
+        return { success: true, payload: { signature } }
+      },
+      tonSignProof: async (_connectId, _deviceId, { appdomain, comment, expireAt: timestamp }) => {
+        const unsignedMsg = {
+          type: EMessageTypesTon.SIGN_PROOF,
+          message: bytesToText(hexToBytes(comment)),
+          payload: { appDomain: bytesToText(hexToBytes(appdomain)), timestamp },
+        }
+        const bytes = buildMessageBytes({ unsignedMsg, signerAddress: address })
+        return { success: true, payload: { signature: bytesToHex(ed25519.sign(bytes, key)) } }
+      },
+      ...answers,
     },
   })
-  vault.addKeyring()
-  return vault
 }
 
 it('has the accounts of the device’s keys, whatever address it writes', async () => {

@@ -9,7 +9,7 @@ import { CellReader } from '../cells/CellReader'
 const bytesPerCell = 127
 
 /** What doesn't fit into a cell goes on in the next one, also in the middle of a letter. */
-export function buildCommentCell(text: string): Cell {
+function buildCommentCell(text: string): Cell {
   const bytes = concatBytes(new Uint8Array(4), bytesHelpers.utf8ToBytes(text))
   const buildFrom = (at: number, next?: Cell): Cell => {
     const builder = new CellBuilder().storeBytes(bytes.slice(at, at + bytesPerCell))

@@ -1,4 +1,5 @@
 import { InvalidAddress, NotImplemented } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { genAddressFromAddress, isSameAddress, seeIfBounceable } from '../addresses/tonAddress'
@@ -40,7 +41,9 @@ export async function buildMessage({
   const tokenAmount = parseAmount({ amount, decimals: tokenInfo.decimals }).toString()
   const address = await client.getJettonWallet({ master: tokenInfo.address, owner })
   // The jetton's own contracts give nothing back.
-  if ([address, tokenInfo.address].some((contract) => isSameAddress(contract, to))) throw new InvalidAddress()
+  if ([address, tokenInfo.address].some((contract) => isSameAddress(contract, to))) {
+    throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
+  }
   const payload = encodeJettonPayload({
     tokenAmount,
     toAddress: to,

@@ -5,7 +5,7 @@ import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decod
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
-import { toBase58Address } from '../core/addresses'
+import { toBase58Address } from '../addresses/tronAddress'
 import type { TronContract } from '../core/rawData'
 import { readStep } from '../transactions/steps'
 import type { TronStep } from '../transactions/steps'

@@ -1,31 +1,16 @@
 import { beforeAll, expect, it } from 'vitest'
-import { encryptImportedCredential, revealableSeedFromMnemonic } from '@secret/index'
+import { encryptImportedCredential } from '@secret/index'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
-import { vaultSettingsByImpl } from '../../registry'
-import { writeEncodedTx } from './encodedTx'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { createPhraseSigner, password } from '../../testing/createPhraseSigner'
+import { writeEncodedTx } from '../transactions/encodedTx'
 import { buildContract } from './rawData'
 import { scope } from './scope'
 
-const password = 'correct horse'
-const networkInfo = {
-  networkChainCode: 'tron',
-  chainId: '728126428',
-  networkId: 'tron--0x2b6653dc',
-  networkImpl: 'tron',
-  isTestnet: false,
-  addressPrefix: '',
-  curve: 'secp256k1',
-} as const
-const { template = '' } = vaultSettingsByImpl.get('tron')?.accountDeriveInfo.default ?? {}
-
-let signer: Omit<Parameters<typeof scope.hd.signMessage>[0], 'unsignedMsg'>
+let signer: Awaited<ReturnType<typeof createPhraseSigner>>
 beforeAll(async () => {
-  const hd = await revealableSeedFromMnemonic(`${'abandon '.repeat(11)}about`, password)
-  const params = { networkInfo, password, hdCredential: hd, template, indexes: [0] }
-  const { addresses } = await scope.hd.getAddressesFromHd(params)
-  const account = { path: '', ...addresses[0], address: addresses[0]?.address ?? '' }
-  signer = { networkInfo, password, credentials: { hd }, account }
+  signer = await createPhraseSigner({ network: presetNetworksMap.trx, scope })
 })
 
 it('finds the account of a phrase, and the same one by the key that it exports', async () => {
@@ -34,7 +19,7 @@ it('finds the account of a phrase, and the same one by the key that it exports',
   const keyType = ECoreApiExportedSecretKeyType.privateKey
   const privateKeyRaw = await scope.hd.getExportedSecretKey({ ...signer, keyType })
   expect(privateKeyRaw).toBe('b5a4cea271ff424d7c31dc12a3e43e401df7a40d7412a15750f3f0b6b5449a28')
-  expect(await scope.imported.getAddressFromPrivate({ networkInfo, privateKeyRaw })).toMatchObject({
+  expect(await scope.imported.getAddressFromPrivate({ ...signer, privateKeyRaw })).toMatchObject({
     address,
   })
 })

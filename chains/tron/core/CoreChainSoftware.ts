@@ -3,7 +3,7 @@ import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignMessageParams, CoreApiSignTransactionParams } from '../../base/core/types'
-import { toBase58Address } from './addresses'
+import { toBase58Address } from '../addresses/tronAddress'
 import { attachSignature, readOwnTx } from './attachSignature'
 import { hashMessage } from './hashMessage'
 

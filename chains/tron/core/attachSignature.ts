@@ -1,9 +1,9 @@
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { toBase58Address } from './addresses'
-import { readEncodedTx } from './encodedTx'
-import type { TronEncodedTx } from './encodedTx'
+import { toBase58Address } from '../addresses/tronAddress'
+import { readEncodedTx } from '../transactions/encodedTx'
+import type { TronEncodedTx } from '../transactions/encodedTx'
 
 /** The transaction to sign, if it is the account's. */
 export function readOwnTx({

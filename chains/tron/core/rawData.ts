@@ -12,7 +12,7 @@ import {
   wholeNumber,
 } from '@shared/protobuf/protobuf'
 import type { Kind, Message, ValueOf } from '@shared/protobuf/protobuf'
-import { toHexAddress } from './addresses'
+import { toHexAddress } from '../addresses/tronAddress'
 
 /** Nodes write base58 where they were asked for readable transactions. */
 const address: Kind<string> = { write: (value) => hex.write(toHexAddress(String(value))), read: hex.read }

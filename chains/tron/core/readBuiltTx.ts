@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
-import { readEncodedTx, writeEncodedTx } from './encodedTx'
-import type { TronEncodedTx } from './encodedTx'
+import { readEncodedTx, writeEncodedTx } from '../transactions/encodedTx'
+import type { TronEncodedTx } from '../transactions/encodedTx'
 import type { TronContract } from './rawData'
 
 /** Takes from the server only what it was asked to build: no other recipient or amount, and nothing besides. */

@@ -2,11 +2,8 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { SignedTx } from '@shared/types/signedTx'
 import { readAirGapPublicKey } from '../../base/airGap/readAirGapPublicKey'
-import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
-import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
 import type {
   PreparedAccount,
@@ -32,26 +29,8 @@ export class KeyringQr extends KeyringQrBase {
     return { childPathTemplates: [`0/${INDEX_PLACEHOLDER}`] }
   }
 
-  override async prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
-      buildAddressesInfo: async ({ usedIndexes }) => {
-        if (params.isVerifyAddressAction) {
-          return this.verifyQrWalletAddressByTwoWayScan(params, { indexes: usedIndexes })
-        }
-        const [wallet, networkInfo] = await Promise.all([
-          this.backgroundApi.localDb.getWallet({ walletId: this.walletId }),
-          this.getCoreApiNetworkInfo(),
-        ])
-        return Promise.all(
-          usedIndexes.map(async (index) => {
-            const found = await this.findAirGapAccountInPrepareAccounts(params, { index, wallet })
-            const publicKey = readAirGapPublicKey({ ...found, index })
-            const address = await this.coreApi.getAddressFromPublic({ publicKey, networkInfo })
-            return { ...address, path: found.fullPath }
-          }),
-        )
-      },
-    })
+  override prepareAccounts(params: PrepareQrAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByPublicKey(params, readAirGapPublicKey)
   }
 
   override async signTransaction({ unsignedTx: { encodedTx } }: SignTransactionParams): Promise<SignedTx> {
@@ -78,16 +57,8 @@ export class KeyringQr extends KeyringQrBase {
     )
   }
 
-  /** Gives the signature as hex. */
   private async askDevice(data: { dataType: EAirGapDataTypeTron; signData: string }): Promise<string> {
-    const { tron } = await this.backgroundApi.serviceHardware.getAirGapSdk()
-    return this.baseSignByQrcode({
-      signRequestUrBuilder: async ({ account: { address }, requestId, path, xfp }) => {
-        checkIsDefined(xfp || undefined, 'xfp not found')
-        return tron.generateSignRequest({ ...data, requestId, path, xfp, address, origin: UR_DEFAULT_ORIGIN })
-      },
-      signedResultBuilder: async ({ signatureUr, requestId }) =>
-        readAirGapSignature({ read: () => tron.parseSignature(signatureUr), requestId }),
-    })
+    const { tron: sdk } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    return this.baseSignDataByQrcode({ ...data, sdk })
   }
 }

@@ -5,12 +5,12 @@ import { EMessageTypesTron } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DBDevice } from '@shared/types/dbDevice'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { VaultBackground } from '../../base/types'
-import { writeEncodedTx } from '../core/encodedTx'
+import { writeEncodedTx } from '../transactions/encodedTx'
 import { buildContract } from '../core/rawData'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
@@ -42,12 +42,6 @@ function createVault(kind: 'hw' | 'qr', services: Partial<VaultBackground>) {
   const vault = new Vault({ networkId: presetNetworksMap.trx.id, accountId: account.id, backgroundApi })
   vault.addKeyring()
   return vault
-}
-
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
 }
 
 /** What both kinds of devices have to do, and may not. */

@@ -1,7 +1,7 @@
 import { recoverAddress } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { toBase58Address } from '../core/addresses'
+import { toBase58Address } from '../addresses/tronAddress'
 
 const { addHexPrefix, stripHexPrefix } = hexHelpers
 

@@ -4,8 +4,8 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
-import { writeEncodedTx } from '../core/encodedTx'
-import type { TronEncodedTx } from '../core/encodedTx'
+import { writeEncodedTx } from './encodedTx'
+import type { TronEncodedTx } from './encodedTx'
 
 /** In sun: the most that the network has asked for a unit of energy so far. */
 const ENERGY_PRICE = 420

@@ -3,7 +3,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SwapCallParams } from '../../base/types'
-import { toHexAddress } from '../core/addresses'
+import { toHexAddress } from '../addresses/tronAddress'
 import { buildContract } from '../core/rawData'
 import type { TronOrder } from './TronOrder'
 

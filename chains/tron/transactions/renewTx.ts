@@ -1,6 +1,6 @@
 import type { TronLifetime } from '../client/ClientTron'
-import { writeEncodedTx } from '../core/encodedTx'
-import type { TronEncodedTx } from '../core/encodedTx'
+import { writeEncodedTx } from './encodedTx'
+import type { TronEncodedTx } from './encodedTx'
 
 const spreadMs = 1000
 

@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
-import { writeEncodedTx } from '../core/encodedTx'
-import type { TronEncodedTx } from '../core/encodedTx'
+import { writeEncodedTx } from './encodedTx'
+import type { TronEncodedTx } from './encodedTx'
 
 /** The bytes that a swap came with may have more behind the arguments than the builder knows of. */
 export function replaceCallData({

@@ -1,6 +1,6 @@
 import { Interface } from 'ethers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { toBase58Address, toHexAddress } from '../core/addresses'
+import { toBase58Address, toHexAddress } from '../addresses/tronAddress'
 import { buildContract } from '../core/rawData'
 import type { TronContract } from '../core/rawData'
 

@@ -1,7 +1,7 @@
 import { isValidClassicAddress, isValidXAddress, xAddressToClassicAddress } from 'ripple-address-codec'
 import { readTag } from './readTag'
 
-export type XrpRecipient = {
+type XrpRecipient = {
   address: string
   /** Null says that there is none; nothing leaves it to the memo field. */
   tag?: number | null

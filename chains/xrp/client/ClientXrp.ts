@@ -4,13 +4,13 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import type { VaultBackground } from '../../base/types'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 
 /** What a payment needs of the ledger. */
-export type LedgerFields = Pick<XrpEncodedTx, 'Sequence' | 'Fee'> & { ledgerIndex: number }
+type LedgerFields = Pick<XrpEncodedTx, 'Sequence' | 'Fee'> & { ledgerIndex: number }
 
 /** One transaction of a validated ledger. */
-export type LedgerTx = {
+type LedgerTx = {
   txid: string
   ledgerIndex: number
   fields: Record<string, unknown>

@@ -6,7 +6,7 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignTransactionParams } from '../../base/core/types'
 import { writeAddress } from '../addresses/writeAddress'
-import { readEncodedTx } from './encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
 import { hashForSigning, hashSignedTx } from './hashes'
 
 const { bytesToHex, hexToBytes } = bytesHelpers

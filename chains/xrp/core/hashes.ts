@@ -1,7 +1,7 @@
 import { sha512 } from '@noble/hashes/sha2.js'
 import { encodeForSigning } from 'ripple-binary-codec'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import type { XrpEncodedTx } from './encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 

@@ -3,7 +3,7 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
-import { FULLY_CANONICAL, readEncodedTx } from '../core/encodedTx'
+import { FULLY_CANONICAL, readEncodedTx } from '../transactions/encodedTx'
 import { readDeviceTx } from './readDeviceTx'
 
 export class KeyringHardware extends KeyringHardwareBase {

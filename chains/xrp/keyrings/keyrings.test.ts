@@ -3,7 +3,7 @@ import { ECDSA, hashes, Wallet } from 'xrpl'
 import type { Payment } from 'xrpl'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
 

@@ -4,8 +4,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { writeAddress } from '../addresses/writeAddress'
-import { readEncodedTx } from '../core/encodedTx'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import { readEncodedTx } from '../transactions/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 import { hashForSigning, hashSignedTx } from '../core/hashes'
 
 const { hexToBytes } = bytesHelpers

@@ -1,6 +1,6 @@
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { TxClaims } from '../../base/types'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 
 /** The account's next number, and what leaves it. */
 export const describeClaims = ({

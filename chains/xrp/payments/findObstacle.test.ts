@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createVaultBackground } from '../../testing/testVault'
 import { ClientXrp } from '../client/ClientXrp'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 import { findObstacle } from './findObstacle'
 
 const payment: XrpEncodedTx = {

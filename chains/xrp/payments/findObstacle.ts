@@ -1,6 +1,6 @@
 import type { TxObstacle } from '../../base/types'
 import type { ClientXrp } from '../client/ClientXrp'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from '../transactions/encodedTx'
 import { LIFETIME } from '../transactions/LIFETIME'
 
 /** The servers behind one address may be so many ledgers apart. */

@@ -1,11 +1,11 @@
-import { InvalidAddress, InvalidTransferValue, KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, InvalidTransferValue } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readRecipient } from '../addresses/readRecipient'
 import { MAX_TAG, readTag } from '../addresses/readTag'
-import type { XrpEncodedTx } from '../core/encodedTx'
+import type { XrpEncodedTx } from './encodedTx'
 
 type Payment = Omit<XrpEncodedTx, 'Sequence' | 'Fee' | 'LastLedgerSequence'>
 
@@ -19,7 +19,6 @@ export function buildPayment({
   from: string
   decimals: number
 }): Payment {
-  if (!to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
   const recipient = readRecipient(to)
   if ('problem' in recipient) throw new InvalidAddress()
   const { address, tag = memo ? readMemoTag(memo) : null } = recipient

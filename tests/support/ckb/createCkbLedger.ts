@@ -10,6 +10,7 @@ import {
   minimalCellCapacityCompatible,
   parseAddress,
 } from '@ckb-lumos/helpers'
+import { ParamsFormatter } from '@ckb-lumos/rpc'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { createScriptedChain } from '../createScriptedChain'
@@ -55,27 +56,40 @@ const toNodeForm = (value: unknown): unknown => {
 }
 
 /** The network's rules for payments, as far as wallets meet them. Its own library reads what is signed. */
-export function createCkbLedger() {
+export function createCkbLedger({
+  firstCoins,
+}: { /** Of every account, with a token beside them; none when missing. */ firstCoins?: string } = {}) {
   const utxos: Utxo[] = []
   const payments: CkbPayment[] = []
   /** What came while blocks were held back. */
   const waiting = new Set<string>()
 
+  const txs = new Map<string, Transaction>()
+  const keep = (transaction: Transaction) => {
+    const txid = utils.ckbHash(blockchain.RawTransaction.pack(transaction))
+    txs.set(txid, transaction)
+    return txid
+  }
+
   const fund = (address: string, coins: string, token?: { id: string; amount: bigint; isOld?: boolean }) => {
     const { CODE_HASH: codeHash, HASH_TYPE: hashType } = token?.isOld ? SUDT : XUDT
     const type = token && ({ codeHash, hashType, args: token.id } as const)
-    const txid = createId()
-    const utxo: Utxo = {
-      txid,
-      vout: 0,
-      outPoint: { txHash: txid, index: '0x0' },
-      cellOutput: {
-        capacity: writeHex(BigInt(toDecimal(coins).shiftedBy(8).toFixed())),
-        lock: readLock(address),
-        ...(type && { type }),
-      },
-      data: token ? utils.toBigUInt128LECompatible(token.amount) : '0x',
+    const cellOutput = {
+      capacity: writeHex(BigInt(toDecimal(coins).shiftedBy(8).toFixed())),
+      lock: readLock(address),
+      ...(type && { type }),
     }
+    const data = token ? utils.toBigUInt128LECompatible(token.amount) : '0x'
+    const txid = keep({
+      version: '0x0',
+      cellDeps: [],
+      headerDeps: [createId()],
+      inputs: [],
+      outputs: [cellOutput],
+      outputsData: [data],
+      witnesses: [],
+    })
+    const utxo: Utxo = { txid, vout: 0, outPoint: { txHash: txid, index: '0x0' }, cellOutput, data }
     utxos.push(utxo)
     return utxo
   }
@@ -146,6 +160,7 @@ export function createCkbLedger() {
         return { ...output, txid, vout, outPoint }
       }),
     )
+    keep(transaction)
     if (chain.control.hold) waiting.add(txid)
     payments.push({
       txid,
@@ -159,9 +174,10 @@ export function createCkbLedger() {
     const [first, , limit, cursor] = Array.isArray(params) ? params : []
     if (method === 'get_fee_rate_statistics') return { mean: '0x500', median: '0x4b0' }
     if (method === 'get_transaction') {
-      const isKnown = payments.some(({ txid }) => txid === first) || utxos.some(({ txid }) => txid === first)
+      const transaction = txs.get(first)
+      if (!transaction) return { transaction: null, tx_status: { status: 'unknown' } }
       const status = isInBlock(first) ? 'committed' : 'pending'
-      return { transaction: null, tx_status: { status: isKnown ? status : 'unknown' } }
+      return { transaction: ParamsFormatter.toRawTransaction(transaction), tx_status: { status } }
     }
     if (method === 'get_live_cell') {
       const cell = utxos.find(({ txid, vout }) => txid === first.tx_hash && vout === Number(first.index))
@@ -180,7 +196,12 @@ export function createCkbLedger() {
   }
 
   const readBalance = ({ address, contract = '' }: { address: string; contract?: string }) => {
-    const cells = listUnspent(readLock(address))
+    const owner = readLock(address)
+    if (firstCoins && !utxos.some(({ cellOutput }) => isSame(cellOutput.lock, owner))) {
+      fund(address, firstCoins)
+      fund(address, '142', { id: seal.address, amount: 900_000_000n })
+    }
+    const cells = listUnspent(owner)
     const decimals = [seal, old].find((token) => token.address === contract)?.decimals ?? 8
     const total = cells.reduce((sum, cell) => {
       const held = cell.cellOutput.type?.args === contract ? (readTokens(cell) ?? 0n) : 0n

@@ -1,6 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
-import { createSendTestSet, preparePayment, startSendTestChain } from '../../../testing/createSendTestSet'
+import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
 import { notBuiltServices } from '@background/api/notBuilt'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -28,7 +28,7 @@ it('goes on after the steps that went out, and tells of the one that counts', as
   const { backgroundApi, account } = app
   const { serviceSend, serviceSignature } = backgroundApi
   const to = newAddress()
-  const payment = await preparePayment({ ...app, to, amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   const token = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
   const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token, amount: '1' } }
   const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
@@ -66,7 +66,7 @@ it('keeps as pending only what went out', async () => {
   const app = await createSendTestSet(chain)
   const { backgroundApi, account } = app
   const { serviceHistory, serviceSend, serviceSignature } = backgroundApi
-  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
   const countPending = async () => (await serviceHistory.getAccountLocalPendingTxsNonceList(account)).length
   const settings = { alwaysSignOnlySendTx: true }
 
@@ -87,7 +87,7 @@ it('keeps as pending only what went out', async () => {
 it('has sent what it can no longer write down', async () => {
   const app = await createSendTestSet(chain)
   const { serviceHistory, serviceSend, serviceSignature, simpleDb } = app.backgroundApi
-  const payment = await preparePayment({ ...app, to: newAddress(), amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
   const diskIsFull = new Error('The disk is full')
   vi.spyOn(serviceSignature, 'addItemFromSendProcess').mockRejectedValue(diskIsFull)
   chain.carry.mockImplementation(async ({ call, answer }) => {
@@ -120,7 +120,7 @@ it('keeps what an outside wallet sent, and sends nothing itself', async () => {
     },
   })
   const account = { ...app.account, accountId: accounts[0]?.id ?? '' }
-  const payment = await preparePayment({ ...app, account, to: newAddress(), amount: '1' })
+  const payment = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
   const txid = `0x${'ab'.repeat(32)}`
   vi.spyOn(notBuiltServices.serviceDappSide, 'sendTransaction').mockResolvedValue({
     txid,

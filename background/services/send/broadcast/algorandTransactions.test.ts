@@ -5,7 +5,7 @@ import {
   makePaymentTxnWithSuggestedParamsFromObject,
 } from 'algosdk'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { writeEncodedTx } from '@chains/algo/core/encodedTx'
+import { writeEncodedTx } from '@chains/algo/transactions/encodedTx'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'

@@ -2,19 +2,19 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import {
-  createBitcoinTestSet,
-  prepareBitcoinPayment,
-  startBitcoinTestChain,
-} from '../../../testing/createBitcoinTestSet'
-import type { BitcoinAccount } from '../../../testing/createBitcoinTestSet'
+import { startBitcoin } from '../../../../tests/support/startBitcoin'
+import { createWalletTestSet } from '../../../testing/createWalletTestSet'
+import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { prepareBitcoinPayment } from '../../../testing/prepareBitcoinPayment'
+import { startTestChain } from '../../../testing/startTestChain'
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 const friend = 'mipcBbFg9gMiCh81Kj8tqqdgoZub1ZJRfn'
 
-let chain: Awaited<ReturnType<typeof startBitcoinTestChain>>
+const startChain = () => startTestChain(startBitcoin())
+let chain: Awaited<ReturnType<typeof startChain>>
 beforeAll(async () => {
-  chain = await startBitcoinTestChain()
+  chain = await startChain()
 })
 afterAll(() => chain.stop())
 beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
@@ -31,10 +31,10 @@ const readTx = async (txid = ''): Promise<IndexedTx> =>
 
 const toCoins = (units: string) => toDecimal(units).shiftedBy(-8).toFixed()
 
-type Payment = Omit<Parameters<typeof prepareBitcoinPayment>[0], keyof BitcoinAccount>
+type Payment = Omit<Parameters<typeof prepareBitcoinPayment>[0], keyof TestAccount>
 
 /** Gives what was shown, and what a block then has. */
-async function pay(app: BitcoinAccount, payment: Payment) {
+async function pay(app: TestAccount, payment: Payment) {
   const { send, shown } = await prepareBitcoinPayment({ ...app, ...payment })
   const { serviceSend } = app.backgroundApi
   const [{ signedTx } = { signedTx: undefined }] = await serviceSend.batchSignAndSendTransaction(send)
@@ -53,7 +53,7 @@ describe.each([
   ['BIP86', 'taproot'],
 ])('an account of the kind %s (%s)', (deriveType) => {
   it('pays as it was shown, to the smallest unit', async () => {
-    const { addAccount } = await createBitcoinTestSet(chain)
+    const { addAccount } = await createWalletTestSet(chain)
     const app = await addAccount(deriveType)
     const first = await pay(app, { to: friend, amount: '0.3', feeRate: '1.5' })
     expect(first.vout).toHaveLength(2)
@@ -78,7 +78,7 @@ describe.each([
 })
 
 it('keeps change that nodes take, and gives what is too little for them to the fee', async () => {
-  const { addAccount } = await createBitcoinTestSet(chain)
+  const { addAccount } = await createWalletTestSet(chain)
   const app = await addAccount('BIP84')
   const payment = { to: friend, feeRate: '1' }
   const usual = await prepareBitcoinPayment({ ...app, ...payment, amount: '0.5' })
@@ -99,7 +99,7 @@ it('keeps change that nodes take, and gives what is too little for them to the f
 })
 
 it('takes a new address after each payment, and spends the coins of all', async () => {
-  const { addAccount } = await createBitcoinTestSet(chain)
+  const { addAccount } = await createWalletTestSet(chain)
   const [app, other] = [await addAccount('BIP86'), await addAccount('BIP84')]
   const { serviceAccount, serviceFreshAddress } = app.backgroundApi
   const findAddress = async () => {
@@ -131,15 +131,15 @@ describe('a payment whose answer got lost', () => {
       request.call === 'send-transaction' ? carry(request) : request.answer(),
     )
   const lost = new RequestError({ kind: 'network', message: 'The connection broke off' })
-  const readSent = async ({ backgroundApi, account }: BitcoinAccount) => {
+  const readSent = async ({ backgroundApi, account }: TestAccount) => {
     const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
     return txs.filter(({ isLocalCreated }) => isLocalCreated)
   }
-  const look = ({ backgroundApi, account }: BitcoinAccount) =>
+  const look = ({ backgroundApi, account }: TestAccount) =>
     backgroundApi.serviceHistory.fetchAccountHistory(account)
 
   it('is paid once when it is asked for again at a higher fee, and keeps its coins from the next one', async () => {
-    const { addAccount } = await createBitcoinTestSet(chain)
+    const { addAccount } = await createWalletTestSet(chain)
     const app = await addAccount('BIP84')
     const { serviceSend } = app.backgroundApi
     const payment = { to: friend, amount: '0.25', uuid: 'a step' }
@@ -168,7 +168,7 @@ describe('a payment whose answer got lost', () => {
   })
 
   it('says so when a wallet elsewhere has spent its coins', async () => {
-    const { addAccount } = await createBitcoinTestSet(chain)
+    const { addAccount } = await createWalletTestSet(chain)
     const app = await addAccount('BIP84')
     const { serviceSend } = app.backgroundApi
     const prepare = (amount: string) => prepareBitcoinPayment({ ...app, to: friend, amount, feeRate: '1' })

@@ -1,5 +1,6 @@
 import * as Address from '@evolution-sdk/evolution/Address'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { Vault } from '@chains/ada/Vault'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
@@ -91,6 +92,12 @@ it('spends the change of a payment that still waits for its block', async () => 
   await pay(app, { to: friend, amount: '2' })
   await pay(app, { to: friend, amount: '3' })
   expect(listPaid(friend)).toEqual([{ lovelace: 2_000_000n }, { lovelace: 3_000_000n }])
+  // A site may do the same, and what it takes must be seen.
+  const vault = new Vault({ ...app.account, backgroundApi: app.backgroundApi })
+  const output = `82581d${Address.toHex(Address.fromBech32(friend))}1a000f4240`
+  const body = `a30081825820${payments[1]?.txid}010181${output}021a00030d40`
+  const { inputs } = await vault.buildTxCborToEncodeTx(`84${body}a0f5f6`)
+  expect(inputs).toMatchObject([{ txid: payments[1]?.txid, vout: 1, address }])
   chain.control.hold = false
   await look(app)
   expect(await readStates(app)).toEqual([Confirmed, Confirmed])

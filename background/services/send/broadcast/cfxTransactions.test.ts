@@ -1,6 +1,7 @@
 import { hexlify, randomBytes } from 'ethers'
 import { address as addresses, PrivateKeyAccount } from 'js-conflux-sdk'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { readEncodedTx } from '@chains/cfx/transactions/encodedTx'
 import { calculateFeeForSend } from '@chains/display'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -92,6 +93,15 @@ it('approves what the user lowered it to, and nothing where the token is unknown
   expect(actions).toMatchObject([{ tokenApprove: { amount: '2.5', spender, isInfiniteAmount: false } }])
   await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs })
   expect(await conflux.readAllowance(owner, spender)).toBe(2_500_000n)
+
+  // One that takes nothing to store, until it is raised.
+  const nothing = { ...approveInfo, spender: createFriend(), amount: '0', isMax: false }
+  const [raised] = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    unsignedTxs: [await serviceSend.prepareSendConfirmUnsignedTx({ ...account, approveInfo: nothing })],
+    tokenApproveInfo: { allowance: '1', isUnlimited: false },
+  })
+  expect(raised?.encodedTx).toMatchObject({ storageLimit: readEncodedTx(encodedTx).storageLimit })
 
   await expect(lower('1e3')).rejects.toThrow('Not an amount')
   vi.spyOn(serviceToken, 'getToken').mockResolvedValue(null)

@@ -139,6 +139,18 @@ it('tells what is missing before anything is signed', async () => {
   await expect(prepare('100', address.slice(0, -1))).rejects.toThrow('InvalidAddress')
 })
 
+it('burns neither coins nor tokens that a node keeps quiet about', async () => {
+  const { app, address } = await createAccount()
+  const prepare = () => preparePayment({ ...app, to: createFriend(), amount: '100' })
+  const rich = ledger.fund(address, '9000')
+  rich.cellOutput = { ...rich.cellOutput, capacity: `0x${(20_000_000_000).toString(16)}` }
+  await expect(prepare()).rejects.toMatchObject({ key: 'feedback_failed_to_get_utxos' })
+  rich.spentBy = `0x${'12'.repeat(32)}`
+  const sealed = ledger.fund(address, '200', { id: seal.address, amount: 900n })
+  Object.assign(sealed, { data: '0x', cellOutput: { ...sealed.cellOutput, type: undefined } })
+  await expect(prepare()).rejects.toMatchObject({ key: 'feedback_failed_to_get_utxos' })
+})
+
 it('gives a payment up once another one has its cell', async () => {
   const { app, address } = await createAccount()
   const cell = ledger.fund(address, '500')

@@ -163,5 +163,8 @@ it('tells addresses of other networks from bad ones', async () => {
   expect(await check(`${address.slice(0, -1)}q`)).toBe('invalid')
   expect(await check(createFriend('cosmosvaloper'))).toBe('invalid')
   expect(await check(createFriend('osmo'))).toBe('This address belongs to another network')
+  const { serviceValidator } = app.backgroundApi
+  const checkToken = (text: string) => serviceValidator.checkIsTokenAddress({ networkId, address: text })
+  expect([await checkToken(chain.token.address), await checkToken('no token')]).toEqual([true, false])
   await expect(preparePayment({ ...app, to: createFriend('osmo'), amount: '1' })).rejects.toThrow()
 })

@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { calculateFeeForSend } from '@chains/display'
-import { writeAddress } from '@chains/dot/core/addresses'
+import { writeAddress } from '@chains/dot/addresses/dotAddress'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
-import { InsufficientBalance, InvalidAddress } from '@shared/errors'
+import { InsufficientBalance, InvalidAddress, InvalidTokenAddress } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -179,6 +179,17 @@ it('refuses addresses of other networks, slips of the pen and more than one reci
   for (const to of wrong)
     await expect(preparePayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
   const transfer = { from: address, to: friend, amount: '1' }
+  // As a number, it would be that of some other asset.
+  const tokenInfo = { address: '0x1984', decimals: 6, name: 'A', symbol: 'A', isNative: false }
+  await expect(
+    app.backgroundApi.serviceSend.buildUnsignedTx({
+      ...app.account,
+      transfersInfo: [{ ...transfer, tokenInfo }],
+    }),
+  ).rejects.toThrow(InvalidTokenAddress)
+  const { serviceValidator } = app.backgroundApi
+  const checkToken = (text: string) => serviceValidator.checkIsTokenAddress({ ...app.account, address: text })
+  expect([await checkToken(otherDot.address), await checkToken('0x1984')]).toEqual([true, false])
   await expect(
     app.backgroundApi.serviceSend.buildUnsignedTx({ ...app.account, transfersInfo: [transfer, transfer] }),
   ).rejects.toThrow('One transaction can pay one recipient only')

@@ -3,6 +3,7 @@ import { BackgroundApi } from '@background/api/BackgroundApi'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createKaspaLedger, nacho } from '../../../../tests/support/kaspa/createKaspaLedger'
 import { checkMessage, createFriend, getScript } from '../../../../tests/support/kaspa/kaspaPeer'
 import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
@@ -141,7 +142,10 @@ it('brings tokens to their recipient once, though the app ends before their seco
   expect([payments.length, await readStates(next)]).toEqual([1, [Pending]])
   chain.control.hold = false
   chain.loseSending({ times: 1, isArriving: true })
+  // Who put the phone away at once may come back after days.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ day: 2 }))
   for (const _look of [1, 2, 3]) await look(next)
+  clock.mockRestore()
   expect(tokenTransfers).toMatchObject([{ tick: 'NACHO', amt: '700000000', to }])
   expect([payments.length, await readStates(next)]).toEqual([2, [Confirmed]])
 })

@@ -34,9 +34,9 @@ async function pay(app: TestAccount, params: Params) {
   const payment = await preparePayment({ ...app, ...params })
   const { serviceSend } = app.backgroundApi
   const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  const { actions, extraInfo } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
   await serviceSend.batchSignAndSendTransaction(payment.send)
-  return { ...payment, actions }
+  return { ...payment, actions, extraInfo }
 }
 const look = ({ backgroundApi, account }: TestAccount) =>
   backgroundApi.serviceHistory.fetchAccountHistory(account)
@@ -64,18 +64,14 @@ it('pays coins and the whole balance', async () => {
 
 it('sends tokens, and first pays for a place in their contract where the recipient has none', async () => {
   const { app, address, friend } = await createAccount()
-  const { actions } = await pay(app, { to: friend, amount: '1.5', tokenAddress: token.address })
-  const sends = actions.map(({ type, assetTransfer }) => [
+  const shown = await pay(app, { to: friend, amount: '1.5', tokenAddress: token.address })
+  const sends = shown.actions.map(({ type, assetTransfer }) => [
     type,
     assetTransfer?.to,
     assetTransfer?.sends[0]?.amount,
   ])
-  const { ASSET_TRANSFER, UNKNOWN } = EDecodedTxActionType
-  expect(sends).toEqual([
-    [ASSET_TRANSFER, friend, '1.5'],
-    [UNKNOWN, undefined, undefined],
-    [ASSET_TRANSFER, token.address, '0.0125'],
-  ])
+  expect(sends).toEqual([[EDecodedTxActionType.ASSET_TRANSFER, friend, '1.5']])
+  expect(shown.extraInfo).toEqual({ storageDeposit: { amount: '0.0125', symbol: 'NEAR' } })
   near.registered.add('friend.near')
   await pay(app, { to: 'friend.near', amount: '2', tokenAddress: token.address })
 

@@ -130,10 +130,16 @@ it('tells what is missing before anything is signed, and takes no more coins tha
   await expect(prepare('190')).rejects.toThrow('At least 5.46 NEXA must be left over.')
   await expect(prepare('5.45')).rejects.toMatchObject({ info: { 0: '5.46 NEXA' } })
   await expect(prepare('10', to.slice(0, -1))).rejects.toThrow('InvalidAddress')
+  chain.control.hold = true
+  await pay(app, { to, amount: '100' })
+  await expect(prepare('10')).rejects.toThrow('Payments on their way use a part of your balance.')
+  chain.control.hold = false
+  await look(app)
   for (let count = 0; count < 260; count += 1) ledger.fund(address, '100')
   await expect(prepare('26000')).rejects.toThrow('too many small amounts')
   await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
-  expect(ledger.readBalance(address)).toBe('500')
+  // The change, which is the smallest, and some others.
+  expect(Number(ledger.readBalance(address))).toBeCloseTo(400 + 93.43, 2)
 })
 
 it('pays to addresses of all kinds, and explains those that can’t be paid', async () => {

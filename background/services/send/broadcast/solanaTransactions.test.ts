@@ -1,18 +1,17 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { base58 } from '@scure/base'
 import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { devSettingsPersistAtom } from '@background/states/atoms'
-import {
-  createAddress,
-  prepareSolanaPayment,
-  startSolanaTestChain,
-} from '@background/testing/createSolanaTestSet'
 import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/testing/createSolanaToken'
 import { createWalletTestSet } from '@background/testing/createWalletTestSet'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { preparePayment } from '@background/testing/preparePayment'
+import { startTestChain } from '@background/testing/startTestChain'
 import { calculateFeeForSend } from '@chains/display'
+import { Vault } from '@chains/sol/Vault'
 import { vaultFactory } from '@chains/vaultFactory'
-import { RequestError } from '@platform/ports/requests'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
@@ -20,14 +19,16 @@ import { EProtocolOfExchange } from '@shared/enums/swap'
 import { InvalidAddress } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { startSolana } from '../../../../tests/support/startSolana'
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 /** So many blocks after it, a blockhash is over. */
 const blocksToEnd = 151
 
-let chain: Awaited<ReturnType<typeof startSolanaTestChain>>
+const startChain = () => startTestChain(startSolana())
+let chain: Awaited<ReturnType<typeof startChain>>
 beforeAll(async () => {
-  chain = await startSolanaTestChain()
+  chain = await startChain()
 })
 afterAll(() => chain.stop())
 beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
@@ -35,13 +36,21 @@ beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) =>
 const readBalance = async (address: string) =>
   (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
 
-/** The wallet server's, about payments. */
-const loseAnswers = ({ isArriving }: { isArriving: boolean }) =>
+/** Of somebody who has nothing yet. */
+const createAddress = () => base58.encode(ed25519.getPublicKey(ed25519.utils.randomSecretKey()))
+
+/** Gives the payments that the server refuses, and could still let through. */
+const refuseAll = () => {
+  const kept: (() => Promise<unknown>)[] = []
+  const refusal = { code: -32002, message: 'Transaction simulation failed: custom program error: 0x11' }
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call !== 'send-transaction') return answer()
-    if (isArriving) await answer()
-    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+    kept.push(answer)
+    const body = new TextEncoder().encode(JSON.stringify(refusal))
+    return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
   })
+  return kept
+}
 
 /** With its first coins. */
 async function createAccount() {
@@ -59,7 +68,7 @@ const readSent = async ({ backgroundApi, account }: TestAccount) => {
   return txs.filter(({ isLocalCreated }) => isLocalCreated)
 }
 
-type Prepared = Awaited<ReturnType<typeof prepareSolanaPayment>>
+type Prepared = Awaited<ReturnType<typeof preparePayment>>
 const send = async ({ backgroundApi }: TestAccount, prepared: Prepared) => {
   const [result] = await backgroundApi.serviceSend.batchSignAndSendTransaction(prepared.send)
   return result
@@ -67,12 +76,12 @@ const send = async ({ backgroundApi }: TestAccount, prepared: Prepared) => {
 
 it('pays as it was shown, and leaves nothing of a whole balance', async () => {
   const { app, address, friend } = await createAccount()
-  const first = await prepareSolanaPayment({ ...app, to: friend, amount: '1.5' })
+  const first = await preparePayment({ ...app, to: friend, amount: '1.5' })
   await send(app, first)
   expect(await readBalance(friend)).toBe('1.5')
   expect(await readBalance(address)).toBe(toDecimal('8.5').minus(first.shown.fee).toFixed())
 
-  const rest = await prepareSolanaPayment({ ...app, to: friend, amount: '8', isMaxSend: true, feeLevel: 2 })
+  const rest = await preparePayment({ ...app, to: friend, amount: '8', isMaxSend: true, feeLevel: 2 })
   await send(app, rest)
   expect(await readBalance(address)).toBe('0')
   expect(await readBalance(friend)).toBe(toDecimal(rest.shown.amount).plus('1.5').toFixed())
@@ -99,7 +108,7 @@ it('pays nothing to programs and tokens, which nobody has a key to', async () =>
   const { app, friend } = await createAccount()
   const { token } = await createSolanaToken({ chain, holder: friend, amount: 1n })
   for (const to of [SYSTEM_PROGRAM_ADDRESS, TOKEN_PROGRAM_ADDRESS, token]) {
-    await expect(prepareSolanaPayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
+    await expect(preparePayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
   }
 })
 
@@ -111,7 +120,7 @@ it('shows the fee as it is, whatever a server says of the coin', async () => {
     const text = new TextDecoder().decode(reply.body).replace('"nativeDecimals":9', '"nativeDecimals":18')
     return { ...reply, body: new TextEncoder().encode(text) }
   })
-  const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+  const payment = await preparePayment({ ...app, to: friend, amount: '1' })
   await send(app, payment)
   expect(await readBalance(address)).toBe(toDecimal(9).minus(payment.shown.fee).toFixed())
 })
@@ -119,7 +128,7 @@ it('shows the fee as it is, whatever a server says of the coin', async () => {
 it('pays twice what is wanted twice, also within one block', async () => {
   const { app, friend } = await createAccount()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
-  for (const _time of [1, 2]) await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1' }))
+  for (const _time of [1, 2]) await send(app, await preparePayment({ ...app, to: friend, amount: '1' }))
   clock.mockRestore()
   expect(await readBalance(friend)).toBe('2')
 })
@@ -127,7 +136,7 @@ it('pays twice what is wanted twice, also within one block', async () => {
 it('sends what has been looked at, and then the password looked for, longer than a transaction lasts', async () => {
   const { app, friend } = await createAccount()
   const { servicePassword } = app.backgroundApi
-  const opened = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+  const opened = await preparePayment({ ...app, to: friend, amount: '1' })
   await chain.skipBlocks(blocksToEnd)
   const ask = servicePassword.promptPasswordVerifyByAccount.bind(servicePassword)
   vi.spyOn(servicePassword, 'promptPasswordVerifyByAccount').mockImplementationOnce(async (params) => {
@@ -149,7 +158,7 @@ it('sends nothing that ran out while a device was read, and signs it anew at the
     clock.mockReturnValue(start + getTimeDurationMs({ minute: 2 }))
     return signedTx
   })
-  const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1', uuid: 'a slow step' })
+  const payment = await preparePayment({ ...app, to: friend, amount: '1', uuid: 'a slow step' })
   await expect(send(app, payment)).rejects.toThrow('nothing was sent')
   expect(await readSent(app)).toEqual([])
   await send(app, payment)
@@ -194,7 +203,7 @@ it('gives a site’s transaction a price that gets it into a block, unless it ha
     return vault.attachFeeInfoToDAppEncodedTx({ encodedTx: tx, feeInfo: { common, feeSol } })
   }
   expect(await readCost(await attach(encodedTx))).toBe('0.000005001')
-  await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1', feeLevel: 2 }))
+  await send(app, await preparePayment({ ...app, to: friend, amount: '1', feeLevel: 2 }))
   expect(await readCost(await attach(encodedTx))).toBe('0.000005601')
   const priced = await attach(encodedTx, '500000')
   expect(await readCost(priced)).toBe('0.000008001')
@@ -204,7 +213,7 @@ it('gives a site’s transaction a price that gets it into a block, unless it ha
   expect(await attach(isShared)).toBe('')
   await devSettingsPersistAtom.set({ enabled: true, settings: { disableSolanaPriorityFee: true } })
   expect(await attach(encodedTx)).toBe('')
-  const free = await prepareSolanaPayment({ ...app, to: friend, amount: '1', feeLevel: 2 })
+  const free = await preparePayment({ ...app, to: friend, amount: '1', feeLevel: 2 })
   await devSettingsPersistAtom.set({ enabled: false })
   const before = toDecimal((await readBalance(address)) ?? 0)
   await send(app, free)
@@ -256,8 +265,8 @@ it('pays through a node of the user’s own', async () => {
   await expect(serviceCustomRpc.getCustomRpcStatus({ networkId: 'sol--101', rpcUrl })).rejects.toThrow()
   const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
   await serviceCustomRpc.addCustomRpc({ customRpc })
-  loseAnswers({ isArriving: false })
-  await send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1' }))
+  chain.loseSending({ times: Infinity, isArriving: false })
+  await send(app, await preparePayment({ ...app, to: friend, amount: '1' }))
   expect(await readBalance(friend)).toBe('1')
 })
 
@@ -277,7 +286,7 @@ describe('a token', () => {
     const rents: unknown[] = []
     let left = toDecimal(10).minus('0.00148844')
     for (const _time of [1, 2]) {
-      const prepared = await prepareSolanaPayment({ ...app, to: friend, amount: '1.5', tokenAddress: token })
+      const prepared = await preparePayment({ ...app, to: friend, amount: '1.5', tokenAddress: token })
       const [unsignedTx = { encodedTx: undefined }] = prepared.send.unsignedTxs
       const decoded = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
       const sends = [{ amount: '1.5', to: friend, tokenIdOnNetwork: token }]
@@ -295,16 +304,16 @@ describe('a token', () => {
   it('goes right into an account for it, and never into one of another token', async () => {
     const { app, friend, token, readTokens } = await createHolder()
     const payment = { ...app, amount: '1', tokenAddress: token }
-    await send(app, await prepareSolanaPayment({ ...payment, to: friend }))
+    await send(app, await preparePayment({ ...payment, to: friend }))
     await send(
       app,
-      await prepareSolanaPayment({ ...payment, to: await findTokenAccount({ holder: friend, token }) }),
+      await preparePayment({ ...payment, to: await findTokenAccount({ holder: friend, token }) }),
     )
     expect(await readTokens(friend)).toBe('2')
 
     const other = await createSolanaToken({ chain, holder: friend, amount: 1n })
     for (const to of [other.account, other.token]) {
-      await expect(prepareSolanaPayment({ ...payment, to })).rejects.toThrow(InvalidAddress)
+      await expect(preparePayment({ ...payment, to })).rejects.toThrow(InvalidAddress)
     }
   })
 })
@@ -313,9 +322,9 @@ describe('a payment whose answer got lost', () => {
   it('is paid once when it is asked for again, also at a higher fee', async () => {
     const { app, friend } = await createAccount()
     const payment = { ...app, to: friend, amount: '1', uuid: 'a step' }
-    loseAnswers({ isArriving: true })
-    const first = await send(app, await prepareSolanaPayment({ ...payment, feeLevel: 0 }))
-    const second = await send(app, await prepareSolanaPayment({ ...payment, feeLevel: 2 }))
+    chain.loseSending({ times: Infinity, isArriving: true })
+    const first = await send(app, await preparePayment({ ...payment, feeLevel: 0 }))
+    const second = await send(app, await preparePayment({ ...payment, feeLevel: 2 }))
     expect(second?.signedTx).toEqual(first?.signedTx)
     expect(await readBalance(friend)).toBe('1')
   })
@@ -323,11 +332,11 @@ describe('a payment whose answer got lost', () => {
   it('has run out only once the network is past its end, and can then be sent anew', async () => {
     const { app, friend } = await createAccount()
     const payment = { ...app, to: friend, amount: '1', uuid: 'another step' }
-    loseAnswers({ isArriving: false })
-    const first = await send(app, await prepareSolanaPayment(payment))
+    chain.loseSending({ times: Infinity, isArriving: false })
+    const first = await send(app, await preparePayment(payment))
     await look(app)
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
-    expect((await send(app, await prepareSolanaPayment(payment)))?.signedTx).toEqual(first?.signedTx)
+    expect((await send(app, await preparePayment(payment)))?.signedTx).toEqual(first?.signedTx)
 
     // The blocks alone could be a tale.
     await chain.skipBlocks(blocksToEnd)
@@ -338,7 +347,7 @@ describe('a payment whose answer got lost', () => {
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Dropped }, hasRunOut: true }])
     clock.mockRestore()
     chain.carry.mockImplementation(({ answer }) => answer())
-    await send(app, await prepareSolanaPayment(payment))
+    await send(app, await preparePayment(payment))
     await look(app)
     expect(await readBalance(friend)).toBe('1')
   })
@@ -348,15 +357,8 @@ describe('a payment whose answer got lost', () => {
     async (uuid) => {
       const { app, friend } = await createAccount()
       const pay = async (step: string, feeLevel: number) =>
-        send(app, await prepareSolanaPayment({ ...app, to: friend, amount: '1', uuid: step, feeLevel }))
-      const kept: (() => Promise<unknown>)[] = []
-      const refusal = { code: -32002, message: 'Transaction simulation failed: custom program error: 0x11' }
-      chain.carry.mockImplementation(async ({ call, answer }) => {
-        if (call !== 'send-transaction') return answer()
-        kept.push(answer)
-        const body = new TextEncoder().encode(JSON.stringify(refusal))
-        return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
-      })
+        send(app, await preparePayment({ ...app, to: friend, amount: '1', uuid: step, feeLevel }))
+      const kept = refuseAll()
       await expect(pay('a step', 0)).rejects.toThrow('0x11')
       await expect(pay(uuid, 1)).rejects.toThrow('0x11')
       expect(await readBalance(friend)).toBe('0')
@@ -371,11 +373,35 @@ describe('a payment whose answer got lost', () => {
     },
   )
 
+  it('counts as sent when it gets in after it was refused', async () => {
+    const { app, friend } = await createAccount()
+    const kept = refuseAll()
+    await expect(send(app, await preparePayment({ ...app, to: friend, amount: '1' }))).rejects.toThrow()
+    for (const release of kept) await release()
+    await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Confirmed } }])
+  })
+
+  it('goes out again as it was signed last when nobody can tell what became of those refused', async () => {
+    const { app, friend } = await createAccount()
+    const pay = async () => send(app, await preparePayment({ ...app, to: friend, amount: '1' }))
+    refuseAll()
+    await expect(pay()).rejects.toThrow('0x11')
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ seconds: 100 }))
+    await expect(pay()).rejects.toThrow('0x11')
+    chain.carry.mockImplementation(({ answer }) => answer())
+    const findObstacle = vi.spyOn(Vault.prototype, 'findObstacle').mockRejectedValue(new Error('Offline'))
+    await pay()
+    findObstacle.mockRestore()
+    clock.mockRestore()
+    expect(await readBalance(friend)).toBe('1')
+  })
+
   it('has run out also on a phone whose clock is a day behind, and that was off for long', async () => {
     const { app, friend } = await createAccount()
     await look(app)
-    loseAnswers({ isArriving: false })
-    const payment = await prepareSolanaPayment({ ...app, to: friend, amount: '1' })
+    chain.loseSending({ times: Infinity, isArriving: false })
+    const payment = await preparePayment({ ...app, to: friend, amount: '1' })
     const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - getTimeDurationMs({ day: 1 }))
     await send(app, payment)
     clock.mockRestore()

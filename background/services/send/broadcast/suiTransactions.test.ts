@@ -88,6 +88,25 @@ it('waits for the coins that a payment leaves before it makes the next one of th
   expect(listPaid(friend)).toHaveLength(2)
 })
 
+it('knows a payment that still waits for its coins, when the same is asked for again', async () => {
+  const { app, friend } = await createAccount()
+  const { serviceJournal, serviceSend } = app.backgroundApi
+  await pay(app, { to: friend, amount: '5' })
+  ledger.control.lag = 1
+  const [first, second] = [
+    await preparePayment({ ...app, to: friend, amount: '4.5' }),
+    await preparePayment({ ...app, to: friend, amount: '4.5' }),
+  ]
+  const sending = serviceSend.batchSignAndSendTransaction(first.send)
+  const [unsignedTx] = second.send.unsignedTxs
+  const decodedTxs = [await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })]
+  const findSame = (uuid = '') =>
+    serviceJournal.findSameTransfer({ ...app.account, decodedTxs, uuids: [uuid] })
+  const { uuid } = first.send.unsignedTxs[0] ?? {}
+  expect([(await findSame(unsignedTx?.uuid))?.id, await findSame(uuid)]).toEqual([uuid, undefined])
+  await sending
+})
+
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
   const { app, friend } = await createAccount()
   chain.loseSending({ times: 1, isArriving })

@@ -3,37 +3,29 @@ import { Address, beginCell, Dictionary } from '@ton/core'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { encodeComment } from '@chains/ton/messages/comment'
 import { encodeJettonPayload } from '@chains/ton/messages/encodeJettonPayload'
-import { RequestError } from '@platform/ports/requests'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { prepareTonPayment, startTonTestChain } from '../../../testing/createTonTestSet'
+import { preparePayment } from '../../../testing/preparePayment'
+import { startTestChain } from '../../../testing/startTestChain'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { vaultFactory } from '@chains/vaultFactory'
+import { startTon } from '../../../../tests/support/ton/startTon'
 import { serveTonNode } from '../../../../tests/support/ton/serveTonNode'
 
 const { Confirmed, Dropped, Failed, Pending } = EDecodedTxStatus
 const longMemo = 'Ж'.repeat(123)
 
-let chain: Awaited<ReturnType<typeof startTonTestChain>>
+const startChain = () => startTestChain(startTon())
+let chain: Awaited<ReturnType<typeof startChain>>
 beforeAll(async () => {
-  chain = await startTonTestChain()
+  chain = await startChain()
 })
 afterAll(() => chain.stop())
 beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
-
-/** So many messages never reach the network. */
-const loseSending = ({ times }: { times: number }) => {
-  let left = times
-  chain.carry.mockImplementation(async ({ call, answer }) => {
-    if (call !== 'send-transaction' || left === 0) return answer()
-    left -= 1
-    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
-  })
-}
 
 /** Of somebody who has nothing yet. */
 const createFriend = () => new Address(0, randomBytes(32)).toString({ bounceable: false })
@@ -55,9 +47,9 @@ const readSent = async ({ backgroundApi, account }: TestAccount) => {
 }
 const pay = async (
   app: TestAccount,
-  params: Omit<Parameters<typeof prepareTonPayment>[0], keyof TestAccount>,
+  params: Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>,
 ) => {
-  const payment = await prepareTonPayment({ ...app, ...params })
+  const payment = await preparePayment({ ...app, ...params })
   await payment.check()
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   return payment
@@ -67,7 +59,7 @@ it('pays from a wallet that the first payment brings to the network, and right b
   const { app, address, friend } = await createAccount()
   const first = await pay(app, { to: friend, amount: '1', memo: longMemo })
   const fee = toDecimal(9).minus((await readBalance(address)) ?? 0)
-  expect(toDecimal(first.fee).minus(fee).toNumber()).toBeCloseTo(0.0005, 5)
+  expect(toDecimal(first.shown.fee).minus(fee).toNumber()).toBeCloseTo(0.0005, 5)
   await pay(app, { to: friend, amount: '1' })
   expect(await readBalance(friend)).toBe('2')
   await look(app)
@@ -79,7 +71,7 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
   await chain.giveJettons(address, 5_000_000n)
   // As many write it. What is shown has to look the same.
   const to = Address.parse(friend).toString()
-  const payment = await prepareTonPayment({
+  const payment = await preparePayment({
     ...app,
     to,
     amount: '1.5',
@@ -112,7 +104,7 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
 it('lets a second payment wait for the first, and both go out once', async () => {
   const { app, friend } = await createAccount()
   await pay(app, { to: friend, amount: '1' })
-  loseSending({ times: 1 })
+  chain.loseSending({ times: 1 })
   await pay(app, { to: friend, amount: '2' })
   await pay(app, { to: friend, amount: '3' })
   expect(await readBalance(friend)).toBe('1')
@@ -124,7 +116,7 @@ it('lets a second payment wait for the first, and both go out once', async () =>
 it('gives a payment up once the network’s own time is past its end', async () => {
   const { app, friend } = await createAccount()
   await pay(app, { to: friend, amount: '1' })
-  loseSending({ times: Infinity })
+  chain.loseSending({ times: Infinity })
   await pay(app, { to: friend, amount: '2' })
   await look(app)
   expect(await readSent(app)).toContain(Pending)
@@ -143,7 +135,7 @@ it('gives a payment up once the network’s own time is past its end', async () 
 it('sends a whole balance, also some minutes after the fee was told', async () => {
   const { app, address, friend } = await createAccount()
   await pay(app, { to: friend, amount: '1' })
-  const rest = await prepareTonPayment({ ...app, to: friend, amount: '8.9', isMaxSend: true })
+  const rest = await preparePayment({ ...app, to: friend, amount: '8.9', isMaxSend: true })
   chain.skipTime(240)
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(rest.send)
   expect(Number(await readBalance(address))).toBeLessThan(0.001)
@@ -152,7 +144,7 @@ it('sends a whole balance, also some minutes after the fee was told', async () =
 
 it('refuses what the balance doesn’t cover, and tells a transfer that the wallet left out', async () => {
   const { app, friend } = await createAccount()
-  const payment = await prepareTonPayment({ ...app, to: friend, amount: '10' })
+  const payment = await preparePayment({ ...app, to: friend, amount: '10' })
   await expect(payment.check()).rejects.toMatchObject({ info: { token: 'TON' } })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   await look(app)
@@ -164,11 +156,11 @@ it('pays only addresses of this network, in the form that reaches new wallets', 
   const { app, friend } = await createAccount()
   const parsed = Address.parse(friend)
   await expect(
-    prepareTonPayment({ ...app, to: parsed.toString({ testOnly: true }), amount: '1' }),
+    preparePayment({ ...app, to: parsed.toString({ testOnly: true }), amount: '1' }),
   ).rejects.toThrow(InvalidAddress)
   // Jettons that are sent to their own contract are lost.
   await expect(
-    prepareTonPayment({ ...app, to: chain.jetton, amount: '1', tokenAddress: chain.jetton }),
+    preparePayment({ ...app, to: chain.jetton, amount: '1', tokenAddress: chain.jetton }),
   ).rejects.toThrow(InvalidAddress)
   for (const to of [parsed.toRawString(), parsed.toString()]) await pay(app, { to, amount: '1' })
   expect(await readBalance(friend)).toBe('2')
@@ -190,7 +182,7 @@ it('pays through a node of the user’s own, and knows one of a test network', a
 
   const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
   await serviceCustomRpc.addCustomRpc({ customRpc })
-  loseSending({ times: Infinity })
+  chain.loseSending({ times: Infinity })
   await pay(app, { to: friend, amount: '1' })
   await pay(app, { to: friend, amount: '2' })
   await look(app)
@@ -203,7 +195,7 @@ it('shows what a site’s message really moves', async () => {
   const { app, address, friend } = await createAccount()
   await chain.giveJettons(address, 5_000_000n)
   const { serviceSend } = app.backgroundApi
-  const own = await prepareTonPayment({ ...app, to: friend, amount: '1', tokenAddress: chain.jetton })
+  const own = await preparePayment({ ...app, to: friend, amount: '1', tokenAddress: chain.jetton })
   const { messages }: { messages: { address: string }[] } = Object(own.send.unsignedTxs[0]?.encodedTx)
   const decode = async (changes: object) => {
     const encodedTx = { from: address, messages: [{ ...messages[0], ...changes }] }

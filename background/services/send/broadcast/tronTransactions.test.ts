@@ -5,7 +5,7 @@ import { createWalletTestSet, wellKnownPhrase } from '@background/testing/create
 import { preparePayment } from '@background/testing/preparePayment'
 import { startScriptedTestChain } from '@background/testing/startScriptedTestChain'
 import { vaultFactory } from '@chains/vaultFactory'
-import { readEncodedTx, writeEncodedTx } from '@chains/tron/core/encodedTx'
+import { readEncodedTx, writeEncodedTx } from '@chains/tron/transactions/encodedTx'
 import { buildContract } from '@chains/tron/core/rawData'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
@@ -14,7 +14,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
-import { InvalidAddress } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
@@ -90,7 +90,8 @@ it.each([
 
 it('sends no tokens to their own contract, where they would be lost', async () => {
   const payment = { ...app, to: usdt.address, amount: '2', tokenAddress: usdt.address }
-  await expect(preparePayment(payment)).rejects.toThrow(InvalidAddress)
+  const key = ETranslations.send_refused_own_contract
+  await expect(preparePayment(payment)).rejects.toMatchObject({ key })
 })
 
 it('signs no token payment whose fee nobody could tell', async () => {

@@ -38,7 +38,19 @@ export type PaidStep = {
 const slowSignatureMs = getTimeDurationMs({ seconds: 30 })
 
 /** The only way from a transaction to a payment: signed once, written down, and sent until the network has it. */
-export async function signAndPay({
+export async function signAndPay(step: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
+  const { accountId, networkId, unsignedTx, transferPayload, signOnly, backgroundApi } = step
+  const { startingSends } = backgroundApi.serviceJournal
+  const starting = { accountId, networkId, unsignedTx, transferPayload }
+  if (!signOnly) startingSends.add(starting)
+  try {
+    return await signAndPayOnce(step)
+  } finally {
+    startingSends.delete(starting)
+  }
+}
+
+async function signAndPayOnce({
   backgroundApi,
   unsignedTx: preparedTx,
   feeInfo,

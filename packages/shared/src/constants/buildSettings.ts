@@ -119,6 +119,8 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'cfx--1029',
     'ada--0',
     'aptos--1',
+    'ckb--mainnet',
+    'nexa--mainnet',
     'sui--mainnet',
     'bfc--mainnet',
     'kaspa--0',

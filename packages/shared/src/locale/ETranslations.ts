@@ -962,6 +962,7 @@ export enum ETranslations {
   send_refused_fee_too_high = 'send_refused_fee_too_high',
   send_refused_gas_limit = 'send_refused_gas_limit',
   send_refused_other_network = 'send_refused_other_network',
+  send_refused_own_contract = 'send_refused_own_contract',
   send_refused_place_taken = 'send_refused_place_taken',
   send_refused_place_waiting = 'send_refused_place_waiting',
   send_refused_rent = 'send_refused_rent',

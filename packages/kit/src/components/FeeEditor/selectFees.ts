@@ -71,8 +71,7 @@ export function selectFees({
   return {
     feeInfos,
     spendable:
-      estimates[0]?.spendable ??
-      getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
+      estimates[0]?.spendable ?? getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
     totalNative: add('totalNative'),
     totalNativeForDisplay: add('totalNativeForDisplay'),
     totalNativeMinForDisplay: add('totalNativeMinForDisplay'),

@@ -9,7 +9,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 
-const listAmounts = ({ decodedTx: { actions, networkId } }: AccountHistoryTx): string =>
+const listAmounts = ({ decodedTx: { actions, networkId } }: Pick<AccountHistoryTx, 'decodedTx'>): string =>
   actions
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .map(({ amount, symbol, tokenIdOnNetwork: address, isNative }) =>

@@ -48,13 +48,15 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     nativeAmountInfo: isMaxSend ? { amount, maxSendAmount: amount } : { amount },
     feeInfos,
   })
-  const { transferPayload, repeatedIds } = send
-  const isWanted =
-    signOnly || (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds }))
-  if (!isWanted || !(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
   for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
     await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to })
   }
+  const { transferPayload, repeatedIds } = send
+  // Right before the payment starts: another one may have started while the questions above were answered.
+  const isWanted =
+    signOnly || (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds }))
+  if (!isWanted) return undefined
 
   await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
   const results = await serviceSend.batchSignAndSendTransaction({

@@ -7,6 +7,7 @@ import {
   IMPL_DNX,
   IMPL_LIGHTNING,
   IMPL_LIGHTNING_TESTNET,
+  IMPL_NEAR,
   IMPL_SOL,
   IMPL_TON,
   IMPL_TRON,
@@ -18,11 +19,11 @@ import { ExtraInfoTon } from './ExtraInfoTon'
 import { ExtraInfoTron } from './ExtraInfoTron'
 import {
   TxExtraInfoAlgo,
-  TxExtraInfoCfx,
   TxExtraInfoCosmos,
   TxExtraInfoDnx,
   TxExtraInfoSol,
   TxExtraInfoXrp,
+  TxStorageDeposit,
 } from './txExtraInfos'
 
 export type ExtraInfoProps = { accountId: string; networkId: string; vaultSettings: VaultSettings }
@@ -35,7 +36,8 @@ const extraInfos: Record<string, ComponentType<ExtraInfoProps> | undefined> = {
   [IMPL_DNX]: TxExtraInfoDnx,
   [IMPL_XRP]: TxExtraInfoXrp,
   [IMPL_ALGO]: TxExtraInfoAlgo,
-  [IMPL_CFX]: TxExtraInfoCfx,
+  [IMPL_CFX]: TxStorageDeposit,
+  [IMPL_NEAR]: TxStorageDeposit,
   [IMPL_LIGHTNING]: ExtraInfoLightning,
   [IMPL_LIGHTNING_TESTNET]: ExtraInfoLightning,
 }

@@ -20,8 +20,8 @@ export const TxExtraInfoXrp = createTxExtraInfo({
   read: ({ destinationTag }) => destinationTag,
 })
 export const TxExtraInfoDnx = createTxExtraInfo({ label: 'Payment ID', read: ({ paymentId }) => paymentId })
-/** Comes back when what is stored is deleted. */
-export const TxExtraInfoCfx = createTxExtraInfo({
+/** What a new holder's place in a token's contract costs. */
+export const TxStorageDeposit = createTxExtraInfo({
   label: { id: ETranslations.sig_storage_deposit_label },
   read: ({ storageDeposit }) => writeCoins(storageDeposit),
 })

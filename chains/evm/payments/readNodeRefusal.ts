@@ -1,7 +1,7 @@
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { readNodeWords } from '../base/nodes/readNodeWords'
-import type { TxRefusal } from '../base/types'
+import { readNodeWords } from '../../base/nodes/readNodeWords'
+import type { TxRefusal } from '../../base/types'
 
 type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
 

@@ -5,9 +5,9 @@ import { Wallet } from 'ethers'
 import type { TransactionRequest } from 'ethers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { JsonRPCResponseError, KelvraServerApiError, ResponseError } from '@shared/errors'
-import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
-import type { RunningAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
-import { ClientEvm } from './client/ClientEvm'
+import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import { ClientEvm } from '../client/ClientEvm'
 import { readNodeRefusal } from './readNodeRefusal'
 
 describe('a real node', () => {

@@ -1,38 +1,18 @@
-import { vi } from 'vitest'
 import { calculateFeeForSend, getSpendableAmount, isCoinTx } from '@chains/display'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
-import { startBitcoin } from '../../tests/support/startBitcoin'
-import { carryServerRequests } from './carryServerRequests'
-import { createWalletTestSet } from './createWalletTestSet'
 import type { TestAccount } from './createWalletTestSet'
 
-/** The local Bitcoin chain, where blocks come when the test wants one, behind the real wallet server. */
-export async function startBitcoinTestChain() {
-  const bitcoin = await startBitcoin()
-  const carry = carryServerRequests(bitcoin.server)
-  const stop = async () => {
-    vi.restoreAllMocks()
-    await bitcoin.stop()
-  }
-  return { ...bitcoin, carry, stop }
-}
-
-/** Each account of the wallet begins with one coin. */
-export const createBitcoinTestSet = createWalletTestSet
-
-export type BitcoinAccount = TestAccount
-
-/** As the send page and the confirmation do it, up to the press of "confirm". `shown` is what the user agrees to. */
+/** Like `preparePayment`, with a fee rate that the user typed. */
 export async function prepareBitcoinPayment({
   backgroundApi: { serviceAccount, serviceGas, serviceSend },
   account,
   feeRate,
   uuid,
   ...transfer
-}: BitcoinAccount &
+}: TestAccount &
   Pick<TransferInfo, 'to' | 'amount' | 'isMaxSend' | 'opReturn'> & { feeRate: string; uuid?: string }) {
   const { address: from } = await serviceAccount.getAccount(account)
   const prepared = await serviceSend.prepareSendConfirmUnsignedTx({

@@ -6,7 +6,7 @@ import { readBlockCount } from './ClientNeo'
 const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 /** A node of the user's own. */
-export class NeoRpcClient extends JsonRPCRequest {
+export class ClientCustomRpcNeo extends JsonRPCRequest {
   async getBlockCount(): Promise<number> {
     return readBlockCount(await this.call('getblockcount', []))
   }

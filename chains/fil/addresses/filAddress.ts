@@ -17,7 +17,7 @@ export enum EProtocolIndicator {
   DELEGATED = 4,
 }
 
-export type FilAddress = {
+type FilAddress = {
   isTestnet: boolean
   protocol: EProtocolIndicator
   /** As messages have it, the protocol included. */

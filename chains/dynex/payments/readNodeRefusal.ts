@@ -1,6 +1,6 @@
 import { ETranslations } from '@shared/locale/ETranslations'
-import { createRefusalReader } from '../base/nodes/createRefusalReader'
-import { readNodeWords } from '../base/nodes/readNodeWords'
+import { createRefusalReader } from '../../base/nodes/createRefusalReader'
+import { readNodeWords } from '../../base/nodes/readNodeWords'
 
 /** A node of the user's own gives no reason, and is quoted in an error of ours. */
 export const readNodeRefusal = createRefusalReader(

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { toHexAddress, validateTronAddress } from './addresses'
+import { toHexAddress, validateTronAddress } from './tronAddress'
 
 const address = 'TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t'
 const hex = '41a614f803b6fd780986a42c78ec9c7f77e6ded13c'

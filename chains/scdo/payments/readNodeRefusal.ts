@@ -1,5 +1,5 @@
 import { ETranslations } from '@shared/locale/ETranslations'
-import { createRefusalReader } from '../base/nodes/createRefusalReader'
+import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 
 export const readNodeRefusal = createRefusalReader([
   ['known', /already exists/],

@@ -27,7 +27,7 @@ export function readLedgerInfo(answer: unknown): LedgerInfo {
 }
 
 /** A node of the user's own. Its address may name the version of the interface, or leave it out. */
-export class AptosRpcClient {
+export class ClientCustomRpcAptos {
   private readonly url: string
 
   constructor(rpc: string) {

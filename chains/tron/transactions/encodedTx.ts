@@ -2,8 +2,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { rawData } from './rawData'
-import type { TronRawData } from './rawData'
+import { rawData } from '../core/rawData'
+import type { TronRawData } from '../core/rawData'
 
 const { bytesToHex } = bytesHelpers
 

@@ -1,5 +1,5 @@
 import { getAddress } from 'ethers'
-import type { AddressValidation } from '../base/types'
+import type { AddressValidation } from '../../base/types'
 
 /** An address in one letter case has no checksum; in both cases it must be the right one. */
 export function validateEvmAddress(text: string): AddressValidation {

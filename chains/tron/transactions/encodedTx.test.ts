@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { toBase58Address } from './addresses'
+import { toBase58Address } from '../addresses/tronAddress'
 import { readEncodedTx, writeEncodedTx } from './encodedTx'
-import { buildContract } from './rawData'
-import { readBuiltTx } from './readBuiltTx'
+import { buildContract } from '../core/rawData'
+import { readBuiltTx } from '../core/readBuiltTx'
 
 const owner_address = '41c8599111f29c1e1e061265b4af93ea1f274ad78a'
 const other = '41a614f803b6fd780986a42c78ec9c7f77e6ded13c'

@@ -1,7 +1,7 @@
 import { BigNumber } from 'bignumber.js'
 import { readFee } from '@chains/display/fees/readFee'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
-import type { FilEncodedTx } from './core/encodedTx'
+import type { FilEncodedTx } from './encodedTx'
 
 /** Writes a chosen fee, in whole units. Fees of other kinds aren't the chain's, and change nothing. */
 export function attachFee({

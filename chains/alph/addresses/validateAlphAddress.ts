@@ -1,7 +1,9 @@
 import { isValidAddress } from '@alephium/web3'
 import { base58 } from '@scure/base'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
-import type { AddressValidation } from '../base/types'
+import { acceptAddress } from '../../base/addresses/acceptAddress'
+import { refuseAddress } from '../../base/addresses/refuseAddress'
+import type { AddressValidation } from '../../base/types'
 
 const { ALPH_P2C, ALPH_P2MPKH, ALPH_P2PKH, ALPH_P2SH } = EAddressEncodings
 
@@ -10,7 +12,7 @@ const encodings = [ALPH_P2PKH, ALPH_P2MPKH, ALPH_P2SH, ALPH_P2C]
 
 /** Test networks have the same addresses. */
 export function validateAlphAddress(text: string): AddressValidation {
-  if (!isValidAddress(text)) return { isValid: false, normalizedAddress: '', displayAddress: '' }
+  if (!isValidAddress(text)) return refuseAddress()
   const [kind = -1] = base58.decode(text.replace(/:\d$/, ''))
-  return { isValid: true, normalizedAddress: text, displayAddress: text, encoding: encodings[kind] }
+  return { ...acceptAddress(text), encoding: encodings[kind] }
 }

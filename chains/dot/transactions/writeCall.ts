@@ -1,0 +1,46 @@
+import { compact } from '@polkadot-api/substrate-bindings'
+import { KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { readAddress } from '../addresses/dotAddress'
+import type { Runtime } from '../runtime/readRuntime'
+import { encodeTransfer } from './transfers'
+import type { Transfer } from './transfers'
+
+const { dot, assethubPolkadot, assethubKusama } = presetNetworksMap
+const hub = { coin: 10, assets: 50 }
+/** The numbers by which networks know their parts. They keep them: devices have them built in. */
+const partsByNetwork: Readonly<Record<string, { coin: number; assets?: number }>> = {
+  [dot.id]: { coin: 5 },
+  [assethubPolkadot.id]: hub,
+  [assethubKusama.id]: hub,
+}
+
+type CallParams = { networkId: string; transfer: Transfer & { units: bigint } }
+
+/**
+ * A node tells how its network writes calls. One that lies could have a payment's bytes mean another call, such as one
+ * that gives everything away, while the wallet reads them as the payment. So known networks' are held against this.
+ */
+function writeKnownCall({
+  networkId,
+  transfer: { assetId, to, units, keepAlive },
+}: CallParams): string | undefined {
+  const parts = partsByNetwork[networkId]
+  if (!parts) return undefined
+  const { coin, assets = 0 } = parts
+  const call =
+    assetId === undefined
+      ? [coin, keepAlive ? 3 : 0]
+      : [assets, keepAlive ? 9 : 8, ...compact.enc(Number(assetId))]
+  const publicKey = bytesHelpers.hexToBytes(readAddress(to)?.publicKey ?? '')
+  return hexHelpers.hexlify(Uint8Array.from([...call, 0, ...publicKey, ...compact.enc(units)]))
+}
+
+/** What a payment does, as its network reads it. */
+export function writeCall({ runtime, ...params }: CallParams & { runtime: Runtime }): string {
+  const call = encodeTransfer({ runtime, transfer: params.transfer })
+  if (call === (writeKnownCall(params) ?? call)) return call
+  throw new KelvraLocalError('The node describes another network than this one')
+}

@@ -1,0 +1,12 @@
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+
+/** What a contract is called with. Nothing where it isn't JSON. */
+export function readArgs(args: ArrayLike<number>): Record<string, unknown> {
+  try {
+    const value: unknown = JSON.parse(bytesHelpers.bytesToText(Uint8Array.from(args)))
+    return isPlainObject(value) ? value : {}
+  } catch {
+    return {}
+  }
+}
