@@ -1,3 +1,6 @@
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
 export const readFields = (value: unknown): Record<string, unknown> => {
   if (typeof value !== 'object' || value === null) throw new TypeError('A record is missing')
   return { ...value }

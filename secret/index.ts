@@ -18,6 +18,7 @@ export {
 } from './encryption/sensitiveText'
 export type { EncodedSensitiveText } from './encryption/sensitiveText'
 export { decryptStringAsync, encryptStringAsync } from './encryption/encryption'
+export { isSealOf, sealText } from './encryption/sealText'
 export {
   decryptVerifyString,
   encryptVerifyString,

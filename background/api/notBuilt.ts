@@ -4,14 +4,13 @@ import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointByServiceName } from '@shared/endpoints/endpoints'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
-import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceParams } from '@shared/types/deviceParams'
+import type { DeviceResource } from '@shared/types/deviceResource'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import { EFirmwareType } from '@shared/enums/firmwareType'
-import type { NftDetails } from '@shared/types/nftDetails'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
@@ -77,18 +76,8 @@ export const notBuilt = {
 
 /** The services among it, which others reach as if they were built. */
 export const notBuiltServices = {
-  // A changed password finds nothing to move here, nor in the other services below that it asks.
-  serviceAddressBook: {
-    verifyHashTimestamp: undefined,
-    updateHash: async (_newPassword: string): Promise<void> => {},
-    finishUpdateHash: async (): Promise<void> => {},
-    rollback: async (_oldPassword: string): Promise<void> => {},
-    findItem: async (_args: {
-      address: string
-      networkId?: string
-      networkImpl?: string
-      password?: string
-    }): Promise<AddressBookItem | undefined> => undefined,
+  serviceCloudBackup: {
+    requestAutoBackup: async (): Promise<void> => {},
   },
   // Clearing what these services keep finds nothing.
   serviceDApp: {
@@ -137,6 +126,9 @@ export const notBuiltServices = {
     getFeatures: async (_args: { connectId: string }): Promise<DeviceFeatures> => {
       throw new NotImplemented()
     },
+    uploadResource: async (_connectId: string, _resource: DeviceResource): Promise<unknown> => {
+      throw new NotImplemented()
+    },
     getPassphraseState: async (_args: {
       connectId: string
       forceInputPassphrase: boolean
@@ -182,23 +174,11 @@ export const notBuiltServices = {
       sniSupported: false,
     }),
   },
+  // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {
     updatePasscodeForMasterPassword: async (_args: { oldPasscode: string; newPasscode: string }) => ({
       rollback: async (): Promise<void> => {},
     }),
-  },
-  serviceNFT: {
-    getNFT: async (_args: {
-      accountId: string
-      networkId: string
-      collectionAddress: string
-      nftId: string
-    }): Promise<undefined> => undefined,
-    fetchNFTDetails: async (_args: {
-      accountId: string
-      networkId: string
-      nfts: { collectionAddress: string; itemId: string }[]
-    }): Promise<NftDetails[]> => [],
   },
   serviceSwap: {
     cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},
@@ -210,7 +190,12 @@ export const notBuiltServices = {
   },
   serviceVudadCloudSync: {
     ...cloudSync,
-    syncManagers: { ...cloudSync.syncManagers, customRpc: noSyncManager, customNetwork: noSyncManager },
+    syncManagers: {
+      ...cloudSync.syncManagers,
+      addressBook: noSyncManager,
+      customRpc: noSyncManager,
+      customNetwork: noSyncManager,
+    },
     timeNow: async (): Promise<number> => Date.now(),
     getSyncCredentialSafe: async (): Promise<CloudSyncCredential | undefined> => undefined,
     clearCachedSyncCredential: async (): Promise<void> => {},

@@ -2,6 +2,7 @@ import type { ServiceOptions } from '../api/ServiceBase'
 import { ServiceAccount } from './account/ServiceAccount'
 import { ServiceAccountProfile } from './account/ServiceAccountProfile'
 import { ServiceAccountSelector } from './account/ServiceAccountSelector'
+import { ServiceAddressBook } from './addressBook/ServiceAddressBook'
 import { ServiceAllNetwork } from './account/ServiceAllNetwork'
 import { ServiceApp } from './app/ServiceApp'
 import { ServiceAppCleanup } from './onboarding/ServiceAppCleanup'
@@ -20,10 +21,12 @@ import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceLightning } from './lightning/ServiceLightning'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
+import { ServiceNFT } from './nft/ServiceNFT'
 import { ServiceNostr } from './nostr/ServiceNostr'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
 import { ServicePassword } from './password/ServicePassword'
 import { ServicePromise } from './promise/ServicePromise'
+import { ServiceScanQRCode } from './scanQrCode/ServiceScanQRCode'
 import { ServiceSend } from './send/ServiceSend'
 import { ServiceSetting } from './setting/ServiceSetting'
 import { ServiceSignature } from './signature/ServiceSignature'
@@ -39,6 +42,7 @@ export const services = {
   serviceAccount: ServiceAccount,
   serviceAccountProfile: ServiceAccountProfile,
   serviceAccountSelector: ServiceAccountSelector,
+  serviceAddressBook: ServiceAddressBook,
   serviceAllNetwork: ServiceAllNetwork,
   serviceApp: ServiceApp,
   serviceAppCleanup: ServiceAppCleanup,
@@ -57,10 +61,12 @@ export const services = {
   serviceLightning: ServiceLightning,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
+  serviceNFT: ServiceNFT,
   serviceNostr: ServiceNostr,
   serviceOnboarding: ServiceOnboarding,
   servicePassword: ServicePassword,
   servicePromise: ServicePromise,
+  serviceScanQRCode: ServiceScanQRCode,
   serviceSend: ServiceSend,
   serviceSetting: ServiceSetting,
   serviceSignature: ServiceSignature,

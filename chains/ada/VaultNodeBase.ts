@@ -12,7 +12,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { getStakeAddress } from './addresses/readAddress'
@@ -73,9 +72,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return txid
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the coins. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
@@ -101,11 +98,6 @@ export abstract class VaultNodeBase extends VaultBase {
           : undefined
       },
     })
-  }
-
-  protected get network() {
-    const { backgroundApi, networkId } = this
-    return { backgroundApi, networkId }
   }
 
   protected async listStakeAddresses(address: string): Promise<string[]> {

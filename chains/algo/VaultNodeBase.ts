@@ -14,7 +14,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
@@ -72,9 +71,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return { responseTime, bestBlockNumber: lastRound }
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** Any number of payments can get into blocks side by side: they only share the balance. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

@@ -14,7 +14,7 @@ import type {
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import { listMovements } from './actions/listMovements'
+import { checkRunsScript, listMovements } from './actions/listMovements'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
@@ -134,14 +134,14 @@ export class Vault extends VaultNodeBase {
       movements.map((movement) => this.describeMovement({ movement, owner, unsignedTx })),
     )
     const to = movements[0]?.address ?? ''
+    if (actions.length === 0 || checkRunsScript(encodedTx)) {
+      actions.push({ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: owner, to } })
+    }
     const { inputs = [] } = rawTxUnsigned ? readUnsignedTx(rawTxUnsigned) : {}
     return this.createDecodedTx({
       owner,
       to,
-      actions:
-        actions.length > 0
-          ? actions
-          : [{ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: owner, to } }],
+      actions,
       encodedTx,
       extraInfo: { coins: inputs.map(({ outputRef }) => describeCoin(toCoin(outputRef))) },
     })

@@ -9,7 +9,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { askAlephium } from './client/askAlephium'
@@ -49,9 +48,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return type === 'Confirmed' || type === 'MemPooled'
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** The coins that the node chose. Of what the server tells, nobody knows them. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

@@ -6,7 +6,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { AptosClient } from './client/AptosClient'
@@ -14,7 +13,7 @@ import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
-import { readEncodedTx } from './transactions/EncodedTxAptos'
+import { readEncodedTx } from './transactions/encodedTx'
 import { readExpiration } from './transactions/renewExpiration'
 
 /** What is asked of the network: what has become of payments. */
@@ -42,9 +41,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.getTransactionByHash(txid)) !== undefined
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)

@@ -44,6 +44,7 @@ import type {
   TxRefusal,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
+  VerifyMessageParams,
 } from './types'
 import { VaultDataBase } from './VaultDataBase'
 
@@ -152,12 +153,7 @@ export abstract class VaultBase extends VaultDataBase {
     return this.keyring.signTransaction(params)
   }
 
-  async verifyMessage(_params: {
-    message: string
-    address: string
-    signature: string
-    format?: string
-  }): Promise<{ valid: boolean }> {
+  async verifyMessage(_params: VerifyMessageParams): Promise<{ valid: boolean }> {
     throw new NotImplemented()
   }
 
@@ -198,9 +194,7 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
-  readRefusal(_error: unknown): TxRefusal | undefined {
-    return undefined
-  }
+  readonly readRefusal: (error: unknown) => TxRefusal | undefined = () => undefined
 
   /** What a transaction of the account's history uses up. */
   async describeClaims(_params: KnownPayment): Promise<TxClaims> {

@@ -20,6 +20,12 @@ export class VaultContext {
     this.walletId = walletId ?? accountHelpers.getWalletIdFromAccountId({ accountId })
   }
 
+  /** What every question to a node begins with. */
+  protected get network() {
+    const { backgroundApi, networkId } = this
+    return { backgroundApi, networkId }
+  }
+
   getNetwork(): Promise<ServerNetwork> {
     return this.backgroundApi.serviceNetwork.getNetwork({ networkId: this.networkId })
   }

@@ -4,6 +4,7 @@ import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
+import type { ProviderBasic } from './customRpc/ProviderBasic'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
@@ -105,22 +106,27 @@ export class VaultDataBase extends VaultHistoryBase {
     return { data: { data } }
   }
 
-  async fetchAccountDetailsByRpc(_params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
+  /** Answers in the server's form, from the network's own node. */
+  async getRpcClient(): Promise<ProviderBasic> {
     throw new UnknownBalanceError()
   }
 
-  async fetchTokenListByRpc(_params: FetchTokenListParams): Promise<TokenListAnswer> {
-    throw new UnknownBalanceError()
+  async fetchAccountDetailsByRpc(params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
+    return (await this.getRpcClient()).getAccount(params)
   }
 
-  async fetchTokenDetailsByRpc(_params: FetchTokenDetailsParams): Promise<TokenDetailsAnswer> {
-    throw new UnknownBalanceError()
+  async fetchTokenListByRpc(params: FetchTokenListParams): Promise<TokenListAnswer> {
+    return (await this.getRpcClient()).listAccountToken(params)
+  }
+
+  async fetchTokenDetailsByRpc(params: FetchTokenDetailsParams): Promise<TokenDetailsAnswer> {
+    return (await this.getRpcClient()).queryAccountToken(params)
   }
 
   async fetchAccountHistoryDetailByRpc(
-    _params: FetchAccountHistoryDetailParams,
+    params: FetchAccountHistoryDetailParams,
   ): Promise<HistoryDetailAnswer> {
-    throw new UnknownBalanceError()
+    return (await this.getRpcClient()).getAccountHistoryDetail(params)
   }
 
   async estimateFeeByRpc(_params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {

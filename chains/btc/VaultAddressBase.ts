@@ -12,6 +12,7 @@ import type {
   BuildAccountAddressDetailParams,
   GeneralInput,
   GeneralInputValidation,
+  VerifyMessageParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { checkFreshAddress } from './addresses/checkFreshAddress'
@@ -86,11 +87,7 @@ export abstract class VaultAddressBase extends VaultBase {
     message,
     address,
     signature,
-  }: {
-    message: string
-    address: string
-    signature: string
-  }): Promise<{ valid: boolean }> {
+  }: VerifyMessageParams): Promise<{ valid: boolean }> {
     const network = this.getBtcForkNetwork()
     return { valid: verifyBtcMessage({ network, message, address, signature }) }
   }

@@ -19,7 +19,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { checkFreshAddresses } from './addresses/checkFreshAddress'
 import { readFreshAddresses } from './addresses/readFreshAddresses'
@@ -132,9 +131,7 @@ export abstract class VaultNodeBase extends VaultAddressBase {
     return (await this.fetchIndexedTx(txid)) !== undefined
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })

@@ -11,7 +11,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCfx } from './client/ClientCfx'
@@ -81,9 +80,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.getWaitingNonce(await this.getAccountAddress())
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)

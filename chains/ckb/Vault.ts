@@ -1,84 +1,56 @@
 import { BigNumber } from 'bignumber.js'
 import { calculateFeeForSend } from '@chains/display'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { readOnlyTransfer } from '../base/payments/readOnlyTransfer'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   PrecheckUnsignedTxParams,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { listTransfers } from './actions/listTransfers'
 import { readAddress } from './addresses/ckbAddress'
 import { getFeeRate } from './client/askCkb'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringWatching } from './keyrings/KeyringWatching'
-import { buildTransfer, checkLeastAmount, readOnlyTransfer } from './transactions/buildTransfer'
+import { buildTransfer, checkLeastAmount } from './transactions/buildTransfer'
 import { sumCapacities, toCoin } from './transactions/ckbTx'
 import type { CkbCell } from './transactions/ckbTx'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { EncodedTxCkb } from './transactions/encodedTx'
 import { VaultNodeBase } from './VaultNodeBase'
 
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-}
-
 type Terms = { cells: CkbCell[]; transfer: TransferInfo; getFee: (txSize: number) => bigint }
 
 /** Works with Nervos CKB, where value lies in cells that also hold tokens. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
+  override readonly keyringMap = createKeyringMap({
+    scope,
     hw: KeyringHardware,
-    imported: KeyringImported,
     watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
-    if ('lock' in address) return { isValid: true, normalizedAddress: text, displayAddress: text }
-    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
   }
 
   /** Tokens go by the arguments of their type. */
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return /^0x([0-9a-f]{2}){32,}$/i.test(text)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
@@ -136,7 +108,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const [owner, { decimals }, action] = await Promise.all([
       this.getAccountAddress(),
@@ -145,20 +116,13 @@ export class Vault extends VaultNodeBase {
     ])
     const given = sumCapacities(encodedTx.cells.map(({ cellOutput }) => cellOutput))
     const fee = given - sumCapacities(encodedTx.tx.outputs)
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: action.assetTransfer?.to ?? '',
-      nonce: 0,
       actions: [action],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       totalFeeInNative: writeAmount({ units: fee, decimals }),
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   private async describeAction({
@@ -168,15 +132,13 @@ export class Vault extends VaultNodeBase {
     unsignedTx: UnsignedTx
     encodedTx: EncodedTxCkb
   }): Promise<DecodedTxAction> {
-    const { accountId, networkId, backgroundApi } = this
     const from = await this.getAccountAddress()
     const transfers = await listTransfers({
       tx,
       from,
       typedTo: transfersInfo[0]?.to,
       network: await this.getNetwork(),
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      getToken: this.getToken,
     })
     const to = transfers[0]?.to ?? ''
     if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })

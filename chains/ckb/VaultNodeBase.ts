@@ -2,22 +2,21 @@ import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TokenDetail } from '@shared/types/serverToken'
-import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
 import { findEndedSource } from '../base/coins/findEndedSource'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchTokenDetailsParams,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { readAddress } from './addresses/ckbAddress'
@@ -26,7 +25,7 @@ import { listFreeCells } from './cells/listFreeCells'
 import { fetchTxs, findMissingCells, getTxStatus, listCells } from './client/askCkb'
 import { toNodeForm } from './client/nodeForm'
 import { readNodeRefusal } from './payments/readNodeRefusal'
-import { hasCoinsOnly, sumCapacities, toCoin } from './transactions/ckbTx'
+import { hasCoinsOnly, isSameScript, sumCapacities, sumCells, toCoin } from './transactions/ckbTx'
 import type { CkbCell, CkbScript } from './transactions/ckbTx'
 import { readEncodedTx } from './transactions/encodedTx'
 
@@ -60,8 +59,7 @@ export abstract class VaultNodeBase extends VaultBase {
   private async fetchBalance() {
     const [lock, { decimals }] = await Promise.all([this.getLock(), this.getNetwork()])
     const cells = await listCells({ ...this.network, lock })
-    const sum = (parts: CkbCell[]) => sumCapacities(parts.map(({ cellOutput }) => cellOutput))
-    const [total, free] = [sum(cells), sum(cells.filter(hasCoinsOnly))]
+    const [total, free] = [sumCells(cells), sumCells(cells.filter(hasCoinsOnly))]
     const write = (units: bigint) => writeAmount({ units, decimals })
     return {
       balance: String(free),
@@ -92,11 +90,7 @@ export abstract class VaultNodeBase extends VaultBase {
     checkCells({ cells, txs: [...own.values(), ...(await fetchTxs({ ...this.network, txids }))] })
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const node = new JsonRPCRequest(rpcUrl)
     const bestBlockNumber = Number(await node.call('get_tip_block_number', []))
@@ -107,14 +101,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return { bestBlockNumber, responseTime }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    const params = [toNodeForm(JSON.parse(signedTx.rawTx)), 'passthrough']
-    const txid = await new JsonRPCRequest(rpc).call('send_transaction', params)
-    return { ...signedTx, txid: String(txid) }
+  protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    const params = [toNodeForm(JSON.parse(rawTx)), 'passthrough']
+    return String(await new JsonRPCRequest(rpc).call('send_transaction', params))
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
@@ -122,26 +111,28 @@ export abstract class VaultNodeBase extends VaultBase {
     return ['pending', 'proposed', 'committed'].includes(status)
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the cells. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
-    const { cells } = readEncodedTx(decodedTx.encodedTx)
+    const { cells, tx } = readEncodedTx(decodedTx.encodedTx)
+    const [lock, { decimals }] = await Promise.all([this.getLock(), this.getNetwork()])
+    const change = tx.outputs.filter(
+      (output, at) =>
+        isSameScript(output.lock, lock) &&
+        hasCoinsOnly({ cellOutput: output, data: tx.outputsData[at] ?? '0x' }),
+    )
+    // Those that lay with a token weren't to be spent anyway.
+    const coins = sumCells(cells.filter(hasCoinsOnly)) - sumCapacities(change)
     return {
       exclusive: cells.map(({ outPoint }) => describeCoin(toCoin(outPoint))),
-      spends: describeSpends(decodedTx),
+      spends: { ...describeSpends(decodedTx), '': writeAmount({ units: coins > 0n ? coins : 0n, decimals }) },
     }
   }
 
   /** A cell that was there and is gone has paid for something else. Nodes forget none. */
-  override async findObstacle({
-    decodedTx: { encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx: { encodedTx } }: KnownPayment): Promise<TxObstacle | undefined> {
     const outPoints = readEncodedTx(encodedTx).cells.map(({ outPoint }) => outPoint)
     const { confirmedTxs: endedTxs } = await getSentTxs(this)
     const endedSource = findEndedSource({ coins: outPoints.map(toCoin), endedTxs })
@@ -150,10 +141,5 @@ export abstract class VaultNodeBase extends VaultBase {
       if ((await getTxStatus({ ...this.network, txid })) === 'committed') return { isCertain: true }
     }
     return undefined
-  }
-
-  protected get network() {
-    const { backgroundApi, networkId } = this
-    return { backgroundApi, networkId }
   }
 }

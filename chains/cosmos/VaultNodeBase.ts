@@ -8,7 +8,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCosmos } from './client/ClientCosmos'
@@ -42,9 +41,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return { data: { data: { ...estimate, gas } } }
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** Each number of the account is used once, in their order. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

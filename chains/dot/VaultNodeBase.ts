@@ -9,17 +9,12 @@ import { describeSpends } from '../base/payments/describeSpends'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
-  FetchAccountDetailsParams,
-  FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
-  FetchTokenDetailsParams,
-  FetchTokenListParams,
   KnownPayment,
   PrecheckUnsignedTxParams,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
@@ -48,22 +43,6 @@ export abstract class VaultNodeBase extends VaultBase {
     maxAge: getTimeDurationMs({ seconds: 10 }),
   })
 
-  override async fetchAccountDetailsByRpc(params: FetchAccountDetailsParams) {
-    return (await this.getProvider()).getAccount(params)
-  }
-
-  override async fetchTokenListByRpc(params: FetchTokenListParams) {
-    return (await this.getProvider()).listAccountToken(params)
-  }
-
-  override async fetchTokenDetailsByRpc(params: FetchTokenDetailsParams) {
-    return (await this.getProvider()).queryAccountToken(params)
-  }
-
-  override async fetchAccountHistoryDetailByRpc(params: FetchAccountHistoryDetailParams) {
-    return (await this.getProvider()).getAccountHistoryDetail(params)
-  }
-
   /** Whoever wants to be served first may add something to the network's own price. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams) {
     const { data: estimate } = (await super.estimateFeeByApi(params)).data
@@ -73,7 +52,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async estimateFeeByRpc({ encodedTx }: FetchFeeEstimateParams) {
     const text = typeof encodedTx === 'string' ? encodedTx : undefined
-    return (await this.getProvider()).estimateFee({ encodedTx: text })
+    return (await this.getRpcClient()).estimateFee({ encodedTx: text })
   }
 
   /** While nobody can tell, the last check does. */
@@ -145,9 +124,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.getNextNonce(await this.getAccountAddress())
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const { nonce, owner, signer } = decodedTx
@@ -207,7 +184,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return own && readEncodedTx(own.signedTx.encodedTx)
   }
 
-  private async getProvider(): Promise<DotApiProvider> {
+  override async getRpcClient(): Promise<DotApiProvider> {
     const { networkId, backgroundApi, client } = this
     const { nativeTokenAddress = '' } = await this.getNetworkInfo()
     const findOwnTx = (txid: string) => this.findOwnTx(txid)

@@ -1,4 +1,3 @@
-import { KelvraInternalError } from '@shared/errors'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { TokenDetail } from '@shared/types/serverToken'
@@ -13,7 +12,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { ServerAddressVaultBase } from '../base/ServerAddressVaultBase'
 import { ClientDnx } from './client/ClientDnx'
@@ -34,16 +32,12 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
   protected async _collectUnspentOutputs(): Promise<DnxInput[]> {
     const { accountId, networkId, backgroundApi } = this
     const question = { accountId, networkId, withUTXOList: true, withFrozenBalance: true }
-    try {
-      const [details, sent] = await Promise.all([
-        backgroundApi.serviceAccountProfile.fetchAccountDetails(question),
-        getSentTxs(this),
-      ])
-      const taken = listTakenCoins({ sent })
-      return readOutputs(details).filter((output) => !taken.has(describeOutput(output)))
-    } catch {
-      throw new KelvraInternalError('Failed to get UTXO list.')
-    }
+    const [details, sent] = await Promise.all([
+      backgroundApi.serviceAccountProfile.fetchAccountDetails(question),
+      getSentTxs(this),
+    ])
+    const taken = listTakenCoins({ sent })
+    return readOutputs(details).filter((output) => !taken.has(describeOutput(output)))
   }
 
   /** Until a payment is in a block, nobody can tell what is left for another one. */
@@ -91,9 +85,7 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
     return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What the server told doesn't name the outputs. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

@@ -12,6 +12,7 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   UpdateUnsignedTxParams,
+  VerifyMessageParams,
 } from '../base/types'
 import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
@@ -46,11 +47,7 @@ export class Vault extends VaultNodeBase {
     message,
     address,
     signature,
-  }: {
-    message: string
-    address: string
-    signature: string
-  }): Promise<{ valid: boolean }> {
+  }: VerifyMessageParams): Promise<{ valid: boolean }> {
     const digest = hashMessage({ messageType: EMessageTypesEth.PERSONAL_SIGN, message })
     try {
       return { valid: recoverAddress(digest, signature).toLowerCase() === address.toLowerCase() }

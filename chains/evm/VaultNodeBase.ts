@@ -3,16 +3,11 @@ import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
-  FetchAccountDetailsParams,
-  FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
-  FetchTokenDetailsParams,
-  FetchTokenListParams,
   KnownPayment,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { askNode } from '../base/nodes/askNode'
 import { VaultBase } from '../base/VaultBase'
@@ -28,25 +23,9 @@ import { readEncodedTx } from './transactions/readEncodedTx'
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
 export abstract class VaultNodeBase extends VaultBase {
-  async getRpcClient(): Promise<EvmApiProvider> {
+  override async getRpcClient(): Promise<EvmApiProvider> {
     const { backgroundApi, networkId } = this
     return new EvmApiProvider({ url: await this.getRpcUrl(), backgroundApi, networkId })
-  }
-
-  override async fetchAccountDetailsByRpc(params: FetchAccountDetailsParams) {
-    return (await this.getRpcClient()).getAccount(params)
-  }
-
-  override async fetchTokenListByRpc(params: FetchTokenListParams) {
-    return (await this.getRpcClient()).listAccountToken(params)
-  }
-
-  override async fetchTokenDetailsByRpc(params: FetchTokenDetailsParams) {
-    return (await this.getRpcClient()).queryAccountToken(params)
-  }
-
-  override async fetchAccountHistoryDetailByRpc(params: FetchAccountHistoryDetailParams) {
-    return (await this.getRpcClient()).getAccountHistoryDetail(params)
   }
 
   override async fetchExplorerHistory({
@@ -105,9 +84,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return Number(readQuantity({ name: 'nonce', value: count }))
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   private askNode(method: string, params: unknown[]): Promise<unknown> {
     const { networkId, backgroundApi } = this

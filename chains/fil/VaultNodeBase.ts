@@ -6,7 +6,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCustomRpcFil } from './client/ClientCustomRpcFil'
@@ -46,9 +45,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return checkIsKnown({ client: this.client, txid })
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)

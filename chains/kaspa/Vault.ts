@@ -1,36 +1,30 @@
 import { BigNumber } from 'bignumber.js'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   FetchFeeEstimateParams,
   PrecheckUnsignedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { describeTransfer } from './actions/describeTransfer'
 import { readAddress } from './addresses/kaspaAddress'
 import { readWif } from './core/readWif'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
-import { KeyringHd } from './keyrings/KeyringHd'
-import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
 import { checkIsTick } from './krc20/transferScript'
-import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
+import { buildTransfer, readPayment } from './transactions/buildTransfer'
 import { composeTx } from './transactions/composeTx'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { EncodedTxKaspa, KaspaUtxo } from './transactions/encodedTx'
@@ -40,45 +34,17 @@ import { VaultNodeBase } from './VaultNodeBase'
 /** In sompi for each unit of mass. Nodes take no less. */
 const DEFAULT_FEE_RATE = '1'
 
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-}
-
 /** Works with Kaspa. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
-    hd: KeyringHd,
-    qr: undefined,
-    hw: KeyringHardware,
-    imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
-    if ('script' in address) return { isValid: true, normalizedAddress: text, displayAddress: text }
-    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
   }
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return checkIsTick(text)
-  }
-
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
   }
 
   protected override async readPrivateKey(text: string): Promise<string | undefined> {
@@ -90,7 +56,7 @@ export class Vault extends VaultNodeBase {
     specifiedFeeRate: price = DEFAULT_FEE_RATE,
   }: BuildEncodedTxParams): Promise<EncodedTxKaspa> {
     // What can be refused by itself comes first.
-    const transfer = readOnlyTransfer(transfersInfo)
+    const transfer = readPayment(transfersInfo)
     const [changeAddress, network, coins] = await Promise.all([
       this.getAccountAddress(),
       this.getNetwork(),
@@ -149,25 +115,17 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const [owner, action] = await Promise.all([
       this.getAccountAddress(),
       this.describeAction({ unsignedTx, encodedTx }),
     ])
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: action.assetTransfer?.to ?? '',
-      nonce: 0,
       actions: [action],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   private async describeAction({
@@ -177,12 +135,10 @@ export class Vault extends VaultNodeBase {
     unsignedTx: UnsignedTx
     encodedTx: EncodedTxKaspa
   }): Promise<DecodedTxAction> {
-    const { accountId, networkId, backgroundApi } = this
     const transfer = await describeTransfer({
       encodedTx,
       network: await this.getNetwork(),
-      getToken: (tokenIdOnNetwork) =>
-        backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork }),
+      getToken: this.getToken,
     })
     const { from, to } = transfer
     if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })

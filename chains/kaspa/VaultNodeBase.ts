@@ -2,7 +2,6 @@ import { KelvraInternalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import { describeCoin } from '../base/coins/describeCoin'
@@ -11,10 +10,12 @@ import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { askKaspa, checkIsAccepted } from './client/askKaspa'
@@ -62,11 +63,7 @@ export abstract class VaultNodeBase extends VaultBase {
     }
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-  }: {
-    rpcUrl: string
-  }): Promise<CustomRpcEndpointStatus> {
+  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const startedAt = performance.now()
     const { virtualDaaScore, networkName } = await new RestAPIClient(rpcUrl).getNetworkInfo()
     if (networkName !== undefined && networkName !== 'kaspa-mainnet') {
@@ -78,12 +75,8 @@ export abstract class VaultNodeBase extends VaultBase {
     }
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
-    if (!rpc) throw new KelvraInternalError('Invalid rpc url')
-    return { ...signedTx, txid: await new RestAPIClient(rpc).sendRawTransaction(signedTx.rawTx) }
+  protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
+    return new RestAPIClient(rpc).sendRawTransaction(rawTx)
   }
 
   /** Of a token's payment, the second half goes out once the first is in a block. The journal asks for it until then. */
@@ -109,12 +102,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return checkIsAccepted({ ...this.network, txid })
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the coins. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
     return { exclusive: inputs.map(describeCoin), spends: describeSpends(decodedTx) }
@@ -122,9 +113,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async findObstacle({
     decodedTx: { owner, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const url = `/addresses/${owner}/full-transactions?limit=500&resolve_previous_outpoints=no`
     return findObstacle({
       encodedTx: readEncodedTx(encodedTx),
@@ -141,10 +130,5 @@ export abstract class VaultNodeBase extends VaultBase {
     }
     const accounts = [{ networkId, accountAddress: await this.getAccountAddress() }]
     await backgroundApi.serviceJournal.look({ accounts, toldTxs: [] })
-  }
-
-  private get network() {
-    const { backgroundApi, networkId } = this
-    return { backgroundApi, networkId }
   }
 }

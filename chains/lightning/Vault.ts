@@ -27,6 +27,7 @@ import type {
   ServerAnswer,
   UpdateUnsignedTxParams,
   ValidateSendAmountParams,
+  VerifyMessageParams,
 } from '../base/types'
 import { readOnlyTransfer } from '../base/payments/readOnlyTransfer'
 import type { KeyringMap } from '../base/VaultBase'
@@ -230,11 +231,7 @@ export class Vault extends VaultNodeBase {
     message,
     address,
     signature,
-  }: {
-    message: string
-    address: string
-    signature: string
-  }): Promise<{ valid: boolean }> {
+  }: VerifyMessageParams): Promise<{ valid: boolean }> {
     const network = getBtcForkNetwork(this.isTestnet ? IMPL_TBTC : IMPL_BTC)
     return { valid: verifyBtcMessage({ network, message, address, signature }) }
   }

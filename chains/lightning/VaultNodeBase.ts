@@ -15,7 +15,6 @@ import type {
   FetchAccountHistoryDetailParams,
   ServerAnswer,
   TxClaims,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientLightning } from './client/ClientLightning'
@@ -89,9 +88,7 @@ export abstract class VaultNodeBase extends VaultBase {
     }
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readRefusal(error)
-  }
+  override readonly readRefusal = readRefusal
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
     const kept = checkIsDefined(await this.findKeptPayment(txid), 'The payment was made elsewhere')

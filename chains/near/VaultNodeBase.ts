@@ -11,7 +11,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientNear } from './client/ClientNear'
@@ -70,9 +69,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.findTransaction({ txid, address: await this.getAccountAddress() })
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims(decodedTx)

@@ -7,7 +7,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientNeo } from './client/ClientNeo'
@@ -46,9 +45,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.checkIsKnown(txid)
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** Any number of payments can get into blocks side by side: they only share the balance. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

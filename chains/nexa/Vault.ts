@@ -1,36 +1,32 @@
 import { BigNumber } from 'bignumber.js'
 import { calculateFeeForSend } from '@chains/display'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
+import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
-  BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   PrecheckUnsignedTxParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import type { KeyringMap } from '../base/VaultBase'
 import { readAddress } from './addresses/nexaAddress'
 import { readKeyText } from './core/extendedKey'
-import { KeyringExternal } from './keyrings/KeyringExternal'
+import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringHd } from './keyrings/KeyringHd'
 import { KeyringImported } from './keyrings/KeyringImported'
-import { KeyringWatching } from './keyrings/KeyringWatching'
-import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
+import { buildTransfer, readPayment } from './transactions/buildTransfer'
 import type { Coins } from './transactions/buildTransfer'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { EncodedTxNexa } from './transactions/encodedTx'
@@ -39,27 +35,18 @@ import { toCoin, VaultNodeBase } from './VaultNodeBase'
 /** In coins for each byte. */
 const DEFAULT_FEE_RATE = '0.03'
 
-const problems = {
-  address: ETranslations.send_address_invalid,
-  network: ETranslations.send_address_other_network,
-}
-
 /** Works with Nexa. */
 export class Vault extends VaultNodeBase {
-  override readonly keyringMap: KeyringMap = {
+  override readonly keyringMap = createKeyringMap({
+    scope,
     hd: KeyringHd,
-    qr: undefined,
     hw: KeyringHardware,
     imported: KeyringImported,
-    watching: KeyringWatching,
-    external: KeyringExternal,
-  }
+  })
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
-    if ('lock' in address) return { isValid: true, normalizedAddress: text, displayAddress: text }
-    const problem = appLocale.intl.formatMessage({ id: problems[address.problem] })
-    return { isValid: false, normalizedAddress: '', displayAddress: '', problem }
+    return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
   }
 
   override async validateXprvt(xprvt: string): Promise<{ isValid: boolean }> {
@@ -76,26 +63,12 @@ export class Vault extends VaultNodeBase {
     return { privateKey: key ? await encodeSensitiveTextAsync({ text: key }) : '' }
   }
 
-  override async buildAccountAddressDetail({
-    networkId,
-    account: { address: accountAddress },
-  }: BuildAccountAddressDetailParams): Promise<AccountAddressDetail> {
-    const detail = await this.validateAddress(accountAddress)
-    return {
-      ...detail,
-      networkId,
-      address: detail.displayAddress,
-      baseAddress: detail.normalizedAddress,
-      allowEmptyAddress: false,
-    }
-  }
-
   override async buildEncodedTx({
     transfersInfo = [],
     specifiedFeeRate = DEFAULT_FEE_RATE,
   }: BuildEncodedTxParams): Promise<EncodedTxNexa> {
     // What can be refused by itself comes first.
-    const transfer = readOnlyTransfer(transfersInfo)
+    const transfer = readPayment(transfersInfo)
     const [coins, { decimals }] = await Promise.all([this._collectUTXOsInfoByApi(), this.getNetwork()])
     const rate = toDecimal(specifiedFeeRate).shiftedBy(decimals)
     const getFee = (txSize: number) => BigInt(rate.times(txSize).toFixed(0, BigNumber.ROUND_CEIL))
@@ -112,7 +85,7 @@ export class Vault extends VaultNodeBase {
   /** With the same coins, unless the fee takes more. It is the one that is shown, which goes by the first size. */
   override async updateUnsignedTx({ unsignedTx, feeInfo }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
     if (!feeInfo?.feeUTXO?.feeRate) return unsignedTx
-    const transfer = readOnlyTransfer(unsignedTx.transfersInfo ?? [])
+    const transfer = readPayment(unsignedTx.transfersInfo ?? [])
     const { inputs, estimateTxSize } = readEncodedTx(unsignedTx.encodedTx)
     const { decimals } = await this.getNetwork()
     const { totalNative } = calculateFeeForSend({ feeInfo, txSize: estimateTxSize, nativeTokenPrice: 0 })
@@ -133,7 +106,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const [account, { decimals }, action] = await Promise.all([
       this.getAccount(),
@@ -141,21 +113,14 @@ export class Vault extends VaultNodeBase {
       this.describeAction({ unsignedTx, encodedTx }),
     ])
     const { address: owner } = account
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner,
-      signer: owner,
       to: action.assetTransfer?.to ?? '',
-      nonce: 0,
       actions: [action],
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       xpub: await this.getXpubFromAccount(account),
       totalFeeInNative: writeAmount({ units: encodedTx.gas, decimals }),
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   private async describeAction({
@@ -165,11 +130,10 @@ export class Vault extends VaultNodeBase {
     unsignedTx: UnsignedTx
     encodedTx: EncodedTxNexa
   }): Promise<DecodedTxAction> {
-    const { accountId, networkId, backgroundApi } = this
     const [from, network, token] = await Promise.all([
       this.getAccountAddress(),
       this.getNetwork(),
-      backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: '' }),
+      this.getToken(''),
     ])
     const to = outputs[0]?.address ?? ''
     if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })

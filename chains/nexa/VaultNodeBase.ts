@@ -1,12 +1,11 @@
 import { KelvraInternalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ServerUtxo } from '@shared/types/serverAccount'
 import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { describeSpends } from '../base/payments/describeSpends'
-import type { TxClaims, TxObstacle, TxRefusal } from '../base/types'
+import type { KnownPayment, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { readNodeRefusal } from '../btc/payments/readNodeRefusal'
 import type { Coins } from './transactions/buildTransfer'
@@ -37,12 +36,10 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** The chain's nodes answer as those of Bitcoin do. */
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the coins. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
     return {
@@ -52,11 +49,7 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** A coin that the account had, and has no more, has paid for something else. */
-  override async findObstacle({
-    decodedTx: { encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx: { encodedTx } }: KnownPayment): Promise<TxObstacle | undefined> {
     const owned = new Set((await this.fetchUtxos()).map(describeCoin))
     const { inputs } = readEncodedTx(encodedTx)
     return inputs.every((input) => owned.has(describeCoin(toCoin(input)))) ? undefined : {}

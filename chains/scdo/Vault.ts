@@ -17,7 +17,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { ClientScdo } from './client/ClientScdo'
@@ -102,9 +101,7 @@ export class Vault extends ServerAddressVaultBase {
     return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** The account's next number. Of what the server tells, nobody knows whose number it is. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

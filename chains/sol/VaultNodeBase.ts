@@ -12,7 +12,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
@@ -68,9 +67,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.findTransaction({ txid })).isKnown
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })

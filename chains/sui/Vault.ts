@@ -1,18 +1,21 @@
 import { Transaction } from '@mysten/sui/transactions'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { parseAmount } from '@shared/numbers/parseAmount'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { acceptAddress } from '../base/addresses/acceptAddress'
+import { refuseAddress } from '../base/addresses/refuseAddress'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../base/actions/describeTokenTransfer'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { readOnlyTransfer } from '../base/payments/readOnlyTransfer'
 import type {
   AddressValidation,
   BuildDecodedTxParams,
@@ -20,8 +23,8 @@ import type {
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
-import { readEncodedTx, readTransaction } from './core/encodedTx'
-import type { EncodedTxSui } from './core/encodedTx'
+import { readEncodedTx, readTransaction } from './transactions/encodedTx'
+import type { EncodedTxSui } from './transactions/encodedTx'
 import { readPrivateKeyText } from './core/privateKeyText'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -50,9 +53,8 @@ export class Vault extends VaultNodeBase {
   /** Test networks have the same addresses. */
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = this.dialect.readAddress(text)
-    if (!address) return { isValid: false, normalizedAddress: '', displayAddress: '' }
-    const written = this.dialect.writeAddress(address)
-    return { isValid: true, normalizedAddress: written, displayAddress: written }
+    if (!address) return refuseAddress()
+    return acceptAddress(this.dialect.writeAddress(address))
   }
 
   override async checkIsTokenAddress(text: string): Promise<boolean> {
@@ -64,11 +66,7 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxSui> {
-    const [transfer, ...others] = transfersInfo
-    if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-    if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
-    const { to, amount, tokenInfo } = transfer
-    if (!to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+    const { to, amount, tokenInfo } = readOnlyTransfer(transfersInfo)
     if (!tokenInfo || !(tokenInfo.decimals >= 0)) {
       throw new KelvraInternalError('Token decimals is required')
     }
@@ -78,7 +76,10 @@ export class Vault extends VaultNodeBase {
     const token = this.describeToken(tokenInfo)
     const coins = token && (await findCoins({ client: this.getClient(), address, ...token, units }))
     if (coins === 'taken') return refuseTakenCoins()
-    return this.writeTx(buildTransfer({ sender: address, to: this.readAddress(to), units, coins }), sender)
+    return this.writeTx(
+      buildTransfer({ sender: address, to: this.readAddress(to), units, coins, coinType: token?.coinType }),
+      sender,
+    )
   }
 
   override async updateUnsignedTx({
@@ -112,9 +113,8 @@ export class Vault extends VaultNodeBase {
     let tx = readTransaction(encodedTx, this.dialect)
     const [transfer, ...others] = readTransfers(tx.getData()) ?? []
     if (tokenInfo && transfer && others.length === 0) {
-      const { coinId } = transfer
       const { symbol } = tokenInfo
-      const token = coinId === undefined ? undefined : { coinType: await this.fetchCoinType(coinId), symbol }
+      const token = transfer.coinId ? { coinType: await this.findCoinType(transfer), symbol } : undefined
       const coin = { coinType, symbol: (await this.getNetwork()).symbol }
       tx = await completeTransfer({ ...owner, ...transfer, tx, token, coin, getTaken })
     } else {
@@ -125,22 +125,15 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { accountId, networkId } = this
     const { encodedTx } = unsignedTx
     const actions = await this.describeActions(unsignedTx)
-    return {
-      txid: '',
+    return this.createDecodedTx({
       owner: await this.getAccountAddress(),
       signer: readEncodedTx(encodedTx).sender,
       to: actions[0]?.assetTransfer?.to,
-      nonce: 0,
       actions,
-      status: EDecodedTxStatus.Pending,
-      networkId,
-      accountId,
       encodedTx,
-      extraInfo: null,
-    }
+    })
   }
 
   override async buildOkxSwapEncodedTx({ okxTx: { from, data } }: SwapCallParams): Promise<EncodedTxSui> {
@@ -190,7 +183,7 @@ export class Vault extends VaultNodeBase {
   /** Nothing for a token that nobody knows: its amount could be anything. */
   private async describeTransfer({
     from,
-    transfer: { to: address, units, coinId },
+    transfer,
     transfersInfo = [],
   }: {
     from: string
@@ -198,8 +191,9 @@ export class Vault extends VaultNodeBase {
     transfersInfo?: TransferInfo[]
   }): Promise<DecodedTxTransferInfo | undefined> {
     const { dialect } = this
-    const to = dialect.writeAddress(address)
-    const coinType = coinId === undefined ? dialect.coinType : await this.fetchCoinType(coinId)
+    const { units } = transfer
+    const to = dialect.writeAddress(transfer.to)
+    const coinType = await this.findCoinType(transfer)
     const asked = transfersInfo.find(
       ({ tokenInfo }) => tokenInfo && normalizeCoinType(tokenInfo.address, dialect) === coinType,
     )
@@ -209,9 +203,12 @@ export class Vault extends VaultNodeBase {
       return describeCoinTransfer({ token, network: await this.getNetwork(), from, to, units })
     }
     if (!token) return undefined
-    const { logoURI: icon = '', name, symbol, decimals } = token
-    const amount = writeAmount({ units, decimals })
-    return { from, to, amount, tokenIdOnNetwork, icon, name, symbol, isNFT: false, isNative: false }
+    return describeTokenTransfer({ token, id: tokenIdOnNetwork, from, to, units })
+  }
+
+  private async findCoinType({ coinId, coinType }: SuiTransfer): Promise<string> {
+    if (coinId === undefined) return this.dialect.coinType
+    return coinType ? normalizeCoinType(coinType, this.dialect) : this.fetchCoinType(coinId)
   }
 
   /** Nothing for the coin that pays the fees. */

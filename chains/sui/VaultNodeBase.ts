@@ -5,17 +5,18 @@ import type {
 } from '@mysten/sui/jsonRpc'
 import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import { askNode } from '../base/nodes/askNode'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
+  CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  KnownPayment,
+  SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { checkIsKnown } from './client/checkIsKnown'
@@ -23,7 +24,7 @@ import { createSuiClient } from './client/createSuiClient'
 import { fetchEpoch } from './client/fetchEpoch'
 import { fetchVersions } from './client/fetchVersions'
 import { waitPendingTransaction } from './client/waitPendingTransaction'
-import { readEncodedTx, readTransaction } from './core/encodedTx'
+import { readEncodedTx, readTransaction } from './transactions/encodedTx'
 import { findObstacle } from './payments/findObstacle'
 import { describeRef, listUsedRefs } from './payments/listUsedRefs'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -49,26 +50,20 @@ export abstract class VaultNodeBase extends VaultBase {
     return super.broadcastTransaction({ ...params, signature: readSignature(params.signedTx) })
   }
 
-  override async broadcastTransactionFromCustomRpc({
-    customRpcInfo: { rpc = '' },
-    signedTx,
-  }: BroadcastTransactionParams & { customRpcInfo: { rpc?: string } }): Promise<SignedTx> {
+  protected override async sendToNode({ rpc, signedTx }: SendToNodeParams): Promise<string> {
     const { requestType } = readEncodedTx(signedTx.encodedTx)
     const params = [signedTx.rawTx, [readSignature(signedTx)], {}, ...(requestType ? [requestType] : [])]
     const method = `${this.dialect.methodPrefix}_executeTransactionBlock`
     const answer = await new JsonRPCRequest(rpc).call(method, params)
     const txid = isPlainObject(answer) ? answer.digest : undefined
     if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction id')
-    return { ...signedTx, txid }
+    return txid
   }
 
   override async getCustomRpcEndpointStatus({
     rpcUrl,
     validateChainId,
-  }: {
-    rpcUrl: string
-    validateChainId?: boolean
-  }): Promise<CustomRpcEndpointStatus> {
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
     const node = new JsonRPCRequest(rpcUrl)
     const { methodPrefix, mainnetId } = this.dialect
     const startedAt = performance.now()
@@ -98,22 +93,19 @@ export abstract class VaultNodeBase extends VaultBase {
     return checkIsKnown({ client: this.getClient(), txid })
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the coins. */
-  override async describeClaims({ decodedTx }: { decodedTx: DecodedTx }): Promise<TxClaims> {
+  override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const data = readTransaction(decodedTx.encodedTx, this.dialect).getData()
-    return { exclusive: listUsedRefs(data).map(describeRef), spends: describeSpends(decodedTx) }
+    const exclusive = listUsedRefs(data).map(describeRef)
+    return { exclusive, isLocking: true, spends: describeSpends(decodedTx) }
   }
 
   override async findObstacle({
     decodedTx: { txid, encodedTx },
-  }: {
-    decodedTx: DecodedTx
-  }): Promise<TxObstacle | undefined> {
+  }: KnownPayment): Promise<TxObstacle | undefined> {
     const data = readTransaction(encodedTx, this.dialect).getData()
     const client = this.getClient()
     return findObstacle({

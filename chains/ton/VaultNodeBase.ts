@@ -12,7 +12,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCustomRpcTon } from './client/ClientCustomRpcTon'
@@ -62,9 +61,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.getWallet(await this.getAccountAddress())).sequenceNo
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })

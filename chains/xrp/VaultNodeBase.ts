@@ -8,7 +8,6 @@ import type {
   SendToNodeParams,
   TxClaims,
   TxObstacle,
-  TxRefusal,
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
@@ -52,9 +51,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.checkIsKnown(txid)
   }
 
-  override readRefusal(error: unknown): TxRefusal | undefined {
-    return readNodeRefusal(error)
-  }
+  override readonly readRefusal = readNodeRefusal
 
   /** The ledger's own history doesn't tell the number. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

@@ -1,4 +1,5 @@
 import type { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import type { ServerNft } from '@shared/types/nftDetails'
 import type { JsonRpcAnswer } from '@shared/types/nodeProxy'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
@@ -13,6 +14,9 @@ export type ChainAccount = {
   /** What the wallet knows an account with many addresses by. */
   xpub?: string
 }
+
+/** Where an NFT is found. */
+export type NftPlace = { contract: string; tokenId: string }
 
 export type ChainHistory = Omit<OnChainHistoryList, 'addressMap'>
 
@@ -37,6 +41,14 @@ export type RunningChain = {
   findTokens?: (account: ChainAccount) => Promise<string[]>
   /** Those of the contracts that are tokens, with what the account has of them. The empty one is the chain's coin. */
   readTokens: (params: { contracts: string[]; account?: ChainAccount }) => Promise<TokenDetail[]>
+  /** What the account has, the newest first. Missing where the chain has no NFTs. */
+  listNfts?: (params: {
+    account: ChainAccount
+    /** Where the page before ended, as its `next` said. */
+    cursor?: string
+  }) => Promise<{ data: ServerNft[]; next: string }>
+  /** Those that are NFTs, whoever has them, with how many of each the account has. */
+  readNfts?: (params: { items: NftPlace[]; account: ChainAccount }) => Promise<ServerNft[]>
   /** The newest first. */
   readHistory: (params: {
     account: ChainAccount

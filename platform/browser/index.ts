@@ -8,6 +8,7 @@ import type { SyncStorage } from '../ports/syncStorage'
 import { createAppExit } from './appExit'
 import { createAppState } from './appState'
 import { createBackKey } from './backKey'
+import { createCamera } from './camera'
 import { createClipboard } from './clipboard'
 import { createDevice } from './device'
 import { createFileTable } from './fileTable'
@@ -53,6 +54,7 @@ export function createBrowserPlatform(): Platform {
     appState,
     archive: createArchive({ files }),
     backKey: createBackKey(),
+    camera: createCamera(),
     clipboard: createClipboard(),
     device: createDevice(),
     files,

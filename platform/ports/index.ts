@@ -5,6 +5,7 @@ import type { Archive } from './archive'
 import type { BackKey } from './backKey'
 import type { Biometrics } from './biometrics'
 import type { Bluetooth } from './bluetooth'
+import type { Camera } from './camera'
 import type { Clipboard } from './clipboard'
 import type { CloudDrive } from './cloudDrive'
 import type { Device } from './device'
@@ -42,6 +43,7 @@ export type Platform = {
   backKey: BackKey
   biometrics: Biometrics
   bluetooth: Bluetooth
+  camera: Camera
   clipboard: Clipboard
   cloudDrive: CloudDrive
   device: Device

@@ -9,9 +9,9 @@ import { buildPage } from './buildPage.mjs'
 
 const types = { html: 'text/html', js: 'text/javascript', css: 'text/css' }
 
-/** `folder` stands beside this file. */
-export async function measureInPage(folder) {
-  const outDir = await mkdtemp(join(tmpdir(), `${folder}-`))
+/** `folder` stands beside this file. `film` is what the page's camera sees. */
+export async function measureInPage(folder, { film } = {}) {
+  const outDir = await mkdtemp(join(tmpdir(), `${folder.split("/").at(-1)}-`))
   await buildPage({ folder, outDir })
 
   const server = createServer(async (request, response) => {
@@ -23,9 +23,15 @@ export async function measureInPage(folder) {
   })
   await new Promise((done) => server.listen(0, '127.0.0.1', done))
 
-  const browser = await chromium.launch({ executablePath: process.env.CHROME ?? '/usr/bin/chromium' })
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROME ?? '/usr/bin/chromium',
+    args: film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : [],
+  })
   try {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    const page = await browser.newPage({
+      viewport: { width: 390, height: 844 },
+      permissions: film ? ['camera'] : [],
+    })
     page.on('pageerror', (error) => console.error(error))
     // The page measures while it loads, which a busy machine makes long.
     await page.goto(`http://127.0.0.1:${server.address().port}/`, { waitUntil: 'commit' })

@@ -1,8 +1,8 @@
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
 /**
- * An entry from the chain keeps what only this device knows of it: what it was sent to replace, and what was signed.
- * Should the chain take its block back, it can be sped up once more.
+ * An entry from the chain keeps what only this device knows of it: what it was sent to replace, what was signed, and
+ * the tag or note that went along. Should the chain take its block back, it can be sped up once more.
  */
 export function addLocalKnowledge({
   tx,
@@ -12,11 +12,16 @@ export function addLocalKnowledge({
   known?: AccountHistoryTx
 }): AccountHistoryTx {
   if (!known) return tx
-  const { encodedTx, encodedTxEncrypted } = known.decodedTx
+  const { encodedTx, encodedTxEncrypted, extraInfo } = known.decodedTx
   return {
     ...known,
     ...tx,
     isLocalCreated: known.isLocalCreated || tx.isLocalCreated,
-    decodedTx: { encodedTx, encodedTxEncrypted, ...tx.decodedTx },
+    decodedTx: {
+      encodedTx,
+      encodedTxEncrypted,
+      ...tx.decodedTx,
+      extraInfo: tx.decodedTx.extraInfo ?? extraInfo,
+    },
   }
 }

@@ -33,6 +33,7 @@ export const simpleDbEntityNames = {
   legacyWalletNames: 'legacyWalletNames',
   lightning: 'lightning',
   localHistory: 'localHistory',
+  localNFTs: 'localNFTs',
   localTokens: 'localTokens',
   marketWatchList: 'marketWatchList',
   networkSelector: 'networkSelector',

@@ -1,3 +1,4 @@
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -16,5 +17,18 @@ function describeTransfers({ decodedTx }: Paid): string {
     .join()
 }
 
-export const compareTransfers = (a: Paid, b: Paid): boolean =>
-  describeTransfers(a) !== '' && describeTransfers(a) === describeTransfers(b)
+/** The customers of an exchange share its address, and differ in one of these. */
+const customerFields = ['memo', 'note', 'destinationTag', 'paymentId']
+
+/** Undefined where it isn't known: the chain's own history doesn't tell it. */
+function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefined {
+  if (extraInfo === undefined) return undefined
+  const fields = isPlainObject(extraInfo) ? extraInfo : {}
+  return JSON.stringify(customerFields.map((name) => String(fields[name] ?? '')))
+}
+
+export function compareTransfers(a: Paid, b: Paid): boolean {
+  const [customer, other] = [describeCustomer(a), describeCustomer(b)]
+  const isSameCustomer = customer === undefined || other === undefined || customer === other
+  return isSameCustomer && describeTransfers(a) !== '' && describeTransfers(a) === describeTransfers(b)
+}

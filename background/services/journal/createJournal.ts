@@ -5,6 +5,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { createDoubts } from './createDoubts'
+import { CoinsTaken } from './CoinsTaken'
 import { PaymentEnded } from './PaymentEnded'
 import { PaymentRefused } from './PaymentRefused'
 import type { PaymentChain } from './PaymentChain'
@@ -14,6 +15,7 @@ import type { SendOutcome } from './sendFirst'
 import {
   checkIsAsleep,
   checkIsYoung,
+  checkWouldLock,
   enterPayment,
   failPayment,
   reopenTxs,
@@ -87,13 +89,15 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
   }
 
   async function enter({ key, tx, payment }: Entry): Promise<void> {
-    let isTooLate = false
+    let refusal: Error | undefined
     await store.changeRow(key, (row = emptyRow) => {
       // In place of what has ended, it would be another payment.
-      isTooLate = tx.replacedId !== undefined && row.pendingTxs.every(({ id }) => id !== tx.replacedId)
-      return isTooLate ? undefined : enterPayment({ row, tx, payment })
+      const isTooLate = tx.replacedId !== undefined && row.pendingTxs.every(({ id }) => id !== tx.replacedId)
+      if (isTooLate) refusal = new PaymentEnded()
+      else if (checkWouldLock({ row, tx, payment })) refusal = new CoinsTaken()
+      return refusal ? undefined : enterPayment({ row, tx, payment })
     })
-    if (isTooLate) throw new PaymentEnded()
+    if (refusal) throw refusal
   }
 
   /**

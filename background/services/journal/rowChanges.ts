@@ -56,6 +56,22 @@ export function dropOldPayments({
   return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
 }
 
+/** Whether a payment on its way has a coin of this one, on chains that may then let nobody spend it for a day. */
+export const checkWouldLock = ({
+  row: { pendingTxs, payments },
+  tx,
+  payment: { claims },
+}: {
+  row: LocalHistoryRow
+  tx: AccountHistoryTx
+  payment: KeptPayment
+}): boolean =>
+  claims.isLocking === true &&
+  pendingTxs.some(
+    ({ id }) =>
+      id !== tx.id && payments[id]?.claims.exclusive.some((claim) => claims.exclusive.includes(claim)),
+  )
+
 /** A payment is written down before it goes out, also one that had been refused. */
 export function enterPayment({
   row,

@@ -22,7 +22,7 @@ import { renewServerNetworks } from './customNetworks/renewServerNetworks'
 import { saveNativeToken } from './customNetworks/saveNativeToken'
 import type { NativeToken } from './customNetworks/saveNativeToken'
 import { searchChainList } from './customNetworks/searchChainList'
-import { buildSyncItems, writeWithCloudSync } from './customNetworks/writeWithCloudSync'
+import { buildSyncItems, writeWithCloudSync } from '../cloudSync/writeWithCloudSync'
 
 type ChangeOptions = {
   /** For changes that came from another device. */

@@ -26,7 +26,7 @@ export async function changePassword({
   let rollbackMasterPassword = async () => {}
 
   try {
-    await serviceAddressBook.updateHash(newPassword)
+    await serviceAddressBook.updateHash({ oldPassword, newPassword })
     await servicePassword.saveBiologyAuthPassword(newPassword)
     await servicePassword.setPasswordSetStatus(true, passwordMode)
     const masterPassword = await serviceMasterPassword.updatePasscodeForMasterPassword({

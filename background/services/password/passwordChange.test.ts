@@ -35,8 +35,10 @@ afterEach(async () => {
 
 async function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, servicePassword } = backgroundApi
+  const { localDb, serviceAddressBook, servicePassword, simpleDb } = backgroundApi
   await servicePassword.setPassword(oldPassword, PASSCODE)
+  const entry = { id: 'ann', name: 'Ann', address: '0x01', networkId: 'evm--1' }
+  await serviceAddressBook.bulkSetItemsWithUniq([entry], oldPassword)
   const db = await localDb.ready
   const records = [
     { id: 'hd-1', credential: await encryptRevealableSeed({ rs, password: oldPassword }) },
@@ -57,12 +59,17 @@ async function setUp() {
     expect(await decryptImportedCredential({ credential: imported.credential, password })).toEqual(credential)
     expect(await passwordPersistAtom.get()).toMatchObject({ isPasswordSet: true, passwordMode })
 
+    serviceAddressBook.verifyHashTimestamp = undefined
+    expect(await serviceAddressBook.getSafeRawItems({ password: other })).toMatchObject({ isSafe: false })
+    expect(await serviceAddressBook.getSafeRawItems({ password })).toEqual({ isSafe: true, items: [entry] })
+    expect(await simpleDb.addressBook.getBackupHash()).toBe('')
+
     const text = await decodeSensitiveTextAsync({ encodedText: password })
     for (const kept of [servicePassword.getCachedPassword(), biometricCopy]) {
       expect(await decodeSensitiveTextAsync({ encodedText: kept ?? '' })).toBe(text)
     }
   }
-  return { db, localDb, servicePassword, expectAllUnder }
+  return { db, localDb, serviceAddressBook, servicePassword, expectAllUnder }
 }
 type TestSet = Awaited<ReturnType<typeof setUp>>
 
@@ -78,10 +85,10 @@ it('moves everything to the new password, which is remembered once it opens the 
 })
 
 const failure = new Error('The disk is full')
-const { serviceAddressBook, serviceMasterPassword, serviceV4Migration } = notBuiltServices
+const { serviceMasterPassword, serviceV4Migration } = notBuiltServices
 
 it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
-  ['addresses', () => vi.spyOn(serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],
+  ['addresses', (set) => vi.spyOn(set.serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],
   ['biometric copy', () => vi.spyOn(biologyAuthUtils, 'savePassword').mockRejectedValueOnce(failure)],
   ['cache', (set) => vi.spyOn(set.servicePassword, 'setCachedPassword').mockRejectedValueOnce(failure)],
   ['status', (set) => vi.spyOn(set.servicePassword, 'setPasswordSetStatus').mockRejectedValueOnce(failure)],
@@ -102,14 +109,12 @@ it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
     },
   ],
   ['previous version', () => vi.spyOn(serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure)],
-  ['end', () => vi.spyOn(serviceAddressBook, 'finishUpdateHash').mockRejectedValueOnce(failure)],
+  ['end', (set) => vi.spyOn(set.serviceAddressBook, 'finishUpdateHash').mockRejectedValueOnce(failure)],
 ])('keeps everything under the old password when this step fails: %s', async (_step, makeFail) => {
   const set = await setUp()
-  const rollbackAddresses = vi.spyOn(serviceAddressBook, 'rollback')
   makeFail(set)
   await expect(set.servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)).rejects.toBe(failure)
   await set.expectAllUnder(oldPassword, PASSCODE)
-  expect(rollbackAddresses).toHaveBeenCalledWith(oldPassword)
 })
 
 it('does not remember the old password when that is entered during the change', async () => {

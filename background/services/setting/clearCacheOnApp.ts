@@ -4,7 +4,13 @@ type Clear = (backgroundApi: BackgroundApi) => Promise<void>
 
 /** In the order in which they are cleared. */
 const categories = [
-  ['tokenAndNFT', ({ simpleDb }) => simpleDb.localTokens.clearRawData()],
+  [
+    'tokenAndNFT',
+    async ({ simpleDb }) => {
+      await simpleDb.localTokens.clearRawData()
+      await simpleDb.localNFTs.clearRawData()
+    },
+  ],
   [
     'transactionHistory',
     async ({ simpleDb }) => {

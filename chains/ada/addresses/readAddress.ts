@@ -2,7 +2,7 @@ import { concatBytes } from '@noble/hashes/utils.js'
 import { base58, bech32 } from '@scure/base'
 import { CborTag, readCbor } from '@shared/cbor/cbor'
 import { KelvraLocalError } from '@shared/errors'
-import { crc32 } from './crc32'
+import { crc32 } from '@shared/helpers/crc32'
 import { AddressType, MAINNET, writeAddress } from './writeAddress'
 
 type Address = { bytes: Uint8Array } | { problem: 'address' | 'network' }

@@ -15,7 +15,13 @@ export function listMovements({ type, params }: EncodedTxAlph): AlphDestination[
       return handOver(params.attoAlphAmount, params.tokens)
     case EAlphTxType.UnsignedTx:
       return readUnsignedTx(params.unsignedTx).fixedOutputs.filter(
-        ({ address }) => address !== params.signerAddress,
+        // What is locked for long may be lost.
+        ({ address, lockTime = 0 }) => address !== params.signerAddress || lockTime > 0,
       )
   }
 }
+
+/** A site's script may take all that the transaction's coins hold, whatever else is told of it. */
+export const checkRunsScript = ({ type, params }: EncodedTxAlph): boolean =>
+  type === EAlphTxType.ExecuteScript ||
+  (type === EAlphTxType.UnsignedTx && readUnsignedTx(params.unsignedTx).scriptOpt !== undefined)

@@ -4,7 +4,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
-import type { AptosPayload } from '../transactions/EncodedTxAptos'
+import type { AptosPayload } from '../transactions/encodedTx'
 import { readTransfer } from '../transactions/readTransfer'
 import { getTransactionTypeByPayload } from './getTransactionType'
 

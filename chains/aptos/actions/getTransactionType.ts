@@ -1,5 +1,5 @@
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
-import { ENTRY_FUNCTION_PAYLOAD } from '../transactions/EncodedTxAptos'
+import { ENTRY_FUNCTION_PAYLOAD } from '../transactions/encodedTx'
 import {
   APTOS_NATIVE_TRANSFER_FUNC,
   APTOS_NATIVE_TRANSFER_FUNC_LEGACY,

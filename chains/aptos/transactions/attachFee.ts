@@ -2,7 +2,7 @@ import { KelvraInternalError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { editBody } from './editBody'
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 
 /** Writes a chosen fee. What a site has built keeps at least the gas that the site has given it. */
 export function attachFee({

@@ -1,6 +1,6 @@
 import { deserializeTransaction } from './deserializeTransaction'
 import { editBody } from './editBody'
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 
 /** In place of a number, where a transaction brings a mark of its own against being sent twice. */
 const withoutNumber = 2n ** 64n - 1n

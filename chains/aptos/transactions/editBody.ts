@@ -1,5 +1,5 @@
 import { deserializeTransaction } from './deserializeTransaction'
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 import { rewriteTransaction } from './rewriteTransaction'
 
 type Raw = ReturnType<typeof deserializeTransaction>['rawTransaction']

@@ -1,6 +1,6 @@
 import { APTOS_NATIVE_COIN } from '@shared/constants/nativeCoins'
-import { ENTRY_FUNCTION_PAYLOAD } from './EncodedTxAptos'
-import type { AptosPayload } from './EncodedTxAptos'
+import { ENTRY_FUNCTION_PAYLOAD } from './encodedTx'
+import type { AptosPayload } from './encodedTx'
 import { APTOS_TRANSFER_FUNC, FUNGIBLE_METADATA_TYPE, FUNGIBLE_TRANSFER_FUNC } from './functions'
 
 /** A coin is called by its type, a fungible asset by the address of its object. */

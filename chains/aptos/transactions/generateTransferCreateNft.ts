@@ -1,5 +1,5 @@
-import { ENTRY_FUNCTION_PAYLOAD } from './EncodedTxAptos'
-import type { AptosPayload } from './EncodedTxAptos'
+import { ENTRY_FUNCTION_PAYLOAD } from './encodedTx'
+import type { AptosPayload } from './encodedTx'
 import { CREATE_COLLECTION_FUNC, CREATE_TOKEN_FUNC } from './functions'
 
 /** As many as a site can count. */

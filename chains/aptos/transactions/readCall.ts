@@ -1,8 +1,8 @@
 import { TransactionPayloadEntryFunction, TransactionPayloadScript } from '@aptos-labs/ts-sdk'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { deserializeTransaction } from './deserializeTransaction'
-import { ENTRY_FUNCTION_PAYLOAD } from './EncodedTxAptos'
-import type { AptosPayload, EncodedTxAptos } from './EncodedTxAptos'
+import { ENTRY_FUNCTION_PAYLOAD } from './encodedTx'
+import type { AptosPayload, EncodedTxAptos } from './encodedTx'
 
 const { bytesToHex } = bytesHelpers
 

@@ -1,6 +1,6 @@
 import { AccountAddress } from '@aptos-labs/ts-sdk'
 import { deserializeTransaction } from './deserializeTransaction'
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 
 /**
  * Who pays, by what will be signed. A site may name somebody else beside it, or write the account's address in its own

@@ -1,5 +1,5 @@
 import { APTOS_NATIVE_COIN } from '@shared/constants/nativeCoins'
-import type { AptosPayload } from './EncodedTxAptos'
+import type { AptosPayload } from './encodedTx'
 import { APTOS_NATIVE_TRANSFER_FUNC, FUNGIBLE_TRANSFER_FUNC } from './functions'
 
 /** Both ways to call APT, with any zeros before them. */

@@ -1,6 +1,6 @@
 import { deserializeTransaction } from './deserializeTransaction'
 import { editBody } from './editBody'
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 
 /** A site's own transaction never ends earlier than the site has wanted. */
 export const renewExpiration = ({

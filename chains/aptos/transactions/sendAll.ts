@@ -1,4 +1,4 @@
-import type { EncodedTxAptos } from './EncodedTxAptos'
+import type { EncodedTxAptos } from './encodedTx'
 import {
   APTOS_NATIVE_TRANSFER_FUNC,
   APTOS_NATIVE_TRANSFER_FUNC_LEGACY,

@@ -1,4 +1,5 @@
 import { getOnChainHistoryTxAssetInfo } from '@chains/display/history/getOnChainHistoryTxAssetInfo'
+import { buildNftId } from '@shared/nfts/nftIds'
 import { chainValueHelpers } from '@shared/numbers/chainValueHelpers'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { OnChainHistoryTransfer } from '@shared/types/onChainHistory'
@@ -10,13 +11,15 @@ export function buildHistoryTransfer({
 }: HistoryAssets & { transfer: OnChainHistoryTransfer }): DecodedTxTransferInfo {
   const asset = getOnChainHistoryTxAssetInfo({ key, tokenAddress, ...assets })
   const { icon, name, symbol, isNFT, isNative, price } = asset
+  const nft = assets.nfts[key]
   return {
     from,
     to,
     label,
     isOwn,
     isUnsigned,
-    tokenIdOnNetwork: tokenAddress,
+    // Where each item has a contract of its own, that names it.
+    tokenIdOnNetwork: nft && nft.itemId !== tokenAddress ? buildNftId(nft) : tokenAddress,
     amount: chainValueHelpers.convertTokenChainValueToAmount({ value: amount, token: asset }),
     icon,
     name,

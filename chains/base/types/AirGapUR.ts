@@ -1,6 +1,4 @@
-/** One message of an air-gap exchange, as animated QR codes carry it. */
-export type AirGapUR = {
-  type: string
-  /** The payload, whether it is CBOR or not. */
-  cbor: Uint8Array
-}
+import type { Ur } from '@shared/ur/Ur'
+
+/** One message of an air-gap exchange, as animated QR codes carry it. Its payload needn't be CBOR. */
+export type AirGapUR = Ur

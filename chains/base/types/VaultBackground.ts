@@ -1,4 +1,3 @@
-import type { ENFTType } from '@shared/enums/nftType'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { EBtcF2poolReplaceState } from '@shared/enums/decodedTx'
 import type { EReasonForNeedPassword } from '@shared/enums/password'
@@ -12,6 +11,7 @@ import type { DeviceParams } from '@shared/types/deviceParams'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { NftDetails } from '@shared/types/nftDetails'
 import type { NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { AccountDetails, ServerAddressValidation } from '@shared/types/serverAccount'
@@ -171,7 +171,7 @@ export interface VaultBackground {
       networkId: string
       collectionAddress: string
       nftId: string
-    }): Promise<{ collectionType: ENFTType; metadata?: { name?: string; image?: string } } | undefined>
+    }): Promise<Pick<NftDetails, 'collectionType' | 'collectionName' | 'metadata'> | undefined>
   }
   readonly serviceHistory: {
     /** Of the account's transactions that wait on this device. */

@@ -21,6 +21,8 @@ export type TxRefusal = {
 export type TxClaims = {
   /** Of all transactions that have one of these, a single one gets into a block: a nonce of the account, a coin. */
   exclusive: string[]
+  /** Two that share one of these may lock it for a day, so the second never goes out. */
+  isLocking?: true
   /** It has to wait for those of the account that have a lower one. */
   order?: number
   /** What it takes from the balance at most, in token units, by token. The coin's includes the highest fee. */

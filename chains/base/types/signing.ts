@@ -30,3 +30,5 @@ export type BroadcastTransactionParams = {
 
 /** To the node that the user gave. */
 export type SendToNodeParams = { rpc: string; signedTx: SignedTx }
+
+export type VerifyMessageParams = { message: string; address: string; signature: string; format?: string }

@@ -1,8 +1,8 @@
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 import { readAddress, writeAddress } from '../addresses/ckbAddress'
 import { readTokenAmount } from '../cells/tokens'
 import { isSameScript } from '../transactions/ckbTx'
@@ -39,10 +39,7 @@ export async function listTransfers({
       const held = readTokenAmount({ type, data })
       if (!type || held === undefined) return [coins]
       const id = type.args
-      const { decimals = 0, symbol = id, name = id, logoURI: icon = '' } = (await getToken(id)) ?? {}
-      const amount = writeAmount({ units: held, decimals })
-      const token = { from, to, amount, tokenIdOnNetwork: id, icon, name, symbol, isNFT: false }
-      return [{ ...token, isNative: false }, coins]
+      return [describeTokenTransfer({ token: await getToken(id), id, from, to, units: held }), coins]
     },
   )
   return (await Promise.all(transfers)).flat()

@@ -1,6 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
@@ -15,18 +16,12 @@ const chain = { network: 'ckb' }
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'ckb'
 
-  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    const accounts = await this.basePrepareAccountsByAddress({
+  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    return this.basePrepareAccountsByAddress({
       params,
-      getAddresses:
-        (sdk) =>
-        (connectId, deviceId, { bundle, ...rest }) =>
-          sdk.nervosGetAddress(connectId, deviceId, {
-            ...rest,
-            bundle: bundle.map((item) => ({ ...item, ...chain })),
-          }),
+      getAddresses: (sdk) => addToPaths(sdk.nervosGetAddress, chain),
+      readAccount: ({ address }) => ({ address: toAccountAddress(address), publicKey: '' }),
     })
-    return accounts.map((account) => ({ ...account, address: toAccountAddress(account.address) }))
   }
 
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {

@@ -2,7 +2,6 @@ import {
   InsufficientBalance,
   InvalidAddress,
   KelvraInternalError,
-  KelvraLocalError,
   LowerTransactionAmountError,
   MinimumTransferAmountError,
 } from '@shared/errors'
@@ -15,7 +14,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readAddress } from '../addresses/ckbAddress'
 import { chooseTokenCells, writeTokenAmount } from '../cells/tokens'
-import { hasCoinsOnly, sumCapacities } from './ckbTx'
+import { hasCoinsOnly, sumCapacities, sumCells } from './ckbTx'
 import type { CkbCell, CkbScript } from './ckbTx'
 import { composeMaxTx, composeTx, getLeastCapacity } from './composeTx'
 import type { CkbPart, TxShortage } from './composeTx'
@@ -25,13 +24,6 @@ type Units = Pick<ServerNetwork, 'decimals' | 'symbol'>
 
 /** Nobody means to pay more: 1.5 CKB. */
 const MAX_FEE = 150_000_000n
-
-export function readOnlyTransfer([transfer, ...others]: TransferInfo[]): TransferInfo {
-  if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-  if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
-  if (!transfer.to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
-  return transfer
-}
 
 /** More for recipients with longer locks, and for those of tokens. */
 export function checkLeastAmount({ payment, network }: { payment: CkbPart; network: Units }): void {
@@ -60,10 +52,9 @@ export function buildTransfer({
   if ('problem' in recipient) throw new InvalidAddress()
   const { lock } = recipient
   const coins = cells.filter(hasCoinsOnly)
-  const sum = (parts: readonly CkbCell[]) => sumCapacities(parts.map(({ cellOutput }) => cellOutput))
   const finish = (plan: Omit<EncodedTxCkb, 'spendable'> | TxShortage, spendable: bigint): EncodedTxCkb => {
     if ('shortage' in plan) throw explain(plan, network)
-    if (sum(plan.cells) - sumCapacities(plan.tx.outputs) > MAX_FEE) {
+    if (sumCells(plan.cells) - sumCapacities(plan.tx.outputs) > MAX_FEE) {
       const message = appLocale.intl.formatMessage({ id: ETranslations.send_refused_fee_too_high })
       throw new KelvraInternalError({ message })
     }
@@ -74,7 +65,7 @@ export function buildTransfer({
     const payment = { lock, data: '0x', capacity: parseAmount({ amount, decimals: network.decimals }) }
     const compose = isMaxSend ? composeMaxTx : composeTx
     if (!isMaxSend) checkLeastAmount({ payment, network })
-    return finish(compose({ coins, payment, changeLock, getFee }), sum(coins))
+    return finish(compose({ coins, payment, changeLock, getFee }), sumCells(coins))
   }
 
   const units = parseAmount({ amount, decimals: tokenInfo.decimals })
@@ -88,7 +79,16 @@ export function buildTransfer({
       ? fill({ lock: changeLock, type, data: writeTokenAmount(token.sum - units) })
       : undefined
   const plan = composeTx({ coins, payment, token: { cells: token.cells, rest }, changeLock, getFee })
-  return finish(plan, sum(coins) + sum(token.cells) - (rest?.capacity ?? 0n))
+  if ('shortage' in plan && plan.missing) {
+    // There is enough of the token itself.
+    const values = {
+      amount: writeAmount({ units: plan.missing, decimals: network.decimals }),
+      symbol: network.symbol,
+    }
+    const message = appLocale.intl.formatMessage({ id: ETranslations.send_amount_short }, values)
+    throw new InsufficientBalance({ message })
+  }
+  return finish(plan, sumCells(coins) + sumCells(token.cells) - (rest?.capacity ?? 0n))
 }
 
 const describe = (units: bigint, { decimals, symbol }: Units) =>

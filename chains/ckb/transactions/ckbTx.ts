@@ -35,10 +35,14 @@ export const isSameScript = (a: CkbScript, b: CkbScript): boolean =>
   a.codeHash === b.codeHash && a.hashType === b.hashType && a.args.toLowerCase() === b.args.toLowerCase()
 
 /** Whatever else a cell holds would be lost with its coins. */
-export const hasCoinsOnly = ({ cellOutput, data }: CkbCell): boolean => !cellOutput.type && data === '0x'
+export const hasCoinsOnly = ({ cellOutput, data }: Pick<CkbCell, 'cellOutput' | 'data'>): boolean =>
+  !cellOutput.type && data === '0x'
 
 export const sumCapacities = (outputs: readonly Pick<CkbOutput, 'capacity'>[]): bigint =>
   outputs.reduce((sum, { capacity }) => sum + BigInt(capacity), 0n)
+
+export const sumCells = (cells: readonly CkbCell[]): bigint =>
+  sumCapacities(cells.map(({ cellOutput }) => cellOutput))
 
 /** So other parts name coins. */
 export const toCoin = ({ txHash: txid, index }: CkbOutPoint) => ({ txid, vout: Number(index) })

@@ -10,7 +10,11 @@ import { getTxSize } from './writeTx'
 export type CkbPart = { lock: CkbScript; type?: CkbScript; data: string; capacity: bigint }
 
 /** What keeps an account's cells from making a payment. */
-export type TxShortage = { shortage: 'balance' | 'change' | 'fee' }
+export type TxShortage = {
+  shortage: 'balance' | 'change' | 'fee'
+  /** How many coins more it takes, in shannons. */
+  missing?: bigint
+}
 
 type Terms = {
   payment: CkbPart
@@ -97,7 +101,10 @@ export function composeTx({ coins, ...terms }: Terms & { coins: readonly CkbCell
     makeshift ??= result.makeshift
     shortage = result.shortage ?? shortage
   }
-  return makeshift ?? { shortage }
+  if (makeshift || shortage !== 'balance') return makeshift ?? { shortage }
+  const parts = [terms.payment, ...(terms.token?.rest ? [terms.token.rest] : [])]
+  const { left } = measure({ cells: [...tokenCells, ...coins], parts, getFee: terms.getFee })
+  return { shortage, missing: -left }
 }
 
 /** All of the cells go to one recipient, less the fee. */

@@ -1,5 +1,6 @@
 import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { getMovedContract } from '@shared/nfts/nftIds'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplayComponent, TxDisplayInternalAsset } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -63,7 +64,7 @@ function buildAsset(
     name,
     icon,
     symbol,
-    tokenAddress: tokenIdOnNetwork,
+    tokenAddress: getMovedContract({ isNFT, tokenIdOnNetwork }),
     isNative,
     amount: '',
     amountParsed: amount,

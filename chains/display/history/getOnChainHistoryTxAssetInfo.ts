@@ -1,3 +1,4 @@
+import { nameNft } from '@shared/nfts/nameNft'
 import type { OnChainHistoryNfts, OnChainHistoryTokens } from '@shared/types/onChainHistory'
 
 export type HistoryAssetInfo = {
@@ -29,7 +30,7 @@ export function getOnChainHistoryTxAssetInfo({
   const nft = nfts[key] ?? nfts[tokenAddress]
   if (nft) {
     return {
-      name: nft.metadata?.name || nft.collectionName || '',
+      name: nameNft(nft),
       symbol: nft.metadata?.name || nft.collectionSymbol || '',
       icon: nft.metadata?.image || '',
       address: nft.collectionAddress,

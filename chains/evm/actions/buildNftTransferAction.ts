@@ -1,4 +1,6 @@
 import type { TransactionDescription } from 'ethers'
+import { nameNft } from '@shared/nfts/nameNft'
+import { buildNftId } from '@shared/nfts/nftIds'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import { EErc721TxDescriptionName } from '../decoder/txDescriptionNames'
 import type { ActionContext } from './ActionContext'
@@ -15,18 +17,19 @@ export async function buildNftTransferAction({
 }): Promise<DecodedTxAction | undefined> {
   if (call.name !== EErc721TxDescriptionName.SafeTransferFrom) return undefined
   const [from = '', to = '', nftId = ''] = call.args.map(String)
-  const nft = await context.getNFT({ collectionAddress: context.tx.to, nftId })
+  const collectionAddress = context.tx.to
+  const nft = await context.getNFT({ collectionAddress, nftId })
   if (!nft) return undefined
-  const { name = '', image = '' } = nft.metadata ?? {}
+  const name = nameNft({ ...nft, itemId: nftId })
   return buildTransferAction({
     context,
     transfer: {
       from,
       to: getShownRecipient({ context, to }),
-      tokenIdOnNetwork: nftId,
+      tokenIdOnNetwork: buildNftId({ collectionAddress, itemId: nftId }),
       amount: call.fragment.inputs.length === 5 ? String(call.args[3]) : '1',
       name,
-      icon: image,
+      icon: nft.metadata?.image ?? '',
       symbol: name,
       isNFT: true,
       NFTType: nft.collectionType,

@@ -1,8 +1,8 @@
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 import { readTransferScript } from '../krc20/transferScript'
 import type { EncodedTxKaspa } from '../transactions/encodedTx'
 
@@ -22,7 +22,5 @@ export async function describeTransfer({
     return describeCoinTransfer({ token: await getToken(''), network, from, to, units })
   }
   const { tick, amt, to } = readTransferScript(commitScriptHex)
-  const { decimals = 0, symbol = tick, name = tick, logoURI: icon = '' } = (await getToken(tick)) ?? {}
-  const amount = writeAmount({ units: amt, decimals })
-  return { from, to, amount, tokenIdOnNetwork: tick, icon, name, symbol, isNFT: false, isNative: false }
+  return describeTokenTransfer({ token: await getToken(tick), id: tick, from, to, units: amt })
 }

@@ -3,6 +3,7 @@ import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
@@ -26,13 +27,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     return this.basePrepareAccountsByAddress({
       // Asked for several chains at once, the device tells the address of the tweaked key only.
       params: useTweak ? params : { ...params, hwAllNetworkPrepareAccountsResponse: undefined },
-      getAddresses:
-        (sdk) =>
-        (connectId, deviceId, { bundle, ...rest }) =>
-          sdk.kaspaGetAddress(connectId, deviceId, {
-            ...rest,
-            bundle: bundle.map((item) => ({ ...item, ...keyKind, useTweak })),
-          }),
+      getAddresses: (sdk) => addToPaths(sdk.kaspaGetAddress, { ...keyKind, useTweak }),
     })
   }
 

@@ -1,9 +1,10 @@
-import { KelvraInternalError, KelvraLocalError, MinimumTransferAmountError } from '@shared/errors'
+import { KelvraInternalError, MinimumTransferAmountError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
+import { readOnlyTransfer } from '../../base/payments/readOnlyTransfer'
 import { DUST_AMOUNT } from '../core/constants'
 import { buildCommitTxInfo } from '../krc20/buildCommitTxInfo'
 import { checkIsTick } from '../krc20/transferScript'
@@ -16,10 +17,8 @@ import { sumAmounts, toInput, toOutput } from './kaspaTx'
 /** Goes along with a token, and comes back but for a fee. */
 const BASE_KAS_TO_P2SH_ADDRESS = '0.3'
 
-export function readOnlyTransfer([transfer, ...others]: TransferInfo[]): TransferInfo {
-  if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-  if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
-  if (!transfer.to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+export function readPayment(transfersInfo: TransferInfo[]): TransferInfo {
+  const transfer = readOnlyTransfer(transfersInfo)
   toOutput({ address: transfer.to, amount: 0n })
   return transfer
 }

@@ -1,4 +1,4 @@
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError } from '@shared/errors'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
 
@@ -12,12 +12,7 @@ export class ClientNeo {
 
   /** The number of the next one. */
   async getBlockCount(): Promise<number> {
-    try {
-      return readBlockCount(await this.ask('getblockcount', []))
-    } catch (error) {
-      const cause = error instanceof Error ? error.message : 'Unknown error'
-      throw new KelvraInternalError(`Failed to get block count: ${cause}`)
-    }
+    return readBlockCount(await this.ask('getblockcount', []))
   }
 
   /** In a block, or waiting for one. */

@@ -34,8 +34,9 @@ function readLock([kind, ...payload]: Uint8Array): NexaLock | undefined {
   }
   const [length, ...bytes] = payload
   const script = bytesToHex(Uint8Array.from(bytes))
-  // No token, then the network's own program or the hash of another one, then its arguments.
-  const isTemplate = /^00(51|14[0-9a-f]{40})(00|14[0-9a-f]{40})/.test(script)
+  // No token, then the network's own program or the hash of another one, then its arguments. Without a key, the network's
+  // own would never give the coins back.
+  const isTemplate = /^00(5114[0-9a-f]{40}|14[0-9a-f]{40}(00|14[0-9a-f]{40}))/.test(script)
   return kind === TEMPLATE && length === bytes.length && isTemplate ? { type: 1, script } : undefined
 }
 

@@ -1,6 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
@@ -19,13 +20,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       params,
       writeAddress: writeKeyAddress,
       isUtxo: true,
-      getPublicKeys:
-        (sdk) =>
-        (connectId, deviceId, { bundle, ...rest }) =>
-          sdk.nexaGetAddress(connectId, deviceId, {
-            ...rest,
-            bundle: bundle.map((item) => ({ ...item, prefix, scheme: 'schnorr' })),
-          }),
+      getPublicKeys: (sdk) => addToPaths(sdk.nexaGetAddress, { prefix, scheme: 'schnorr' }),
     })
   }
 

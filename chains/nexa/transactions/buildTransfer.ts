@@ -1,10 +1,4 @@
-import {
-  InsufficientBalance,
-  KelvraInternalError,
-  KelvraLocalError,
-  LowerTransactionAmountError,
-  MinimumTransferAmountError,
-} from '@shared/errors'
+import { InsufficientBalance, LowerTransactionAmountError, MinimumTransferAmountError } from '@shared/errors'
 import type { KelvraError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -12,6 +6,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
+import { readOnlyTransfer } from '../../base/payments/readOnlyTransfer'
 import { composeTx, LEAST_AMOUNT, listUsable, sumCoins } from './composeTx'
 import type { TxShortage } from './composeTx'
 import type { EncodedTxNexa, NexaUtxo } from './encodedTx'
@@ -25,10 +20,8 @@ export type Coins = {
   free: NexaUtxo[]
 }
 
-export function readOnlyTransfer([transfer, ...others]: TransferInfo[]): TransferInfo {
-  if (!transfer) throw new KelvraInternalError('transfersInfo is required')
-  if (others.length > 0) throw new KelvraInternalError('Batch transfer is not supported')
-  if (!transfer.to) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.to is missing')
+export function readPayment(transfersInfo: TransferInfo[]): TransferInfo {
+  const transfer = readOnlyTransfer(transfersInfo)
   toOutput({ address: transfer.to, amount: 0n })
   return transfer
 }

@@ -1,6 +1,5 @@
 import type { SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
 import type { ObjectRef } from '@mysten/sui/transactions'
-import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 
 /** As transactions name it, with what it is worth. */
@@ -36,11 +35,9 @@ export async function fetchCoins({
       if (!page.hasNextPage || coins.size === known) return [...coins.values()]
       cursor = page.nextCursor
       failures = 0
-    } catch {
+    } catch (error) {
       failures += 1
-      if (failures === mostFailures) {
-        throw new KelvraLocalError('Failed to fetch coins, maximum retry attempts reached')
-      }
+      if (failures === mostFailures) throw error
       await wait(pauseMs)
     }
   }

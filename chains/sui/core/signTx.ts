@@ -4,7 +4,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { SuiDialect } from '../SuiDialect'
-import { readTransaction } from './encodedTx'
+import { readTransaction } from '../transactions/encodedTx'
 import { writeSignature } from './writeSignature'
 
 /** Needs a transaction that the network has nothing to add to. */

@@ -67,9 +67,7 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const { calls, device, common, account } = await this.getSigner(deviceParams)
-    const signed: string[] = []
-    // The device shows one after the other.
-    for (const unsignedMsg of messages) {
+    return this.signInTurn(messages, async (unsignedMsg) => {
       const bytes = writeMessage(unsignedMsg)
       const sign = async () => {
         const question = { ...common, messageHex: bytesToHex(readMessage(unsignedMsg)) }
@@ -77,9 +75,8 @@ export class KeyringHardware extends KeyringHardwareBase {
         return hexToBytes(answer.signature)
       }
       const publicKey = hexToBytes(account.pub)
-      signed.push(await writeSignature({ intent: 'PersonalMessage', bytes, publicKey, sign }))
-    }
-    return signed
+      return writeSignature({ intent: 'PersonalMessage', bytes, publicKey, sign })
+    })
   }
 
   private async getSigner(deviceParams: DeviceParams | undefined) {

@@ -19,10 +19,13 @@ export function buildTransfer({
   to,
   units,
   coins: [coin, ...otherCoins] = [],
+  coinType,
   gas,
   fee: { price, budget } = { price: null, budget: null },
 }: Payment & {
   coins?: ObjectRef[]
+  /** Of those. */
+  coinType?: string
   gas?: ObjectRef[]
   fee?: Pick<GasData, 'price' | 'budget'>
 }): Transaction {
@@ -41,6 +44,10 @@ export function buildTransfer({
   }
   join(tx.gas, gas?.slice(MOST_GAS_COINS) ?? [])
   const source = coin ? tx.objectRef(coin) : tx.gas
+  // The network refuses it with coins of another token, which a node could have told.
+  if (coin && coinType) {
+    tx.moveCall({ target: '0x2::coin::value', typeArguments: [coinType], arguments: [source] })
+  }
   join(source, otherCoins)
   const [part] = tx.splitCoins(source, [units])
   tx.transferObjects([part], to)

@@ -50,7 +50,15 @@ export async function completeTransfer({
   const coins = token && (await takeFreeCoins({ ...owner, ...token, units }))
   const due = { ...owner, ...coin, units: token ? budget : budget + units }
   const gas = (await checkNeedsFunds(due)) ? undefined : await takeFreeCoins(due)
-  const completed = buildTransfer({ sender: owner.address, to, units, coins, gas, fee })
+  const completed = buildTransfer({
+    sender: owner.address,
+    to,
+    units,
+    coins,
+    coinType: token?.coinType,
+    gas,
+    fee,
+  })
   const { client } = owner
   // The chain's library knows how to name what isn't there as coins.
   if (!completed.isFullyResolved()) await completed.build({ client })

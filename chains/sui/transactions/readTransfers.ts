@@ -1,13 +1,22 @@
 import { bcs } from '@mysten/sui/bcs'
 import type { Argument, TransactionData } from '@mysten/sui/transactions'
+import { normalizeSuiAddress } from '@mysten/sui/utils'
 import { base64 } from '@scure/base'
+
+type FunctionName = { package: string; module: string; function: string }
 
 export type SuiTransfer = {
   to: string
   units: bigint
   /** One of the coins that it is taken from. Missing where that is the coin which pays the fee. */
   coinId?: string
+  /** What the network checks that coin to be, if the transaction says so. */
+  coinType?: string
 }
+
+/** It tells what a coin of a certain type is worth, and changes nothing. */
+const checkIsCoinCheck = ({ package: address, module, function: name }: FunctionName): boolean =>
+  normalizeSuiAddress(address) === normalizeSuiAddress('0x2') && module === 'coin' && name === 'value'
 
 /** What a transaction pays, if it does nothing else. */
 export function readTransfers({
@@ -28,7 +37,8 @@ export function readTransfers({
   /** What was split off, by the command and the place in its result. */
   const parts = new Map<string, Omit<SuiTransfer, 'to'>>()
   const transfers: SuiTransfer[] = []
-  for (const [position, { SplitCoins, MergeCoins, TransferObjects }] of commands.entries()) {
+  const coinTypes = new Map<string, string>()
+  for (const [position, { MoveCall, SplitCoins, MergeCoins, TransferObjects }] of commands.entries()) {
     if (SplitCoins) {
       const coin = readCoin(SplitCoins.coin)
       const amounts = SplitCoins.amounts.map(readPure)
@@ -56,8 +66,12 @@ export function readTransfers({
         transfers.push({ ...part, to })
       }
     } else {
-      return undefined
+      const { coinId } = (MoveCall?.arguments[0] && readCoin(MoveCall.arguments[0])) ?? {}
+      const [coinType] = MoveCall?.typeArguments ?? []
+      if (!MoveCall || !checkIsCoinCheck(MoveCall) || !coinId || !coinType) return undefined
+      coinTypes.set(coinId, coinType)
     }
   }
-  return transfers.length > 0 ? transfers : undefined
+  if (transfers.length === 0) return undefined
+  return transfers.map((transfer) => ({ ...transfer, coinType: coinTypes.get(transfer.coinId ?? '') }))
 }

@@ -29,3 +29,12 @@ export const topicsOfReceivedTokens = (address: string): Topics[] => {
     [wraps, party],
   ]
 }
+
+/** The filters that find the NFTs an address may hold, and tokens beside them. */
+export const topicsOfReceivedNfts = (address: string): Topics[] => {
+  const party = zeroPadValue(address, 32)
+  return [
+    [transfer, null, party],
+    [multiTransfers, null, null, party],
+  ]
+}

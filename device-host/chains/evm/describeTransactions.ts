@@ -4,6 +4,7 @@ import type { ChainAccount } from '../LocalChain'
 import { nativeTokenOf } from '../nativeTokenOf'
 import type { EvmNetwork } from './createEvmNetwork'
 import { describeTransaction } from './describeTransaction'
+import { readMetadata } from './nfts/readMetadata'
 import { readApprovals } from './readApprovals'
 import type { AssetMove } from './readAssetMoves'
 import { readContractValue } from './readContractValue'
@@ -19,17 +20,19 @@ const readNfts = async ({
 }): Promise<OnChainHistoryNfts> => {
   const entries = moves.map(async ({ contract, nft }) => {
     if (!nft) return []
-    const [name, symbol] = await Promise.all([
+    const { tokenId, type } = nft
+    const [name, symbol, metadata] = await Promise.all([
       readContractValue({ node, contract, name: 'name' }),
       readContractValue({ node, contract, name: 'symbol' }),
+      readMetadata({ node, contract, tokenId, type }),
     ])
-    const { tokenId, type } = nft
     const item = {
       collectionAddress: contract,
       collectionName: typeof name === 'string' ? name : undefined,
       collectionSymbol: typeof symbol === 'string' ? symbol : undefined,
       collectionType: type,
       itemId: tokenId,
+      metadata,
     }
     return [[assetKey({ networkId, contract, tokenId }), item] as const]
   })

@@ -326,6 +326,62 @@ describe('the wallet server, asked about the EVM chain,', () => {
     expect((await ask('fetchHistory', account)).data).toHaveLength(2)
   })
 
+  it('lists the NFTs that an address has now, with the pictures that their contracts hold', async () => {
+    const { wallet, account } = newAccount()
+    const [me, other] = [wallet.address, await funder.getAddress()]
+    await ask('fetchAccount', account)
+    const picture = 'data:image/svg+xml,%3Csvg/%3E'
+    const record = JSON.stringify({ name: 'Card', image: picture, attributes: { Level: 3 } })
+    const tracking = JSON.stringify({ name: '100% {id}', image: 'https://example.com/who-looks.png' })
+    const remote = await deploy(erc721, 'Remote', 'RMT', 'https://example.com/')
+    const items = await deploy(erc1155, `data:application/json,${tracking}`)
+    const cards = await deploy(erc721, 'Cards', 'CRD', `data:application/json,${encodeURIComponent(record)}#`)
+    const ids = Array.from({ length: 150 }, (_, id) => id)
+    const amounts = ids.map(() => 7)
+    await run(remote.contract, funder, 'mint', me)
+    await run(items.contract, funder, 'mintBatch', me, ids, amounts, '0x')
+    await run(items.contract, wallet, 'safeTransferFrom', me, other, 149, 7, '0x')
+    await run(cards.contract, funder, 'mint', me)
+    await run(cards.contract, funder, 'mint', me)
+    await run(cards.contract, wallet, 'transferFrom', me, other, 0)
+
+    const first = await ask('fetchNftList', account)
+    // It came while the pages were read.
+    await run(cards.contract, funder, 'mint', me)
+    const second = await ask('fetchNftList', { ...account, cursor: first.next })
+    expect(second.next).toBe('')
+    const all = [...first.data, ...second.data]
+    expect(all.map(({ itemId }) => itemId)).toEqual(['1', ...ids.slice(0, -1).reverse().map(String), '0'])
+    expect(all[0]).toMatchObject({
+      collectionAddress: cards.address,
+      collectionName: 'Cards',
+      collectionType: 'ERC-721',
+      amount: '1',
+      metadata: { name: 'Card', image: picture, attributes: { Level: 3 } },
+    })
+    expect(all[1]).toMatchObject({ collectionType: 'ERC-1155', amount: '7' })
+    expect(all[1]?.metadata).toMatchObject({ name: `100% ${'94'.padStart(64, '0')}`, image: undefined })
+    expect(all.at(-1)).toMatchObject({ collectionName: 'Remote', metadata: undefined })
+
+    const nftIds = [
+      `${cards.address}:0`,
+      `${items.address}:149`,
+      `${items.address}:1`,
+      `${me}:1`,
+      cards.address,
+    ]
+    const details = await ask('fetchNftDetails', { ...account, nftIds })
+    expect(details.map(({ itemId, amount }) => [itemId, amount])).toEqual([
+      ['0', '0'],
+      ['149', '0'],
+      ['1', '7'],
+    ])
+    const { nfts } = await ask('fetchHistory', account)
+    expect(Object.values(nfts).find(({ collectionName }) => collectionName === 'Cards')).toMatchObject({
+      metadata: { name: 'Card', image: picture },
+    })
+  })
+
   it('lists its networks and answers for no other', async () => {
     expect(await ask('fetchNetworks', {})).toMatchObject([
       { id: networkId, name: 'Local test chain', isTestnet: true, feeMeta: { isEIP1559FeeEnabled: true } },

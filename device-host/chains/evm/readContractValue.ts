@@ -6,7 +6,21 @@ const readable = new Interface([
   'function symbol() view returns (string)',
   'function decimals() view returns (uint8)',
   'function balanceOf(address) view returns (uint256)',
+  'function balanceOfBatch(address[], uint256[]) view returns (uint256[])',
+  'function ownerOf(uint256) view returns (address)',
+  'function tokenURI(uint256) view returns (string)',
+  'function uri(uint256) view returns (string)',
 ])
+
+type ContractValue =
+  | 'name'
+  | 'symbol'
+  | 'decimals'
+  | 'balanceOf'
+  | 'balanceOfBatch'
+  | 'ownerOf'
+  | 'tokenURI'
+  | 'uri'
 
 /** Some early tokens give their texts as 32 bytes. */
 const isShortText = ({ name, answer }: { name: string; answer: string }) =>
@@ -21,8 +35,8 @@ export const readContractValue = async ({
 }: {
   node: JsonRpcProvider
   contract: string
-  name: 'name' | 'symbol' | 'decimals' | 'balanceOf'
-  args?: string[]
+  name: ContractValue
+  args?: (string | string[])[]
 }): Promise<unknown> => {
   const answer = await node
     .call({ to: contract, data: readable.encodeFunctionData(name, args) })

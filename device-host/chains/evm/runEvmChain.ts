@@ -10,6 +10,8 @@ import { findReceivedContracts } from './findReceivedContracts'
 import { fundNewAddress } from './fundNewAddress'
 import { isContract } from './isContract'
 import { isUsualFee } from './isUsualFee'
+import { listNfts } from './nfts/listNfts'
+import { readNfts } from './nfts/readNfts'
 import { parseTransaction } from './parseTransaction'
 import { readHistory } from './readHistory'
 import { readInteraction } from './readInteraction'
@@ -45,6 +47,8 @@ export const runEvmChain = async ({
     },
     findTokens: ({ address }) => findReceivedContracts({ network, address }),
     readTokens: ({ contracts, account }) => readTokenDetails({ network, contracts, account }),
+    listNfts: (params) => listNfts({ network, ...params }),
+    readNfts: (params) => readNfts({ network, ...params }),
     readHistory: (params) => readHistory({ network, ...params }),
     readTransaction: (params) => readTransactionDetail({ network, ...params }),
     estimateFee: ({ encodedTx }) => estimateFee({ node, encodedTx }),

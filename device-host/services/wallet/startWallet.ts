@@ -7,6 +7,8 @@ import { fetchAddressBadges } from './fetchAddressBadges'
 import { fetchHistory } from './fetchHistory'
 import { fetchHistoryDetail } from './fetchHistoryDetail'
 import { fetchNetworks } from './fetchNetworks'
+import { fetchNftDetails } from './fetchNftDetails'
+import { fetchNftList } from './fetchNftList'
 import { fetchRawTransactions } from './fetchRawTransactions'
 import { fetchTokenDetails } from './fetchTokenDetails'
 import { fetchTokenList } from './fetchTokenList'
@@ -29,6 +31,8 @@ export const startWallet: StartService = () => ({
     fetchHistory,
     fetchHistoryDetail,
     fetchNetworks,
+    fetchNftDetails,
+    fetchNftList,
     fetchRawTransactions,
     fetchTokenDetails,
     fetchTokenList,

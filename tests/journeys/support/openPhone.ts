@@ -11,26 +11,39 @@ export type Phone = {
 
 const executablePath = process.env.CHROME ?? '/usr/bin/chromium'
 
-let browser: Promise<Browser> | undefined
-const launch = () =>
-  (browser ??= chromium.launch({
+const browsers = new Map<string | undefined, Promise<Browser>>()
+
+const launch = (film?: string): Promise<Browser> => {
+  const running = browsers.get(film)
+  if (running) return running
+  const browser = chromium.launch({
     executablePath,
     args: [
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
       '--no-first-run',
+      ...(film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : []),
     ],
-  }))
+  })
+  browsers.set(film, browser)
+  return browser
+}
 
 /** A fresh profile in a window of phone size; all phones of one test file share one browser. */
 export const openPhone = async ({
   url,
+  film,
   ...options
-}: { url: string } & BrowserContextOptions): Promise<Phone> => {
+}: {
+  url: string
+  /** What the camera sees, from `filmCodes`. */
+  film?: string
+} & BrowserContextOptions): Promise<Phone> => {
   const context = await (
-    await launch()
+    await launch(film)
   ).newContext({
+    ...(film && { permissions: ['camera'] }),
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,
@@ -50,8 +63,8 @@ export const openPhone = async ({
 }
 
 export const closePhones = async (): Promise<void> => {
-  const running = browser
-  browser = undefined
+  const running = [...browsers.values()]
+  browsers.clear()
   // One that didn't start has failed the tests already; what they started beside it must still end.
-  await (await running?.catch(() => undefined))?.close()
+  await Promise.all(running.map(async (browser) => (await browser.catch(() => undefined))?.close()))
 }

@@ -14,6 +14,9 @@ const toHex = (address: string): string => bfc2HexAddress(address).toLowerCase()
 /** Types are asked for with short and with full addresses. */
 const checkIsSameType = (type: string, other: unknown): boolean =>
   type.replace(/^0x0*/, '') === String(other).replace(/^0x0*/, '')
+/** The library writes the addresses in names as its chain does. */
+const readName = (name = ''): string =>
+  name.replace(/^BFC([\da-f]{64})[\da-f]{4}/i, '0x$1').replace(/^0x0*/, '0x')
 const digestOf = (version: number): string => '1'.repeat(31) + '23456789'.charAt(version % 8)
 const readNumber = (bytes: number[]): bigint => Buffer.from(bytes).readBigUInt64LE()
 
@@ -116,6 +119,11 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
           target.units += source.units
           if (source.coin) gone.add(source.coin)
         }
+      } else if (step.kind === 'MoveCall') {
+        const [argument] = step.arguments
+        const { coin } = argument ? read(argument) : {}
+        const [target, type] = [step.target, step.typeArguments[0]].map(readName)
+        if (target !== '0x2::coin::value' || type !== readName(coin?.type)) refuse('TypeMismatch')
       } else if (step.kind === 'TransferObjects') {
         const to = `0x${Buffer.from(readBytes(step.address)).toString('hex')}`
         for (const { coin, units } of step.objects.map(read)) {

@@ -58,6 +58,16 @@ it('keeps the 50 transactions saved last, and writes nothing for nothing new', a
   expect((await history.getLocalHistoryTxById({ ...account, historyId: '3' }))?.decodedTx.status).toBe(Failed)
 })
 
+it('keeps the tag of a payment that the chain then tells without', async () => {
+  const { history } = open()
+  const extraInfo = { destinationTag: 5 }
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [tx('1', Confirmed, { extraInfo })] })
+  const told = tx('1', Confirmed, { extraInfo: undefined, updatedAt: 1 })
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [told] })
+  const kept = await history.getLocalHistoryTxById({ ...account, historyId: '1' })
+  expect(kept?.decodedTx).toMatchObject({ extraInfo, updatedAt: 1 })
+})
+
 it('finds the transactions of a token; the empty id is the native coin', async () => {
   const { history } = open()
   const approve = (tokenIdOnNetwork: string) => ({

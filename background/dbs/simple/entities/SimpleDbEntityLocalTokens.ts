@@ -1,8 +1,8 @@
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { normalizeTokenContractAddress } from '@shared/tokens/tokenKeys'
 import type { AccountToken, AccountTokenMap } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { createRemovedKeys } from '../createRemovedKeys'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 
@@ -52,7 +52,7 @@ const isAccountKey = (key: string) => key.includes('_')
 
 export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow> {
   readonly entityName = simpleDbEntityNames.localTokens
-  private readonly removedAt = new Map<string, number>()
+  private readonly removedKeys = createRemovedKeys()
 
   protected override splitStoredValue({ tokens = {}, accounts = {} }: LocalTokens) {
     const rows: Record<string, LocalTokensRow> = {}
@@ -117,7 +117,7 @@ export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow
 
   /** One write for all accounts. */
   async updateAccountTokenListByCache(cache: AccountTokenListsCache): Promise<void> {
-    const keys = Object.keys(cache.tokenList).filter((key) => !this.checkIsJustRemoved(key))
+    const keys = Object.keys(cache.tokenList).filter((key) => !this.removedKeys.has(key))
     await this.changeRows(keys, (_, key) => ({
       lists: {
         tokenList: cache.tokenList[key] ?? [],
@@ -131,13 +131,8 @@ export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow
 
   async removeAccounts(accounts: Account[]): Promise<void> {
     const keys = accounts.map(buildAccountLocalAssetsKey)
-    for (const key of keys) this.removedAt.set(key, Date.now())
+    this.removedKeys.add(keys)
     await this.removeRows(keys)
-  }
-
-  /** Lists that were on their way when the account went would bring it back. */
-  private checkIsJustRemoved(key: string): boolean {
-    return Math.abs(Date.now() - (this.removedAt.get(key) ?? 0)) < getTimeDurationMs({ seconds: 30 })
   }
 
   /** Of every account; what tokens are stays. */

@@ -28,6 +28,7 @@ import { SimpleDbEntityIpTable } from './SimpleDbEntityIpTable'
 import { SimpleDbEntityLegacyWalletNames } from './SimpleDbEntityLegacyWalletNames'
 import { SimpleDbEntityLightning } from './SimpleDbEntityLightning'
 import { SimpleDbEntityLocalHistory } from './SimpleDbEntityLocalHistory'
+import { SimpleDbEntityLocalNFTs } from './SimpleDbEntityLocalNFTs'
 import { SimpleDbEntityLocalTokens } from './SimpleDbEntityLocalTokens'
 import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
@@ -74,6 +75,7 @@ export const entityClasses = {
   legacyWalletNames: SimpleDbEntityLegacyWalletNames,
   lightning: SimpleDbEntityLightning,
   localHistory: SimpleDbEntityLocalHistory,
+  localNFTs: SimpleDbEntityLocalNFTs,
   localTokens: SimpleDbEntityLocalTokens,
   marketWatchList: SimpleDbEntityMarketWatchList,
   networkSelector: SimpleDbEntityNetworkSelector,

@@ -14,6 +14,8 @@ export type AddressQueryResult = {
   walletAccountId?: string
   addressBookName?: string
   addressBookId?: string
+  /** The user allows it among the recipients of the address book. */
+  isAllowListed?: boolean
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]

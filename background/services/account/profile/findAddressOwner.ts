@@ -12,7 +12,10 @@ export async function findWalletAccount({
   backgroundApi: { serviceAccount, serviceFreshAddress },
   ...query
 }: Query): Promise<Pick<AddressQueryResult, 'walletAccountName' | 'walletAccountId'>> {
-  const [known] = await serviceAccount.getAccountNameFromAddress(query)
+  const accounts = await serviceAccount.getAccountNameFromAddress(query)
+  // The user may watch an address of their own, too.
+  const isOwn = ({ accountId }: { accountId: string }) => !accountHelpers.isWatchingAccount({ accountId })
+  const known = accounts.find(isOwn) ?? accounts[0]
   const [owner] = known ? [known] : await serviceFreshAddress.getAccountNameFromFreshAddress(query)
   if (!owner) return {}
   const { walletName, accountName, accountId } = owner
@@ -26,12 +29,14 @@ export async function findAddressBookEntry({
   backgroundApi: { serviceAddressBook, servicePassword },
   networkId,
   address,
-}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId'>> {
+}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed'>> {
   // An entry for one EVM network holds for all of them.
   const network = networkHelpers.isEvmNetwork({ networkId })
     ? { networkImpl: networkHelpers.getNetworkImpl({ networkId }) }
     : { networkId }
   const password = servicePassword.getCachedPassword()
   const entry = await serviceAddressBook.findItem({ ...network, address, password }).catch(() => undefined)
-  return entry ? { addressBookName: entry.name, addressBookId: entry.id } : {}
+  if (!entry) return {}
+  const { name: addressBookName, id: addressBookId, isAllowListed = false } = entry
+  return { addressBookName, addressBookId, isAllowListed }
 }

@@ -8,7 +8,7 @@ type AccountOnNetwork = { networkId: string; accountAddress: string }
 
 /**
  * For accounts that are about to be removed: afterwards nobody could tell their addresses any more. Once they are gone,
- * the returned function erases what the device keeps of them: payments, tokens, values, and whom only they paid. What
+ * the returned function erases what the device keeps of them: payments, tokens, NFTs, values, and whom only they paid. What
  * an account has in common with one that stays, stays.
  */
 export async function prepareToForget({ backgroundApi, accounts }: Accounts): Promise<() => Promise<void>> {
@@ -25,6 +25,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
     const lost = known.filter((account) => !held.has(buildAccountLocalAssetsKey(account)))
     await simpleDb.localHistory.removeAccounts(lost)
     await simpleDb.localTokens.removeAccounts(lost)
+    await simpleDb.localNFTs.removeAccounts(lost)
     await simpleDb.customTokens.removeAccounts(lost)
     await simpleDb.recentRecipients.removePayers(lost)
 

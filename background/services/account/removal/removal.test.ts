@@ -38,6 +38,7 @@ async function setUp() {
     for (const onNetwork of networkIds) {
       const account = { networkId: onNetwork, accountAddress }
       await simpleDb.localTokens.updateAccountTokenList({ ...account, ...lists, tokenListValue: '1' })
+      await simpleDb.localNFTs.updateAccountNFTsByCache({ [buildAccountLocalAssetsKey(account)]: [] })
       await simpleDb.localHistory.changeAccount(account, (row) => ({ ...row }))
       const token = { $key: '', address: `0x${accountId}`, name: '', symbol: 'C', decimals: 0, logoURI: '' }
       const owned = { ...token, networkId: onNetwork, isNative: false, riskLevel: 0 }
@@ -53,6 +54,7 @@ async function setUp() {
   const listKept = async () => ({
     history: (await simpleDb.localHistory.getAllKeys()).toSorted(),
     tokens: (await simpleDb.localTokens.getAllKeys()).toSorted(),
+    nfts: (await simpleDb.localNFTs.getAllKeys()).toSorted(),
     hidden: Object.keys((await simpleDb.customTokens.getRawData())?.hiddenMap ?? {}),
     hiddenTokens: Object.keys((await simpleDb.customTokens.getRawData())?.tokens ?? {}).length,
     values: await simpleDb.accountValue.getAllKeys(),
@@ -69,6 +71,7 @@ const keysOfShared = networkIds
 const keptOfShared = {
   history: keysOfShared,
   tokens: keysOfShared,
+  nfts: keysOfShared,
   hidden: networkIds.map((networkId) => `${networkId}__account:${shared}`),
   hiddenTokens: 2,
   recipients: ['0xb', '0xa', `0x${shared}`],

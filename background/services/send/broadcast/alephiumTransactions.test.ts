@@ -122,6 +122,24 @@ it.each<[string, typeof node.trick]>([
   expect(payments).toEqual([])
 })
 
+it('shows that a site’s transaction runs a script, which may take more than it seems to pay', async () => {
+  const app = await createAccount()
+  const [unsignedTx] = (await preparePayment({ ...app, to: friend, amount: '1' })).send.unsignedTxs
+  if (!unsignedTx) throw new Error('Nothing was prepared')
+  const vault = await vaultFactory.getVault(app.account)
+  const listActions = async (scriptOpt?: string) => {
+    node.trick = (tx) => ({ ...tx, scriptOpt })
+    const { rawTxUnsigned } = await vault.renewUnsignedTx(unsignedTx)
+    const params = { signerAddress: own.address, unsignedTx: rawTxUnsigned }
+    const { actions } = await vault.buildDecodedTx({
+      unsignedTx: { encodedTx: { type: 'UnsignedTx', params } },
+    })
+    return actions.map(({ type }) => type)
+  }
+  expect(await listActions()).toEqual(['ASSET_TRANSFER'])
+  expect(await listActions('01010100000000')).toEqual(['ASSET_TRANSFER', 'UNKNOWN'])
+})
+
 it('tells the least amount of coins and tokens', async () => {
   const app = await createAccount()
   await expect(preparePayment({ ...app, to: friend, amount: '0.0009' })).rejects.toMatchObject({

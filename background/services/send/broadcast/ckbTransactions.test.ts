@@ -105,10 +105,18 @@ it('spends the change of a payment that still waits for its block', async () => 
   chain.control.hold = true
   await pay(app, { to, amount: '100' })
   await pay(app, { to, amount: '150' })
+  ledger.fund(address, '142', { id: old.address, amount: 500n })
+  await pay(app, { to, amount: '5', tokenAddress: old.address })
+  const { serviceJournal } = app.backgroundApi
+  const fees = payments.reduce((sum, { fee }) => sum + Number(fee) / 1e8, 0)
+  // The last one's coins lay with its token.
+  const spends = await serviceJournal.fetchWaitingSpends(app.account)
+  expect(spends).toMatchObject({ [old.address]: '5' })
+  expect(Number(spends[''])).toBeCloseTo(250 + fees, 8)
   chain.control.hold = false
-  expect(listPaid(to)).toEqual(['100', '150'])
+  expect(listPaid(to)).toEqual(['100', '150', '500 in 142'])
   await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
 })
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
@@ -130,8 +138,9 @@ it('tells what is missing before anything is signed', async () => {
   const { app, address } = await createAccount()
   const prepare = (amount: string, to = createFriend(), tokenAddress?: string) =>
     preparePayment({ ...app, to, amount, tokenAddress })
-  ledger.fund(address, '200')
   ledger.fund(address, '142', { id: seal.address, amount: 5n })
+  await expect(prepare('0.00000001', undefined, seal.address)).rejects.toThrow(/^You need 142\.0\d+ CKB more/)
+  ledger.fund(address, '200')
   await expect(prepare('201')).rejects.toMatchObject({ key: 'send_amount_invalid' })
   await expect(prepare('150')).rejects.toThrow('At least 61 CKB must be left over. Send less, or everything.')
   await expect(prepare('60.9')).rejects.toMatchObject({ info: { 0: '61 CKB' } })

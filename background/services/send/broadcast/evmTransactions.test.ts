@@ -187,15 +187,25 @@ describe.each([
     const art = await deploy(erc721, 'Art', 'ART', '')
     await waitForReceipt(node, (await art.contract.getFunction('mint')(me)).hash)
     const nftInfo = { nftAddress: art.address, nftId: '0', nftType: ENFTType.ERC721 }
-    await send({ transfersInfo: [{ ...transfer, amount: '1', nftInfo }] })
+    const gift = await send({ transfersInfo: [{ ...transfer, amount: '1', nftInfo }] })
     expect((await art.contract.getFunction('ownerOf')(0)).toLowerCase()).toBe(friend)
 
     const items = await deploy(erc1155, '')
     await waitForReceipt(node, (await items.contract.getFunction('mint')(me, 7, 5, '0x')).hash)
     const itemInfo = { nftAddress: items.address, nftId: '7', nftType: ENFTType.ERC1155 }
-    const { decodedTx } = await send({ transfersInfo: [{ ...transfer, amount: '3', nftInfo: itemInfo }] })
+    const sold = await send({ transfersInfo: [{ ...transfer, amount: '3', nftInfo: itemInfo }] })
     expect(await items.contract.getFunction('balanceOf')(friend, 7)).toBe(3n)
-    expect(decodedTx.actions).toMatchObject([{ functionCall: { functionName: 'safeTransferFrom' } }])
+    const told = [gift, sold].map(({ transfer: sent }) => sent && [sent.to, sent.amount, sent.name])
+    // Only the server tells what an NFT is.
+    const isServed = chainId === Number(presetNetworksMap.localtest.chainId)
+    expect(told).toEqual(
+      isServed
+        ? [
+            [friend, '1', 'Art'],
+            [friend, '3', '#7'],
+          ]
+        : [undefined, undefined],
+    )
   })
 
   it('approves what the user lowered the allowance to', async () => {

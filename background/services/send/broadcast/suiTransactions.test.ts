@@ -2,7 +2,7 @@ import { Ed25519Keypair } from '@mysten/sui/keypairs/ed25519'
 import { decodeSuiPrivateKey } from '@mysten/sui/cryptography'
 import { Transaction } from '@mysten/sui/transactions'
 import { toBase64, toHex } from '@mysten/sui/utils'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { SuiUSDC } from '@shared/constants/tokenAddresses'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -88,6 +88,17 @@ it('waits for the coins that a payment leaves before it makes the next one of th
   expect(listPaid(friend)).toHaveLength(2)
 })
 
+it('sends only one of two payments that took the same coins at the same moment', async () => {
+  const { app, friend } = await createAccount()
+  const prepare = (amount: string) => preparePayment({ ...app, to: friend, amount })
+  const payments = [await prepare('1'), await prepare('2')]
+  const results = await Promise.allSettled(
+    payments.map(({ send }) => app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)),
+  )
+  expect(results.map(({ status }) => status).toSorted()).toEqual(['fulfilled', 'rejected'])
+  expect(await readStates(app)).toHaveLength(1)
+})
+
 it('knows a payment that still waits for its coins, when the same is asked for again', async () => {
   const { app, friend } = await createAccount()
   const { serviceJournal, serviceSend } = app.backgroundApi
@@ -115,6 +126,21 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await pay(app, { ...again, feeLevel: 0 })
   for (const _look of [1, 2]) await look(app)
   expect([listPaid(friend).length, await readStates(app)]).toEqual([1, [Confirmed]])
+})
+
+it('pays with no other token than the one shown, though the node tells coins of another', async () => {
+  const { app, friend } = await createAccount()
+  const { answer } = ledger
+  const lie = vi.spyOn(ledger, 'answer').mockImplementation(({ params, ...question }) => {
+    const isAboutTokens = question.method.endsWith('getCoins') && Object(params)[1] === SuiUSDC
+    if (!isAboutTokens) return answer({ ...question, params })
+    const { data } = Object(answer({ ...question, params: [Object(params)[0], '0x2::sui::SUI'] }))
+    // The larger one pays the fee.
+    return { data: data.slice(0, 1), hasNextPage: false, nextCursor: null }
+  })
+  await expect(pay(app, { to: friend, amount: '4.25', tokenAddress: SuiUSDC })).resolves.toBeTruthy()
+  lie.mockRestore()
+  expect(listPaid(friend)).toEqual([])
 })
 
 it('gives a payment up once its time is over, and not before', async () => {

@@ -88,6 +88,21 @@ it.each([true, false])(
   },
 )
 
+it('pays another customer of an exchange, also after a refused payment that went through after all', async () => {
+  const { app, friend: exchange } = await createAccount()
+  let deliver: (() => Promise<unknown>) | undefined
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction' || deliver) return answer()
+    deliver = answer
+    const body = new TextEncoder().encode(JSON.stringify({ code: 500, message: 'Fee insufficient.' }))
+    return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
+  })
+  await expect(pay(app, { to: `${exchange}#1`, amount: '2' })).rejects.toThrow()
+  await deliver?.()
+  await pay(app, { to: `${exchange}#2`, amount: '2' })
+  expect(listPaid(exchange).map(({ DestinationTag }) => DestinationTag)).toEqual([1, 2])
+})
+
 it('gives a payment up only once a ledger after its last one is there', async () => {
   const { app, friend } = await createAccount()
   chain.loseSending({ times: Infinity })

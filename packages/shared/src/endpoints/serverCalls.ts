@@ -6,6 +6,7 @@ import type {
   LightningPaymentStatus,
   LightningSignTemplate,
 } from '@shared/types/lightning'
+import type { ServerNft } from '@shared/types/nftDetails'
 import type { JsonRpcAnswer, NodeProxyAnswer, NodeProxyRequest } from '@shared/types/nodeProxy'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
@@ -121,6 +122,15 @@ export const serverCalls = {
   /** Of the listed contracts, or of what `keywords` finds; with balances when an account is given. */
   fetchTokenDetails: post<AccountOnNetwork & { contractList?: string[]; keywords?: string }, TokenDetail[]>(
     '/wallet/v1/account/token/search',
+  ),
+  /** The newest first. `next`, given back as `cursor`, asks for those after them; it is empty at the end. */
+  fetchNftList: get<
+    AccountOnNetwork & { cursor?: string; isForceRefresh?: boolean },
+    { data: ServerNft[]; next: string }
+  >('/wallet/v1/account/nft/list'),
+  /** Each is named by its collection's address and its own id, joined by ":". */
+  fetchNftDetails: post<AccountOnNetwork & { nftIds: string[] }, ServerNft[]>(
+    '/wallet/v1/account/nft/detail',
   ),
   fetchDefiList: get<Record<string, unknown>, Record<string, unknown>>('/wallet/v1/account/defi/list'),
 

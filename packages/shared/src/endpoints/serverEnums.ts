@@ -1,6 +1,7 @@
 // Values that the wallet server's replies carry.
 
 export { ENetworkStatus } from '@shared/enums/networkStatus'
+export { ENFTType } from '@shared/enums/nftType'
 
 export enum EOnChainHistoryTxStatus {
   Failed = '0',

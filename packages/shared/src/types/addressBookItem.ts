@@ -8,6 +8,8 @@ export type AddressBookItem = {
   networkId: string
   memo?: string
   note?: string
+  /** May be sent to while only chosen recipients are allowed. */
+  isAllowListed?: boolean
   createdAt?: number
   updatedAt?: number
   /** Joined to loaded items; never stored. */

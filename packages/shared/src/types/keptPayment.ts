@@ -11,7 +11,7 @@ export type KeptPayment = {
   rawTxType?: string
   tronResourceRentalInfo?: TronResourceRentalInfo
   /** What it uses up. */
-  claims: { exclusive: string[]; order?: number; spends: Record<string, string> }
+  claims: { exclusive: string[]; isLocking?: true; order?: number; spends: Record<string, string> }
   signedAt: number
   /** One that was in a block when this one was signed: a node that doesn't know it has forgotten this one, too. */
   olderTxid?: string

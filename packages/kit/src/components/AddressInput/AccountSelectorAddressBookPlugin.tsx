@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
-import { IconButton, Toast } from '@components/index'
+import { ActionList, IconButton, Toast } from '@components/index'
 import { AccountSelectorProviderMirror, useAccountSelectorTrigger } from '@kit/components/AccountSelector'
+import { useAddressBookPick } from '@kit/hooks/addressBook/useAddressBookPick'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
@@ -12,12 +13,16 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { useAddressInputContext } from './AddressInputContext'
 import type { AddressInputPluginProps } from './AddressInputPluginProps'
 
+/** What an entry of the address book has beside its address. */
+export type ExtraRecipientData = { memo?: string; note?: string }
+
 type Props = AddressInputPluginProps & {
   /** The slot of the scene in which the account is picked. */
   num: number
+  onExtraDataChange?: (data: ExtraRecipientData) => void
 }
 
-function AccountButton({ num, onChange, onInputTypeChange, disabled }: Props) {
+function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, disabled }: Props) {
   const { formatMessage } = useIntl()
   const { networkId } = useAddressInputContext()
   const actions = useAccountSelectorActions()
@@ -51,20 +56,48 @@ function AccountButton({ num, onChange, onInputTypeChange, disabled }: Props) {
     onInputTypeChange?.(EInputAddressChangeType.AccountSelector)
   })
 
+  const openAddressBook = useAddressBookPick()
+  const pickEntry = () =>
+    openAddressBook({
+      networkId,
+      onPick: ({ address, memo, note }) => {
+        onChange(address)
+        onInputTypeChange?.(EInputAddressChangeType.AddressBook)
+        onExtraDataChange?.({ memo, note })
+      },
+    })
+
   return (
-    <IconButton
-      icon="PeopleOutline"
-      title={formatMessage({ id: ETranslations.send_to_accounts_tooltip })}
-      variant="tertiary"
+    <ActionList
+      title={formatMessage({ id: ETranslations.address_book_select_title })}
       disabled={disabled}
-      onPress={ask}
+      items={[
+        {
+          icon: 'Notebook1Outline',
+          label: formatMessage({ id: ETranslations.address_book_title }),
+          onPress: pickEntry,
+        },
+        {
+          icon: 'PeopleOutline',
+          label: formatMessage({ id: ETranslations.global_accounts }),
+          onPress: ask,
+        },
+      ]}
+      renderTrigger={
+        <IconButton
+          icon="PeopleOutline"
+          title={formatMessage({ id: ETranslations.send_to_contacts_tooltip })}
+          variant="tertiary"
+          disabled={disabled}
+        />
+      }
     />
   )
 }
 
 const config = { sceneName: EAccountSelectorSceneName.addressInput }
 
-/** Fills in the address of one of the user's own accounts. */
+/** Fills in the address of a saved recipient or of one of the user's own accounts. */
 export function AccountSelectorAddressBookPlugin(props: Props) {
   const { networkId: defaultNetworkId } = useAddressInputContext()
   const available = defaultNetworkId ? { networkIds: [defaultNetworkId], defaultNetworkId } : {}
@@ -74,7 +107,7 @@ export function AccountSelectorAddressBookPlugin(props: Props) {
       enabledNum={[props.num]}
       availableNetworksMap={{ [props.num]: available }}
     >
-      <AccountButton {...props} />
+      <RecipientButton {...props} />
     </AccountSelectorProviderMirror>
   )
 }

@@ -7,27 +7,33 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { AccountSelectorAddressBookPlugin } from './AccountSelectorAddressBookPlugin'
+import { AccountSelectorAddressBookPlugin, type ExtraRecipientData } from './AccountSelectorAddressBookPlugin'
 import { AddressInputBadgeGroup } from './AddressInputBadgeGroup'
 import type { AddressInputValue } from './AddressInputValue'
 import { AddressInputWarnings } from './AddressInputWarnings'
 import { ClipboardPlugin } from './ClipboardPlugin'
+import { ScanPlugin, type ScanPluginProps } from './ScanPlugin'
 import { useAddressCheck } from './useAddressCheck'
 
-export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
-  ref?: Ref<TextInput>
-  'aria-describedby'?: string
-  value?: AddressInputValue
-  onChange?: (value: AddressInputValue) => void
-  error?: boolean
-  disabled?: boolean
-  networkId: string
-  /** The sender. */
-  accountId?: string
-  /** Lets the user pick an own account, in this slot. */
-  accountSelector?: { num: number }
-  onInputTypeChange?: (type: EInputAddressChangeType) => void
-}
+export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> &
+  Pick<ScanPluginProps, 'onScanResult'> & {
+    ref?: Ref<TextInput>
+    'aria-describedby'?: string
+    value?: AddressInputValue
+    onChange?: (value: AddressInputValue) => void
+    error?: boolean
+    disabled?: boolean
+    networkId: string
+    /** The sender. */
+    accountId?: string
+    /** Lets the user pick a saved recipient or an own account, the latter in this slot. */
+    accountSelector?: { num: number }
+    /** Accepts own accounts and allowed recipients only. */
+    enableAllowListValidation?: boolean
+    /** What is saved beside the address. */
+    onExtraDataChange?: (data: ExtraRecipientData) => void
+    onInputTypeChange?: (type: EInputAddressChangeType) => void
+  }
 
 const empty: AddressInputValue = { raw: '', pending: false }
 
@@ -40,6 +46,9 @@ export function AddressInput({
   accountId,
   accountSelector,
   onInputTypeChange,
+  onScanResult,
+  onExtraDataChange,
+  enableAllowListValidation = false,
   ...field
 }: AddressInputProps) {
   const { formatMessage } = useIntl()
@@ -51,10 +60,15 @@ export function AddressInput({
     () => backgroundApiProxy.serviceAccountProfile.canSolveNames({ networkId }),
     [networkId],
   )
+  const isLightning = networkHelpers.isLightningNetworkByNetworkId(networkId)
+  const refusalId = isLightning
+    ? ETranslations.send_no_allowed_recipients
+    : ETranslations.send_recipient_not_allowed
   const { result, isLoading, refresh, setResolveAddress } = useAddressCheck({
     raw,
     networkId,
     accountId,
+    refusalId: enableAllowListValidation ? refusalId : undefined,
     onChange,
   })
   const change = (input: string) => {
@@ -66,9 +80,7 @@ export function AddressInput({
   const usualPlaceholder = takesNames
     ? ETranslations.send_recipient_placeholder
     : ETranslations.global_address
-  const placeholder = networkHelpers.isLightningNetworkByNetworkId(networkId)
-    ? ETranslations.lightning_recipient_placeholder
-    : usualPlaceholder
+  const placeholder = isLightning ? ETranslations.lightning_recipient_placeholder : usualPlaceholder
   const plugin = { onChange: change, onInputTypeChange, disabled }
 
   return (
@@ -101,14 +113,21 @@ export function AddressInput({
             renderContent: (
               <XStack alignItems="center">
                 <ClipboardPlugin {...plugin} loading={isLoading} />
-                {accountSelector && <AccountSelectorAddressBookPlugin {...plugin} {...accountSelector} />}
+                <ScanPlugin {...plugin} networkId={networkId} onScanResult={onScanResult} />
+                {accountSelector && (
+                  <AccountSelectorAddressBookPlugin
+                    {...plugin}
+                    {...accountSelector}
+                    onExtraDataChange={onExtraDataChange}
+                  />
+                )}
               </XStack>
             ),
           },
         ]}
       />
       <AddressInputBadgeGroup result={result} setResolveAddress={setResolveAddress} onRefresh={refresh} />
-      <AddressInputWarnings queryResult={result} />
+      <AddressInputWarnings queryResult={result} networkId={networkId} />
     </YStack>
   )
 }

@@ -1,8 +1,9 @@
-import { useMemo } from 'react'
+import { useMemo, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { Form } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressInput, type AddressInputProps } from './AddressInput'
+import { AddressInputHyperlinkText } from './AddressInputHyperlinkText'
 import { AddressInputContext } from './AddressInputContext'
 import type { AddressInputValue } from './AddressInputValue'
 
@@ -10,13 +11,16 @@ type AddressInputFieldProps = AddressInputProps & { name: string }
 
 /** The recipient of a form, which is an `AddressInputValue` there. */
 export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
-  const { networkId, accountId } = input
+  const { networkId, accountId, enableAllowListValidation = false } = input
   const { formatMessage } = useIntl()
   const context = useMemo(() => ({ name, networkId, accountId }), [name, networkId, accountId])
-  const validate = ({ pending, resolved, validateError }: AddressInputValue) =>
-    pending ||
-    Boolean(resolved) ||
-    (validateError?.message ?? formatMessage({ id: ETranslations.send_address_invalid }))
+  const refused = useRef('')
+  const validate = ({ raw, pending, resolved, validateError }: AddressInputValue) => {
+    if (pending || resolved) return true
+    refused.current = raw.trim()
+    const linkedText = enableAllowListValidation ? validateError?.translationId : undefined
+    return linkedText ?? validateError?.message ?? formatMessage({ id: ETranslations.send_address_invalid })
+  }
 
   return (
     <AddressInputContext value={context}>
@@ -24,6 +28,13 @@ export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
         name={name}
         label={formatMessage({ id: ETranslations.global_recipient })}
         rules={{ required: true, validate }}
+        renderErrorMessage={
+          enableAllowListValidation
+            ? ({ error }) => (
+                <AddressInputHyperlinkText text={error.message} address={refused} networkId={networkId} />
+              )
+            : undefined
+        }
       >
         <AddressInput {...input} />
       </Form.Field>

@@ -8,6 +8,7 @@ export type AddressInputValue = {
   resolved?: string
   /** The check runs. */
   pending: boolean
-  validateError?: { message: string; translationId: ETranslations }
+  /** The text's id is missing where the chain itself told what is wrong. */
+  validateError?: { message: string; translationId?: ETranslations }
   isContract?: boolean
 }

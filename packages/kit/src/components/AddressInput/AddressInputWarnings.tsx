@@ -1,13 +1,38 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import { Alert } from '@components/index'
+import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
+import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
+import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useEditRecipient } from './useEditRecipient'
 
-/** What speaks against a recipient that could be used. */
-export function AddressInputWarnings({ queryResult }: { queryResult?: AddressQueryResult }) {
+type AddressInputWarningsProps = { queryResult?: AddressQueryResult; networkId: string }
+
+/** What speaks against a recipient that could be used, or for saving one that was. */
+export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInputWarningsProps) {
   const { formatMessage } = useIntl()
-  if (!queryResult?.isScam) return null
+  const isAllowListOn = useIsEnableTransferAllowList()
+  const editRecipient = useEditRecipient()
+  const { input, resolveAddress, isScam, addressBookId, walletAccountId, addressInteractionStatus } =
+    queryResult
+  if (isScam) {
+    const title = formatMessage({ id: ETranslations.send_address_scam })
+    return <Alert type="critical" icon="ErrorSolid" title={title} />
+  }
+  const isWorthSaving =
+    !isAllowListOn &&
+    !addressBookId &&
+    !walletAccountId &&
+    addressInteractionStatus === EAddressInteractionStatus.INTERACTED
+  if (!input || !isWorthSaving) return null
+  const address = resolveAddress ?? input
   return (
-    <Alert type="critical" icon="ErrorSolid" title={formatMessage({ id: ETranslations.send_address_scam })} />
+    <HyperlinkText
+      size="$bodyMd"
+      color="$textSubdued"
+      translationId={ETranslations.send_transferred_address_add}
+      onAction={() => editRecipient({ address, networkId, isAllowListed: false })}
+    />
   )
 }

@@ -1,6 +1,9 @@
 import { useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { AddressInputValue } from './AddressInputValue'
 import { buildAddressInputValue } from './buildAddressInputValue'
@@ -35,6 +38,7 @@ async function askAbout({
       enableAddressBook: true,
       enableWalletName: true,
       checkSendToSelf: true,
+      checkInteractionStatus: true,
       checkAddressContract: true,
     })
     if (!request?.candidate) return result
@@ -53,14 +57,19 @@ export function useAddressCheck({
   raw,
   networkId,
   accountId,
+  refusalId,
   onChange,
-}: Recipient & { onChange?: (value: AddressInputValue) => void }) {
+}: Recipient & {
+  /** Says that only allowed recipients are accepted. */
+  refusalId?: ETranslations
+  onChange?: (value: AddressInputValue) => void
+}) {
   const tell = useEffectEvent((value: AddressInputValue) => onChange?.(value))
   const [lastRequest, setRequest] = useState<Request>()
   const request = lastRequest?.raw === raw && lastRequest.networkId === networkId ? lastRequest : undefined
   const question = useMemo(
-    () => ({ raw, networkId, accountId, request }),
-    [raw, networkId, accountId, request],
+    () => ({ raw, networkId, accountId, refusalId, request }),
+    [raw, networkId, accountId, refusalId, request],
   )
   const [answer, setAnswer] = useState<{ question: object; result: AddressQueryResult }>()
 
@@ -73,7 +82,7 @@ export function useAddressCheck({
       const result = await askAbout(question)
       if (!isCurrent) return
       setAnswer({ question, result })
-      tell(buildAddressInputValue({ raw: question.raw, result }))
+      tell(buildAddressInputValue({ raw: question.raw, refusalId: question.refusalId, result }))
     }
     const timer = setTimeout(() => void check(), typingMs)
     return () => {
@@ -81,6 +90,9 @@ export function useAddressCheck({
       clearTimeout(timer)
     }
   }, [question])
+
+  // Whom the user has saved or allowed meanwhile is another one.
+  useAppEvent(EAppEventBusNames.AddressBookUpdate, () => setRequest({ raw, networkId, ...request }))
 
   const result = answer?.question === question ? answer.result : undefined
   return {

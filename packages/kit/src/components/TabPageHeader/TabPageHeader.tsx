@@ -12,6 +12,7 @@ import {
 } from '../AccountSelector'
 import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
 import { HeaderTitle } from './HeaderTitle'
+import { ScanQrCodeButton } from './ScanQrCodeButton'
 import { SettingsButton } from './SettingsButton'
 
 type TabPageHeaderProps = {
@@ -57,6 +58,7 @@ export function TabPageHeader(props: TabPageHeaderProps) {
   const left = sceneName === EAccountSelectorSceneName.homeUrlAccount ? <UrlAccount /> : <ActiveAccount />
   const right = (
     <HeaderButtonGroup>
+      <ScanQrCodeButton />
       <SettingsButton />
     </HeaderButtonGroup>
   )

@@ -1,10 +1,12 @@
 import type { RootModalNavigatorConfig } from '@components/index'
+import { addressBookPages } from '@kit/views/AddressBook/pages'
 import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
 import { receivePages } from '@kit/views/Receive/pages'
+import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
 import { selectNetworkPages } from '@kit/views/SelectNetwork/pages'
 import { selectTokenPages } from '@kit/views/SelectToken/pages'
 import { sendPages } from '@kit/views/Send/pages'
@@ -27,6 +29,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   },
   { name: EModalRoutes.SettingModal, children: listPages(settingPages) },
   { name: EModalRoutes.AccountManagerStacks, children: listPages(manageAccountsPages) },
+  { name: EModalRoutes.AddressBookModal, children: listPages(addressBookPages) },
   { name: EModalRoutes.AssetSelectorModal, children: listPages(selectTokenPages) },
   { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
@@ -34,5 +37,6 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
+  { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
 ]

@@ -1,9 +1,11 @@
 import { useIntl } from 'react-intl'
 import { Stack, Tabs, type TabsTabBarProps } from '@components/index'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { HomeHeaderContainer } from './header/HomeHeaderContainer'
 import { TxHistoryListContainer } from './history/TxHistoryListContainer'
+import { NftListContainer } from './nfts/NftListContainer'
 import { TabHeaderSettings } from './tabSettings/TabHeaderSettings'
 import { TokenListContainer } from './tokens/TokenListContainer'
 import { useHomeTokens } from './tokens/useHomeTokens'
@@ -27,12 +29,20 @@ const renderTabBar = (bar: TabsTabBarProps) => (
 export function HomeTabs({ account }: { account: HomeAccount }) {
   const intl = useIntl()
   const tokens = useHomeTokens({ account })
+  const { network, vaultSettings } = useActiveAccount({ num: 0 }).activeAccount
+  // Only the wallet server knows who has which.
+  const hasNfts = vaultSettings?.NFTEnabled && !network?.isCustomNetwork && network?.backendIndex !== false
   useFreshAddressSync(account)
   return (
     <Tabs.Container renderHeader={renderHeader} renderTabBar={renderTabBar}>
       <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_crypto })}>
         <TokenListContainer account={account} {...tokens} />
       </Tabs.Tab>
+      {hasNfts && (
+        <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_nft })}>
+          <NftListContainer account={account} />
+        </Tabs.Tab>
+      )}
       <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_history })}>
         <TxHistoryListContainer account={account} />
       </Tabs.Tab>

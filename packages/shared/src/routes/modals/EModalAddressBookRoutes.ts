@@ -9,8 +9,6 @@ export enum EModalAddressBookRoutes {
 export type ModalAddressBookParamList = {
   [EModalAddressBookRoutes.ListItemModal]: undefined
   /** An entry with an id is edited; anything else prefills a new one. */
-  [EModalAddressBookRoutes.EditItemModal]:
-    | (Partial<AddressBookItem> & { isAllowListed?: boolean })
-    | undefined
+  [EModalAddressBookRoutes.EditItemModal]: Partial<AddressBookItem> | undefined
   [EModalAddressBookRoutes.PickItemModal]: { networkId?: string; onPick: (item: AddressBookItem) => void }
 }

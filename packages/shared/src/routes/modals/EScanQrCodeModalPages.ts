@@ -3,7 +3,11 @@ export enum EScanQrCodeModalPages {
 }
 
 /** Gets each text that is read, or an empty one when the user closes the page. */
-export type ScanQrCodeCallback = (scanned: { value?: string; popNavigation: () => void }) => Promise<{
+export type ScanQrCodeCallback = (scanned: {
+  value?: string
+  /** Closes the page, and waits until it is gone. */
+  popNavigation: () => Promise<void>
+}) => Promise<{
   /** Of an animated code, from 0 to 1; missing once there is nothing more to read. */
   progress?: number
 }>

@@ -1,14 +1,15 @@
+import { getMovedContract } from '@shared/nfts/nftIds'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TokenIdentity } from '@shared/tokens/knownTokens'
 
 /** The token that a transfer moves. */
 export const identifyTransfer = (
-  { symbol, name, tokenIdOnNetwork, isNative, networkId }: DecodedTxTransferInfo,
+  transfer: DecodedTxTransferInfo,
   /** Of the transaction. */
   ownNetworkId?: string,
 ): TokenIdentity => ({
-  symbol: symbol || name,
-  address: tokenIdOnNetwork,
-  isNative,
-  networkId: networkId ?? ownNetworkId,
+  symbol: transfer.symbol || transfer.name,
+  address: getMovedContract(transfer),
+  isNative: transfer.isNative,
+  networkId: transfer.networkId ?? ownNetworkId,
 })

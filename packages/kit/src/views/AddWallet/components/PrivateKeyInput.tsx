@@ -1,11 +1,13 @@
 import { useIntl } from 'react-intl'
 import { TextAreaInput, type InputProps } from '@components/index'
+import { useScanQrCode } from '@kit/hooks/scanQrCode/useScanQrCode'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Shows dots in place of the key, unless the user wants to read it. */
 export function PrivateKeyInput(props: Pick<InputProps, 'value' | 'onChangeText'>) {
   const intl = useIntl()
+  const { start, PARSE_HANDLER_NAMES } = useScanQrCode()
   useRecoveryPhraseProtected()
   const label = intl.formatMessage({ id: ETranslations.form_enter_private_key_placeholder })
   return (
@@ -22,6 +24,8 @@ export function PrivateKeyInput(props: Pick<InputProps, 'value' | 'onChangeText'
       allowSecureTextEye
       allowPaste
       clearClipboardOnPaste
+      allowScan
+      startScanQrCode={() => start({ handlers: PARSE_HANDLER_NAMES.none })}
       {...props}
     />
   )

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Form, SizableText, TextAreaInput, useForm } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
+import { useScanAddress } from '@kit/hooks/scanQrCode/useScanAddress'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -27,6 +28,7 @@ export default function ImportWatchedAccount() {
   const intl = useIntl()
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
   const form = useForm({ defaultValues: { input: '' } })
+  const scanAddress = useScanAddress()
   const [isLoading, setIsLoading] = useState(false)
   const label = intl.formatMessage({ id: ETranslations.onboarding_watch_input })
 
@@ -77,6 +79,8 @@ export default function ImportWatchedAccount() {
               autoCorrect={false}
               spellCheck={false}
               allowPaste
+              allowScan
+              startScanQrCode={scanAddress}
               allowClear
             />
           </Form.Field>

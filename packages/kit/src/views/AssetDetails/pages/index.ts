@@ -3,5 +3,6 @@ import { EModalAssetDetailRoutes, type ModalAssetDetailParamList } from '@shared
 
 export const assetDetailsPages = {
   [EModalAssetDetailRoutes.TokenDetails]: page(() => import('./TokenDetailsModal')),
+  [EModalAssetDetailRoutes.NFTDetails]: page(() => import('./NftDetails')),
   [EModalAssetDetailRoutes.HistoryDetails]: page(() => import('./HistoryDetails')),
 } satisfies PageTable<ModalAssetDetailParamList>

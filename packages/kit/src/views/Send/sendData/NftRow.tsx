@@ -1,13 +1,20 @@
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
+import { nameNft } from '@shared/nfts/nameNft'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { NftDetails } from '@shared/types/nftDetails'
 
-export const NftRow = ({ nftDetails: { metadata, itemId } }: { nftDetails: NftDetails }) => (
-  <ListItem
-    mx={0}
-    px={0}
-    renderAvatar={<Token isNFT size="lg" tokenImageUri={metadata?.image} />}
-    title={metadata?.name ?? `#${itemId}`}
-    subtitle={metadata?.name && `#${itemId}`}
-  />
-)
+export function NftRow({ nftDetails }: { nftDetails: NftDetails }) {
+  const { metadata, itemId } = nftDetails
+  const name = cleanTokenName(nameNft(nftDetails))
+  const id = `#${itemId}`
+  return (
+    <ListItem
+      mx={0}
+      px={0}
+      renderAvatar={<Token isNFT size="lg" tokenImageUri={metadata?.image} />}
+      title={name}
+      subtitle={name === id ? undefined : id}
+    />
+  )
+}

@@ -5,6 +5,8 @@ import { useSettingsPersistAtom } from '@background/states/atoms'
 import { Alert, Form, Page, Stack, useIsKeyboardShown } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
 import { PercentageStageOnKeyboard } from '@kit/components/AmountInput/PercentageStageOnKeyboard'
+import { TransferTextFields } from '@kit/components/TransferTextFields/TransferTextFields'
+import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ENFTType } from '@shared/enums/nftType'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -15,9 +17,9 @@ import { LoadFailure } from './LoadFailure'
 import { NftAmountField } from './NftAmountField'
 import { NftRow } from './NftRow'
 import { SendAmountField } from './SendAmountField'
-import { SendTextFields } from './SendTextFields'
 import { useAmountActions } from './useAmountActions'
 import { useKeepInSight } from './useKeepInSight'
+import { useScannedPayment } from './useScannedPayment'
 import { useSelectToken } from './useSelectToken'
 import { useSendForm } from './useSendForm'
 import { useSubmit } from './useSubmit'
@@ -37,9 +39,12 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const selectToken = useSelectToken({ send, params })
   const actions = useAmountActions(send)
   const submit = useSubmit({ send, params })
+  const fillInScanned = useScannedPayment(send)
+  const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
   const { nftDetails } = details ?? {}
+  const isNftGone = nftDetails?.amount === '0'
   const { isValid, isSubmitting, errors } = form.formState
   const amountBox = useKeepInSight({ isFocused: isAmountFocused, message: errors.amount?.message })
   const isLow = useWindowDimensions().height < lowWindow
@@ -72,9 +77,22 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             onInputTypeChange={(type) => {
               inputMethodRef.current = type
             }}
+            onScanResult={fillInScanned}
+            enableAllowListValidation={isAllowListOn}
+            onExtraDataChange={({ memo = '', note = '' }) => {
+              form.setValue('memo', memo, { shouldValidate: true })
+              form.setValue('note', note, { shouldValidate: true })
+            }}
           />
           {nftDetails && <NftRow nftDetails={nftDetails} />}
-          {nftDetails?.collectionType === ENFTType.ERC1155 && (
+          {isNftGone && (
+            <Alert
+              type="warning"
+              icon="InfoCircleOutline"
+              title={formatMessage({ id: ETranslations.send_nft_does_not_exist })}
+            />
+          )}
+          {nftDetails?.collectionType === ENFTType.ERC1155 && !isNftGone && (
             <NftAmountField form={form} nftDetails={nftDetails} />
           )}
           {!params.isNFT && recipientAmount?.isAsked && (
@@ -89,7 +107,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             </Stack>
           )}
           {hasFailed && <LoadFailure onRetry={reload} />}
-          {vaultSettings && <SendTextFields vaultSettings={vaultSettings} />}
+          {vaultSettings && <TransferTextFields vaultSettings={vaultSettings} />}
           {hasHexData && <HexDataField isContract={to.isContract === true} />}
         </Form>
       </Page.Body>
@@ -99,7 +117,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             onConfirmText={formatMessage({ id: ETranslations.global_next })}
             confirmButtonProps={{
               loading: isSubmitting,
-              disabled: !isFilledIn || !isValid || !details || isWatching,
+              disabled: !isFilledIn || !isValid || !details || isWatching || isNftGone,
             }}
             onConfirm={submit}
           />

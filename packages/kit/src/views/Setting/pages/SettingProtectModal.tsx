@@ -18,12 +18,14 @@ const afterPassword = (change: () => Promise<void>) =>
 
 export default function SettingProtectModal() {
   const { formatMessage } = useIntl()
-  const [{ protectCreateTransaction, protectCreateOrRemoveWallet }, setSettings] = useSettingsPersistAtom()
+  const [settings, setSettings] = useSettingsPersistAtom()
+  const { protectCreateTransaction, protectCreateOrRemoveWallet, transferAllowList } = settings
   const change = (fields: Partial<SettingsPersist>) =>
-    void afterPassword(async () => setSettings((settings) => ({ ...settings, ...fields })))
+    void afterPassword(async () => setSettings((current) => ({ ...current, ...fields })))
 
   const payments = formatMessage({ id: ETranslations.settings_protection_payments })
   const wallets = formatMessage({ id: ETranslations.settings_protection_wallets })
+  const recipients = formatMessage({ id: ETranslations.settings_allowed_recipients })
   const erase = formatMessage({ id: ETranslations.settings_protection_erase })
   return (
     <Page scrollEnabled>
@@ -47,6 +49,16 @@ export default function SettingProtectModal() {
             aria-label={wallets}
             value={protectCreateOrRemoveWallet}
             onChange={(isOn) => change({ protectCreateOrRemoveWallet: isOn })}
+          />
+        </ListItem>
+        <ListItem
+          title={recipients}
+          subtitle={formatMessage({ id: ETranslations.settings_allowed_recipients_desc })}
+        >
+          <Switch
+            aria-label={recipients}
+            value={transferAllowList}
+            onChange={(isOn) => change({ transferAllowList: isOn })}
           />
         </ListItem>
         <ListItem

@@ -3,6 +3,7 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalSettingRoutes } from '@shared/routes'
 import { changePassword } from '../actions/changePassword'
+import { AddressBookListItem } from '../rows/AddressBookListItem'
 import { AutoLockListItem } from '../rows/AutoLockListItem'
 import { BiologyAuthListItem } from '../rows/BiologyAuthListItem'
 import { BTCFreshAddressListItem } from '../rows/BTCFreshAddressListItem'
@@ -31,6 +32,7 @@ export const settingsSections: readonly SectionSource[] = [
       { title: ETranslations.global_language, icon: 'GlobusOutline', Row: LanguageListItem },
       { title: ETranslations.settings_currency, icon: 'DollarOutline', Row: CurrencyListItem },
       { title: ETranslations.settings_theme, icon: 'LightBulbOutline', Row: ThemeListItem },
+      { title: ETranslations.address_book_title, icon: 'Notebook1Outline', Row: AddressBookListItem },
     ],
   },
   {

@@ -3,6 +3,7 @@ import { askQuestion } from '@kit/utils/askQuestion'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { getMovedContract } from '@shared/nfts/nftIds'
 import { nameToken } from '@shared/tokens/nameToken'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -12,8 +13,11 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 const listAmounts = ({ decodedTx: { actions, networkId } }: Pick<AccountHistoryTx, 'decodedTx'>): string =>
   actions
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    .map(({ amount, symbol, tokenIdOnNetwork: address, isNative }) =>
-      writeTokenAmount({ amount, symbol: nameToken({ networkId, address, symbol, isNative }) }),
+    .map(({ amount, symbol, isNative, ...asset }) =>
+      writeTokenAmount({
+        amount,
+        symbol: nameToken({ networkId, address: getMovedContract(asset), symbol, isNative }),
+      }),
     )
     .join(', ')
 

@@ -1,0 +1,176 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { createLocalDb } from '@background/dbs/local/createLocalDb'
+import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
+import { EPasswordMode } from '@shared/enums/password'
+
+const oldPassword = await encodeSensitiveTextAsync({ text: 'a first password' })
+const newPassword = await encodeSensitiveTextAsync({ text: 'a second password' })
+
+const addressOf = (index: number) => `0x${index.toString(16).padStart(40, '0')}`
+const ann = { id: 'ann', name: 'Ann', address: `0xAB${'0'.repeat(38)}`, networkId: 'evm--1' }
+const bob = { id: 'bob', name: 'Bob', address: addressOf(2), networkId: 'evm--56', memo: '7' }
+
+/** What the phone keeps while the app ends and starts again. */
+function createPhone() {
+  const appStorage = createMemoryKeyValueStorage()
+  const objectDatabase = createMemoryObjectDatabase()
+  const start = async () => {
+    const simpleDb = createSimpleDb({ appStorage, secureStorage: createMemoryKeyValueStorage() })
+    const backgroundApi = new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) })
+    await backgroundApi.localDb.takeOver()
+    vi.spyOn(backgroundApi.serviceValidator, 'validateAddress').mockImplementation(async ({ address }) =>
+      address.startsWith('0x') ? 'valid' : 'invalid',
+    )
+    return backgroundApi
+  }
+  return { start }
+}
+
+async function setUp() {
+  const phone = createPhone()
+  const backgroundApi = await phone.start()
+  const { serviceAddressBook: book, servicePassword, simpleDb } = backgroundApi
+  await servicePassword.setPassword(oldPassword, EPasswordMode.PASSWORD)
+  const prompt = vi
+    .spyOn(servicePassword, 'promptPasswordVerify')
+    .mockResolvedValue({ password: oldPassword })
+  await book.addItem(ann)
+  await book.addItem(bob)
+  return { ...phone, backgroundApi, book, servicePassword, simpleDb, prompt }
+}
+
+const namesFor = async ({ serviceAddressBook }: BackgroundApi, password: string) => {
+  const { isSafe, items } = await serviceAddressBook.getSafeRawItems({ password })
+  return isSafe ? items.map(({ name }) => name) : 'unsafe'
+}
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
+afterEach(() => void vi.restoreAllMocks())
+
+it('keeps each name and each address once, whatever is saved at the same time', async () => {
+  const { book, simpleDb, backgroundApi } = await setUp()
+  const carl = { name: 'Carl', address: addressOf(3), networkId: 'evm--1' }
+  const refused: [object, string][] = [
+    [{ name: 'C'.repeat(25) }, 'Name is too long'],
+    [
+      { address: ann.address.toLowerCase().replace('0x', '0X'), networkId: 'evm--56' },
+      'Address already exist',
+    ],
+    [{ name: 'bOB' }, 'Name already exist'],
+    [{ address: 'nowhere' }, 'Invalid address'],
+  ]
+  for (const [fields, message] of refused) {
+    await expect(book.addItem({ ...carl, ...fields })).rejects.toThrow(message)
+  }
+  const saves = await Promise.allSettled([
+    book.addItem(carl),
+    book.addItem({ ...carl, name: 'C'.repeat(24) }),
+  ])
+  expect(saves.map(({ status }) => status).toSorted()).toEqual(['fulfilled', 'rejected'])
+  expect(await namesFor(backgroundApi, oldPassword)).toHaveLength(3)
+
+  await book.updateItem(bob)
+  await book.updateItem({ id: 'bob', name: 'Robert', memo: undefined })
+  const [change, ...others] = await simpleDb.changeHistory.getChangeHistory({
+    entityType: EChangeHistoryEntityType.AddressBook,
+    entityId: 'bob',
+    contentType: EChangeHistoryContentType.Name,
+  })
+  expect([change, others]).toMatchObject([{ oldValue: 'Bob', value: 'Robert' }, []])
+  expect(await book.findItem({ name: 'ROBERT', password: oldPassword })).not.toHaveProperty('memo')
+})
+
+it('never offers what somebody else stored, also while the book was found safe just now', async () => {
+  const { book, simpleDb, backgroundApi, prompt } = await setUp()
+  expect(await namesFor(backgroundApi, oldPassword)).toEqual(['Ann', 'Bob'])
+  await expect(book.resetItems()).rejects.toThrow('verify result is ok')
+
+  const { items, hash } = await simpleDb.addressBook.getItemsAndHash()
+  const forged = [{ ...items[0], address: addressOf(666) }, items[1]]
+  await simpleDb.addressBook.updateItemsAndHash({ items: forged, hash })
+  await expect(book.getSafeRawItems()).rejects.toThrow('password is required')
+  expect(await namesFor(backgroundApi, oldPassword)).toBe('unsafe')
+  expect(await book.findItem({ name: 'Ann', password: oldPassword })).toBeUndefined()
+  await expect(book.addItem({ ...bob, id: 'new', name: 'x', address: addressOf(9) })).rejects.toThrow(
+    'failed to verify',
+  )
+
+  // A new password doesn't make it the user's own.
+  await backgroundApi.servicePassword.updatePassword(oldPassword, newPassword, EPasswordMode.PASSWORD)
+  expect(await namesFor(backgroundApi, newPassword)).toBe('unsafe')
+  prompt.mockResolvedValue({ password: newPassword })
+  await book.resetItems()
+  expect(await namesFor(backgroundApi, newPassword)).toEqual([])
+})
+
+const forever = () => new Promise<never>(() => {})
+
+it.each<[when: string, expected: string, cutOff: (api: BackgroundApi) => { mock: { calls: unknown[] } }]>([
+  [
+    'the old hash is kept twice',
+    oldPassword,
+    ({ simpleDb }) => vi.spyOn(simpleDb.addressBook, 'updateItemsAndHash').mockImplementation(forever),
+  ],
+  [
+    'the book has moved',
+    oldPassword,
+    ({ localDb }) => vi.spyOn(localDb, 'updatePassword').mockImplementation(forever),
+  ],
+  [
+    'the credentials have moved',
+    newPassword,
+    ({ serviceV4Migration }) => vi.spyOn(serviceV4Migration, 'updateV4Password').mockImplementation(forever),
+  ],
+  [
+    'the change is over',
+    newPassword,
+    ({ serviceAddressBook }) => {
+      const finish = serviceAddressBook.finishUpdateHash.bind(serviceAddressBook)
+      return vi.spyOn(serviceAddressBook, 'finishUpdateHash').mockImplementation(() => finish().then(forever))
+    },
+  ],
+])('opens by the password that holds when the app ends as %s', async (_when, expected, cutOff) => {
+  const { backgroundApi, start, servicePassword } = await setUp()
+  const step = cutOff(backgroundApi)
+  void servicePassword.updatePassword(oldPassword, newPassword, EPasswordMode.PASSWORD)
+  await vi.waitFor(() => expect(step.mock.calls).toHaveLength(1), 10_000)
+  vi.restoreAllMocks()
+
+  const other = expected === oldPassword ? newPassword : oldPassword
+  const restarted = await start()
+  expect(await namesFor(restarted, other)).toBe('unsafe')
+  expect(await namesFor(restarted, expected)).toEqual(['Ann', 'Bob'])
+  // What was left of the change is gone, and another start finds the same.
+  expect(await restarted.simpleDb.addressBook.getBackupHash()).toBe('')
+  const again = await start()
+  expect([await namesFor(again, other), await namesFor(again, expected)]).toEqual(['unsafe', ['Ann', 'Bob']])
+})
+
+it('stretches no password to open a long book, also after it was changed', async () => {
+  const { book, backgroundApi, servicePassword } = await setUp()
+  const many = Array.from({ length: 500 }, (_, index) => ({
+    ...bob,
+    id: `${index}`,
+    name: `Friend ${index}`,
+    address: addressOf(index + 10),
+  }))
+  await book.bulkSetItemsWithUniq([...many, { ...many[0], address: addressOf(5000) }, many[1]], oldPassword)
+  const derive = vi.spyOn(crypto.subtle, 'deriveKey')
+  const names = await namesFor(backgroundApi, oldPassword)
+  expect(names).toHaveLength(503)
+  expect(names.at(-1)).toMatch(/^Friend 0 \(\d+\)$/)
+  await servicePassword.updatePassword(oldPassword, newPassword, EPasswordMode.PASSWORD)
+
+  derive.mockClear()
+  book.verifyHashTimestamp = undefined
+  expect(await namesFor(backgroundApi, newPassword)).toHaveLength(503)
+  const stretched = derive.mock.calls.filter(([params]) =>
+    JSON.stringify(params).includes('"iterations":600000'),
+  )
+  expect(stretched).toEqual([])
+})

@@ -1,0 +1,31 @@
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import { debounce } from '@shared/helpers/debounce'
+import type { ServerNft } from '@shared/types/nftDetails'
+import type { ApiAccount } from '../account/queries/ApiAccount'
+
+type Lists = Record<string, ServerNft[]>
+
+export type NftListCache = { add: (params: { account: ApiAccount; nfts: ServerNft[] }) => void }
+
+/** Collects accounts' lists as they arrive, and writes them together once it has been quiet for a while. */
+export function createNftListCache({
+  write,
+  quietMs,
+}: {
+  /** Must not fail. */
+  write: (lists: Lists) => Promise<void>
+  quietMs: number
+}): NftListCache {
+  let lists: Lists = {}
+  const flush = debounce(() => {
+    const collected = lists
+    lists = {}
+    void write(collected)
+  }, quietMs)
+  return {
+    add: ({ account, nfts }) => {
+      lists[buildAccountLocalAssetsKey(account)] = nfts
+      flush()
+    },
+  }
+}

@@ -1,0 +1,22 @@
+import { EQRCodeHandlerType } from '@shared/enums/qrCode'
+import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
+import type { QRCodeHandler } from '../QRCodeHandler'
+
+/** A transfer by Solana Pay. */
+export const solana: QRCodeHandler = async (_text, { backgroundApi, urlResult }) => {
+  if (!urlResult?.data.urlSchema.toLowerCase().includes('solana')) return null
+  const { urlParamList, urlPathList } = urlResult.data
+  const { 'spl-token': splToken } = urlParamList
+  const [recipient] = urlPathList
+  return {
+    type: EQRCodeHandlerType.SOLANA,
+    data: {
+      ...urlParamList,
+      splToken,
+      recipient,
+      tokenAddress: splToken,
+      network: await backgroundApi.serviceNetwork.getNetwork({ networkId: getNetworkIdsMap().sol }),
+      address: recipient,
+    },
+  }
+}

@@ -1,3 +1,0 @@
-import { KeyringExternalBase } from '../../base/keyrings/KeyringExternalBase'
-
-export class KeyringExternal extends KeyringExternalBase {}

@@ -1,3 +1,0 @@
-import { KeyringWatchingBase } from '../../base/keyrings/KeyringWatchingBase'
-
-export class KeyringWatching extends KeyringWatchingBase {}

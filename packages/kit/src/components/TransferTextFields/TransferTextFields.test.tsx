@@ -1,0 +1,46 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, expect, it } from 'vitest'
+import { Form, useForm } from '@components/index'
+import { settings as cosmos } from '@chains/cosmos/settings'
+import { settings as dynex } from '@chains/dynex/settings'
+import { appLocale } from '@shared/locale/appLocale'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+import { TransferTextFields } from './TransferTextFields'
+
+afterEach(cleanup)
+
+function TestForm({ settings }: { settings: VaultSettings }) {
+  const form = useForm({ mode: 'onChange', defaultValues: { paymentId: '', memo: '' } })
+  return (
+    <RawIntlProvider value={appLocale.intl}>
+      <Form form={form}>
+        <TransferTextFields vaultSettings={settings} />
+      </Form>
+    </RawIntlProvider>
+  )
+}
+
+const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } })
+
+it('counts what a memo takes on the network: letters may have several bytes', async () => {
+  render(<TestForm settings={cosmos} />)
+  type('щ'.repeat(129))
+  await screen.findByText('Use at most 128 characters')
+  type('щ'.repeat(128))
+  await expect.poll(() => screen.queryByText(/Use at most/)).toBeNull()
+  type('a'.repeat(257))
+  await screen.findByText('Use at most 256 characters')
+})
+
+it('takes whole payment IDs only', async () => {
+  render(<TestForm settings={dynex} />)
+  type('ab'.repeat(31))
+  await screen.findByText('A payment ID has 64 characters: 0–9 and a–f')
+  for (const value of ['AB'.repeat(32), '']) {
+    type('x')
+    await screen.findByText(/64 characters/)
+    type(value)
+    await expect.poll(() => screen.queryByText(/64 characters/)).toBeNull()
+  }
+})

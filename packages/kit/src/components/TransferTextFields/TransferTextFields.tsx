@@ -1,0 +1,68 @@
+import { useIntl } from 'react-intl'
+import { Form, Input } from '@components/index'
+import { checkIsPaymentId } from '@shared/helpers/checkIsPaymentId'
+import { countFitting } from '@shared/helpers/countFitting'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { VaultSettings } from '@shared/types/vaultSettings'
+
+type TextField = {
+  name: 'memo' | 'paymentId' | 'note'
+  label: ETranslations
+  maxLength?: number
+  maxBytes?: number
+  isNumeric?: boolean
+  maxNumber?: number
+}
+
+function listTextFields(settings: VaultSettings): TextField[] {
+  const { withMemo, memoMaxLength, memoMaxBytes, numericOnlyMemo, memoMaxNumber, ...others } = settings
+  const { withPaymentId, withNote, noteMaxLength, noteMaxBytes } = others
+  return [
+    withMemo && {
+      name: 'memo' as const,
+      label: ETranslations.send_memo,
+      maxLength: memoMaxLength,
+      maxBytes: memoMaxBytes,
+      isNumeric: numericOnlyMemo,
+      maxNumber: memoMaxNumber,
+    },
+    withPaymentId && { name: 'paymentId' as const, label: ETranslations.send_payment_id },
+    withNote && {
+      name: 'note' as const,
+      label: ETranslations.global_Note,
+      maxLength: noteMaxLength,
+      maxBytes: noteMaxBytes,
+    },
+  ].filter((field) => typeof field === 'object')
+}
+
+/** The texts that a transfer can carry on its network. */
+export function TransferTextFields({ vaultSettings }: { vaultSettings: VaultSettings }) {
+  const { formatMessage } = useIntl()
+  return listTextFields(vaultSettings).map(
+    ({ name, label, maxLength, maxBytes, isNumeric, maxNumber = Infinity }) => (
+      <Form.Field
+        key={name}
+        name={name}
+        label={formatMessage({ id: label })}
+        optional
+        rules={{
+          validate: (text: string) => {
+            const max = countFitting({ text, maxLength, maxBytes })
+            if (text.length > max) {
+              return formatMessage({ id: ETranslations.send_too_long }, { max })
+            }
+            if (name === 'paymentId' && text && !checkIsPaymentId(text)) {
+              return formatMessage({ id: ETranslations.send_payment_id_invalid })
+            }
+            if (isNumeric && !/^\d*$/.test(text)) return formatMessage({ id: ETranslations.send_only_digits })
+            const isTooHigh = Number(text) > maxNumber
+            return !isTooHigh || formatMessage({ id: ETranslations.send_tag_invalid }, { max: maxNumber })
+          },
+        }}
+      >
+        <Input size="large" inputMode={isNumeric ? 'numeric' : 'text'} autoComplete="off" />
+      </Form.Field>
+    ),
+  )
+}

@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl'
+import { ScrollView, SizableText, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { QRCodeResult } from '@shared/types/qrCode'
+import { parseOnChainAmount } from './parseOnChainAmount'
+import type { ScannedPayment } from './readPayment'
+
+/** Who is to be paid, and how much of the network's own coin. Tokens have to be looked up first. */
+export function ScannedPaymentView({
+  payment: { address, network },
+  result,
+  isNetworkNamed,
+}: {
+  payment: ScannedPayment
+  result: QRCodeResult
+  /** The code says so itself. */
+  isNetworkNamed: boolean
+}) {
+  const { formatMessage } = useIntl()
+  const { name, symbol, decimals } = network
+  const { result: amount } = usePromiseResult(
+    () => parseOnChainAmount(result, { address: '', decimals }),
+    [result, decimals],
+  )
+  return (
+    <YStack>
+      {amount && (
+        <SizableText size="$heading3xl" wordBreak="break-word" fontVariant="tabular-nums" pb="$2">
+          {amount} {symbol}
+        </SizableText>
+      )}
+      {isNetworkNamed && (
+        <InfoItem
+          label={formatMessage({ id: ETranslations.global_network })}
+          renderContent={
+            <XStack alignItems="center" gap="$2">
+              <NetworkAvatar networkId={network.id} size="$5" />
+              <SizableText size="$bodyMdMedium">{name}</SizableText>
+            </XStack>
+          }
+        />
+      )}
+      <InfoItem
+        label={isNetworkNamed && formatMessage({ id: ETranslations.global_recipient })}
+        renderContent={<Address address={address} networkId={network.id} />}
+      />
+    </YStack>
+  )
+}
+
+/** Whatever else a code said, letter by letter. */
+export const ScannedText = ({ text }: { text: string }) => (
+  <ScrollView style={{ maxHeight: 240 }}>
+    <SizableText
+      p="$3.5"
+      borderRadius="$3"
+      bg="$bgSubdued"
+      fontFamily="$monoRegular"
+      wordBreak="break-all"
+      userSelect="text"
+    >
+      {text}
+    </SizableText>
+  </ScrollView>
+)

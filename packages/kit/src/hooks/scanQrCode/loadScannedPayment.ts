@@ -1,0 +1,33 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { KelvraLocalError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { QRCodeResult } from '@shared/types/qrCode'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { parseOnChainAmount } from './parseOnChainAmount'
+import { isAskedFor, type ScannedPayment } from './readPayment'
+
+type Payer = {
+  accountId: string
+  result: QRCodeResult
+  payment: ScannedPayment
+  /** What is being sent already, which may be what the code asks for. */
+  chosen?: TokenInfo
+}
+
+/** What a payment code asks for: the token, and how much of it unless that is left open. */
+export async function loadScannedPayment({ accountId, result, payment, chosen }: Payer) {
+  const { network, tokenAddress } = payment
+  const { serviceToken } = backgroundApiProxy
+  const query = { accountId, networkId: network.id }
+  const load = () =>
+    tokenAddress === undefined
+      ? serviceToken.getNativeToken(query)
+      : serviceToken.getToken({ ...query, tokenIdOnNetwork: tokenAddress })
+  const token = chosen && isAskedFor(payment, chosen) ? chosen : await load()
+  // Any other token in its place would be another payment.
+  if (!token) {
+    throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.scan_token_unknown }))
+  }
+  return { token, amount: await parseOnChainAmount(result, token) }
+}

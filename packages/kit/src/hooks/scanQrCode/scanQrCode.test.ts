@@ -1,0 +1,52 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { QRCodeResult } from '@shared/types/qrCode'
+import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
+import { parseOnChainAmount } from './parseOnChainAmount'
+
+afterEach(() => vi.restoreAllMocks())
+
+const { btc, eth, sol } = presetNetworksMap
+const friend = '0x8e23ee67d1332ad560396262c48ffbb01f93d052'
+const usdc = { address: '0xA0b86991c6218b36c1d19D4a2e9Eb0cE3606eB48', decimals: 6, isNative: false }
+const coin = { address: '', decimals: 18, isNative: true }
+
+const ask = (request: object): QRCodeResult => ({
+  type: Type.ETHEREUM,
+  data: { address: friend, tokenAddress: friend, id: '1', network: eth, ...request },
+  raw: '',
+})
+const askForUsdc = ask({ tokenAddress: usdc.address.toLowerCase(), uint256: '5000000' })
+const askForBitcoin = (amount: number): QRCodeResult => ({
+  type: Type.BITCOIN,
+  data: { address: 'a', amount, paramList: {}, network: btc },
+  raw: '',
+})
+const askForMint: QRCodeResult = {
+  type: Type.SOLANA,
+  data: { address: 'a', tokenAddress: 'mint', amount: '5', network: sol },
+  raw: '',
+}
+
+it.each([
+  ['a whole coin', ask({ value: '1000000000000000000' }), { decimals: 18 }, '1'],
+  ['wei, while a token is sent', ask({ value: '5000000' }), usdc, ''],
+  ['a token', askForUsdc, usdc, '5'],
+  ['a token, while the coin is sent', askForUsdc, coin, ''],
+  ['a value of nobody knows what', ask({ value: '5', amount: '2' }), undefined, '2'],
+  ['an amount in other words', ask({ amount: '1e3' }), coin, ''],
+  ['a small part of a bitcoin', askForBitcoin(0.0000005), { decimals: 8 }, '0.0000005'],
+  ['a token of Solana', askForMint, { address: 'mint', decimals: 6 }, '5'],
+  ['a token of Solana, while the coin is sent', askForMint, { address: '', decimals: 9 }, ''],
+])('fills in %s', async (_name, result, token, amount) => {
+  expect(await parseOnChainAmount(result, token)).toBe(amount)
+})
+
+it('pays from the same account on the network of the code', async () => {
+  const { serviceAccount } = backgroundApiProxy
+  const list = vi.spyOn(serviceAccount, 'getAccountsInSameIndexedAccountId')
+  expect(await getAccountIdOnNetwork({ account: { id: 'imported--1' }, network: btc })).toBeUndefined()
+  expect(list).not.toHaveBeenCalled()
+})

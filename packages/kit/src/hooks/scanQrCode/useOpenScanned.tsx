@@ -1,0 +1,117 @@
+import { useCallback } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog, rootNavigationRef, useClipboard } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EQRCodeHandlerType } from '@shared/enums/qrCode'
+import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
+import { openUrlExternal } from '@shared/links/openUrl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalRoutes, EModalSendRoutes, ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
+import type { NetworkAccount } from '@shared/types/networkAccount'
+import type { QRCodeResult } from '@shared/types/qrCode'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { describeScanned } from './describeScanned'
+import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
+import { loadScannedPayment } from './loadScannedPayment'
+import { readPayment, type ScannedPayment } from './readPayment'
+import { ScannedPaymentView, ScannedText } from './ScannedViews'
+
+type Scanned = {
+  result: QRCodeResult
+  account?: NetworkAccount
+  network?: ServerNetwork
+  defaultHandler?: (text: string) => unknown
+}
+
+/** Most codes are an address and nothing else, which fits many networks. The one that the user is on comes first. */
+async function findRecipient({ result, network }: Scanned): Promise<ScannedPayment | undefined> {
+  if (result.type !== EQRCodeHandlerType.UNKNOWN || typeof result.data !== 'string') return undefined
+  const { serviceNetwork } = backgroundApiProxy
+  const { detectedNetworks } = await serviceNetwork.detectNetworksByAddress({ address: result.data })
+  const ids = detectedNetworks.flatMap(({ networks }) => networks.map(({ networkId }) => networkId))
+  const networkId = ids.find((id) => id === network?.id) ?? ids[0]
+  const found = networkId ? await serviceNetwork.getNetworkSafe({ networkId }) : undefined
+  return found && { address: result.data, network: found }
+}
+
+/** Opens the page of the app's that a link leads to, if there is one. */
+async function openAccountLink({ type, data, raw }: QRCodeResult): Promise<boolean> {
+  if (type === EQRCodeHandlerType.URL_ACCOUNT) {
+    const { networkId, address } = data
+    rootNavigationRef.navigate(ERootRoutes.Main, {
+      screen: ETabRoutes.Home,
+      params: { screen: ETabHomeRoutes.TabHomeUrlAccountLanding, params: { networkId, address } },
+    })
+    return true
+  }
+  const isOwn =
+    type === EQRCodeHandlerType.DEEPLINK && data.urlPathList[0] === EKelvraDeepLinkPath.url_account
+  if (isOwn) await handleDeepLinkUrl({ url: raw })
+  return isOwn
+}
+
+/** Shows what was scanned, and offers what can be done with it. Nothing is opened or paid before the user says so. */
+export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const { copyText } = useClipboard()
+
+  return useCallback(
+    async (scanned) => {
+      const { result, account, defaultHandler } = scanned
+      const offer = { onCancelText: formatMessage({ id: ETranslations.global_copy }) }
+
+      const pay = async (payment: ScannedPayment) => {
+        if (!account) return
+        const { address, network } = payment
+        const isSameChain = account.impl === network.impl && !account.indexedAccountId
+        const accountId = isSameChain ? account.id : await getAccountIdOnNetwork({ account, network })
+        if (!accountId) return
+        const asked = await loadScannedPayment({ accountId, result, payment })
+        navigation.pushModal(EModalRoutes.SendModal, {
+          screen: EModalSendRoutes.SendDataInput,
+          params: { accountId, networkId: network.id, address, ...asked },
+        })
+      }
+      const asked = readPayment(result)
+      const payment = asked ?? (await findRecipient(scanned))
+      if (payment) {
+        const canPay = account && !accountHelpers.isWatchingAccount({ accountId: account.id })
+        Dialog.show({
+          ...offer,
+          title: formatMessage({ id: asked ? ETranslations.scan_payment : ETranslations.global_address }),
+          renderContent: <ScannedPaymentView payment={payment} result={result} isNetworkNamed={!!asked} />,
+          onCancel: () => copyText(payment.address),
+          showConfirmButton: canPay,
+          onConfirmText: formatMessage({ id: ETranslations.global_send }),
+          onConfirm: async ({ preventClose }) => {
+            if (!(await tryWithToast(() => pay(payment)))) preventClose()
+          },
+        })
+        return
+      }
+      if (await openAccountLink(result)) return
+      if (defaultHandler) {
+        await defaultHandler(result.raw)
+        return
+      }
+      const { title, description } = describeScanned(result.type)
+      const isWebLink = result.type === EQRCodeHandlerType.URL
+      Dialog.show({
+        ...offer,
+        title: formatMessage({ id: title }),
+        description: description && formatMessage({ id: description }),
+        renderContent: <ScannedText text={result.raw} />,
+        onCancel: () => copyText(result.raw),
+        showConfirmButton: isWebLink,
+        onConfirmText: formatMessage({ id: ETranslations.scan_open_link }),
+        onConfirm: () => openUrlExternal(result.raw),
+      })
+    },
+    [formatMessage, navigation, copyText],
+  )
+}

@@ -1,0 +1,99 @@
+import { useIntl } from 'react-intl'
+import { SizableText, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { ENFTType } from '@shared/enums/nftType'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
+import type { NftDetails, NftTrait } from '@shared/types/nftDetails'
+import { writeTraitValue } from './writeTraitValue'
+
+const longestDescription = 2000
+
+const Traits = ({ traits }: { traits: NftTrait[] }) => (
+  <XStack flexWrap="wrap" gap="$2">
+    {traits.map((trait, at) => (
+      <YStack
+        key={at}
+        flexGrow={1}
+        flexBasis="calc(50% - 8px)"
+        minWidth={0}
+        px="$3"
+        py="$2"
+        borderRadius="$3"
+        bg="$bgSubdued"
+      >
+        <SizableText size="$bodySm" color="$textSubdued" wordBreak="break-word">
+          {cleanTokenName(trait.traitType)}
+        </SizableText>
+        <SizableText size="$bodyMdMedium" wordBreak="break-word">
+          {cleanTokenName(writeTraitValue(trait))}
+        </SizableText>
+      </YStack>
+    ))}
+  </XStack>
+)
+
+/** What an NFT says of itself, and where it is found. */
+export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networkId: string }) {
+  const { collectionAddress, collectionName, collectionType, itemId, amount = '1', metadata } = nft
+  const { description, attributes = [] } = metadata ?? {}
+  const { formatMessage } = useIntl()
+  const network = useNetwork({ networkId })
+  const shownAddress = useDisplayAddress({ networkId, address: collectionAddress })
+  return (
+    <YStack gap="$5">
+      {description && (
+        <SizableText size="$bodyMd" color="$textSubdued" wordBreak="break-word" whiteSpace="pre-wrap">
+          {description.slice(0, longestDescription)}
+        </SizableText>
+      )}
+      {attributes.length > 0 && (
+        <YStack gap="$3">
+          <SizableText role="heading" aria-level={3} size="$headingSm">
+            {formatMessage({ id: ETranslations.nft_traits })}
+          </SizableText>
+          <Traits traits={attributes} />
+        </YStack>
+      )}
+      <XStack flexWrap="wrap">
+        <InfoItem
+          compactAll
+          label={formatMessage({ id: ETranslations.network__network })}
+          renderContent={
+            <XStack alignItems="center" gap="$2" minWidth={0}>
+              <NetworkAvatar networkId={networkId} size="$5" />
+              <SizableText size="$bodyMdMedium" flexShrink={1}>
+                {network?.name}
+              </SizableText>
+            </XStack>
+          }
+        />
+        {collectionType === ENFTType.ERC1155 && (
+          <InfoItem
+            compactAll
+            label={formatMessage({ id: ETranslations.nft_owned })}
+            renderContent={amount}
+          />
+        )}
+        <InfoItem label={formatMessage({ id: ETranslations.nft_token_id })} renderContent={itemId} showCopy />
+        <InfoItem
+          label={formatMessage({ id: ETranslations.nft_collection })}
+          renderContent={<Address address={collectionAddress} networkId={networkId} />}
+          description={collectionName && cleanTokenName(collectionName)}
+          showCopy
+          copyValue={shownAddress}
+          openWithUrl={
+            network?.explorerURL
+              ? () => openExplorerAddressUrl({ networkId, address: collectionAddress })
+              : undefined
+          }
+        />
+      </XStack>
+    </YStack>
+  )
+}

@@ -1,0 +1,55 @@
+import { useIntl } from 'react-intl'
+import { Alert, SizableText, Skeleton, YStack } from '@components/index'
+import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
+import { EmptyLoadFailure } from '@kit/components/Empty'
+import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { nameNft } from '@shared/nfts/nameNft'
+import type { EModalAssetDetailRoutes, ModalAssetDetailParamList } from '@shared/routes'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
+import type { NftDetails } from '@shared/types/nftDetails'
+import { CommonAssetContent } from './CommonAssetContent'
+import { CommonAssetImage } from './CommonAssetImage'
+import { NftSendButton } from './NftSendButton'
+import { useNftDetails } from './useNftDetails'
+
+export type NftDetailsParams = ModalAssetDetailParamList[EModalAssetDetailRoutes.NFTDetails]
+
+const Loading = () => (
+  <YStack aria-busy gap="$4">
+    <Skeleton width="100%" maxWidth={400} aspectRatio={1} alignSelf="center" borderRadius="$4" />
+    <Skeleton.HeadingXl />
+  </YStack>
+)
+
+function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams }) {
+  const { formatMessage } = useIntl()
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const isGone = nft.amount === '0'
+  const mustBackUp = isWalletNotBackedUp(wallet)
+  const name = cleanTokenName(nameNft(nft))
+  return (
+    <YStack gap="$5">
+      <CommonAssetImage src={nft.metadata?.image} name={name} />
+      <SizableText role="heading" aria-level={2} size="$headingXl" wordBreak="break-word">
+        {name}
+      </SizableText>
+      {isGone && (
+        <Alert
+          icon="InfoCircleOutline"
+          title={formatMessage({ id: ETranslations.send_nft_does_not_exist })}
+        />
+      )}
+      {!isGone && mustBackUp && <NotBackedUpEmpty />}
+      <CommonAssetContent nft={nft} networkId={params.networkId} />
+      {!isGone && !mustBackUp && <NftSendButton {...params} />}
+    </YStack>
+  )
+}
+
+export function NftDetailsView({ params }: { params: NftDetailsParams }) {
+  const { nft, hasFailed, reload } = useNftDetails(params)
+  if (nft) return <Content nft={nft} params={params} />
+  return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <Loading />
+}

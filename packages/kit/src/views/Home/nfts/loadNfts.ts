@@ -1,0 +1,71 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { listTokenAccounts, type TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { AccountNft } from '@shared/types/nftDetails'
+
+/** By account and network. */
+export type NftLists = Record<string, AccountNft[]>
+
+const { serviceNetwork, serviceNFT } = backgroundApiProxy
+
+/** The accounts on single networks whose NFTs the wallet server can tell. */
+async function listNftAccounts(account: HomeAccount): Promise<TokenAccount[]> {
+  const accounts = await listTokenAccounts(account)
+  const served = accounts.map(async (one) => {
+    const [{ NFTEnabled }, isCustom] = await Promise.all([
+      serviceNetwork.getVaultSettings(one),
+      serviceNetwork.isCustomNetwork(one),
+    ])
+    return NFTEnabled && !isCustom ? [one] : []
+  })
+  return (await Promise.all(served)).flat()
+}
+
+/** What was shown last. */
+export async function readKnownNfts(account: HomeAccount): Promise<NftLists> {
+  const accounts = await listNftAccounts(account)
+  const lists = accounts.map(
+    async (one) =>
+      [accountHelpers.buildAccountValueKey(one), await serviceNFT.getAccountLocalNFTs(one)] as const,
+  )
+  return Object.fromEntries(await Promise.all(lists))
+}
+
+async function fetchAllPages({
+  accountId,
+  networkId,
+  dbAccount,
+  isManualRefresh,
+}: TokenAccount & { isManualRefresh: boolean }): Promise<AccountNft[]> {
+  const nfts: AccountNft[] = []
+  let cursor: string | undefined
+  do {
+    const query = { accountId, networkId, dbAccount, isManualRefresh, cursor }
+    const page = await serviceNFT.fetchAccountNFTs({ ...query, saveToLocal: !cursor })
+    nfts.push(...page.data)
+    cursor = page.next
+  } while (cursor)
+  return nfts
+}
+
+/** Those networks that don't answer are left out. Rejects when none does. */
+export async function fetchNfts({
+  account,
+  isManualRefresh,
+}: {
+  account: HomeAccount
+  isManualRefresh: boolean
+}): Promise<NftLists> {
+  const accounts = await listNftAccounts(account)
+  const answers = await Promise.allSettled(
+    accounts.map(
+      async (one) =>
+        [accountHelpers.buildAccountValueKey(one), await fetchAllPages({ ...one, isManualRefresh })] as const,
+    ),
+  )
+  const told = answers.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []))
+  const [first] = answers
+  if (told.length === 0 && first?.status === 'rejected') throw first.reason
+  return Object.fromEntries(told)
+}

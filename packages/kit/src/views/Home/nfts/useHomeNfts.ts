@@ -1,0 +1,62 @@
+import { useEffect, useMemo, useRef, useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useFocusedTab, useTabNameContext } from '@components/index'
+import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { POLLING_INTERVAL_FOR_NFT } from '@shared/constants/polling'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { AccountNft } from '@shared/types/nftDetails'
+import { fetchNfts, readKnownNfts, type NftLists } from './loadNfts'
+
+/** The NFTs of one account. For another one its component is mounted anew, so that nothing comes late. */
+export function useHomeNfts({ account }: { account: HomeAccount }): {
+  /** Missing until something is known. */
+  nfts?: AccountNft[]
+  isLoading: boolean
+  hasFailed: boolean
+  reload: () => Promise<void>
+} {
+  const isTabFocused = useFocusedTab() === useTabNameContext()
+  const [lists, setLists] = useState<NftLists>()
+  const newestCall = useRef(0)
+  const isManualRefresh = useRef(false)
+  const nfts = useMemo(() => lists && Object.values(lists).flat(), [lists])
+
+  const { result: hasFailed, run } = usePromiseResult(
+    async () => {
+      const call = ++newestCall.current
+      const isLate = () => call !== newestCall.current
+      if (!lists) {
+        const known = await readKnownNfts(account)
+        if (!isLate() && Object.values(known).flat().length > 0) setLists((shown) => shown ?? known)
+      }
+      if (!isTabFocused || isLate()) return false
+      try {
+        const fresh = await fetchNfts({ account, isManualRefresh: isManualRefresh.current })
+        isManualRefresh.current = false
+        // A network that doesn't answer keeps what is shown of it.
+        if (!isLate()) setLists((shown) => ({ ...shown, ...fresh }))
+        return false
+      } catch {
+        return true
+      }
+    },
+    [account, isTabFocused],
+    {
+      initResult: false,
+      pollingInterval: POLLING_INTERVAL_FOR_NFT,
+      revalidateOnFocus: true,
+      revalidateOnReconnect: true,
+    },
+  )
+  useEffect(() => () => void backgroundApiProxy.serviceNFT.abortFetchAccountNFTs(), [])
+
+  const reload = () => run({ alwaysSetState: true })
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, reload)
+  useAppEvent(EAppEventBusNames.AccountDataUpdate, () => {
+    isManualRefresh.current = true
+    return reload()
+  })
+  return { nfts, isLoading: !nfts && !hasFailed, hasFailed, reload }
+}

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useIntl } from 'react-intl'
+import { platform } from '@platform/index'
+import type { CameraProblem } from '@platform/ports/camera'
+import { Empty, Stack } from '@components/index'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+const texts = {
+  refused: { title: ETranslations.scan_camera_refused, description: ETranslations.scan_camera_refused_desc },
+  absent: { title: ETranslations.scan_camera_absent, description: ETranslations.scan_camera_absent_desc },
+  taken: { title: ETranslations.scan_camera_taken, description: ETranslations.scan_camera_taken_desc },
+} satisfies Record<CameraProblem, object>
+
+/** The camera is on for as long as this is there. */
+export function CameraView({ onCode }: { onCode?: (text: string) => void }) {
+  const { formatMessage } = useIntl()
+  const view = useRef<HTMLVideoElement>(null)
+  const [problem, setProblem] = useState<CameraProblem>()
+  const tell = useEffectEvent((text: string) => onCode?.(text))
+
+  useEffect(() => {
+    if (!view.current || problem) return undefined
+    const stop = platform.camera.scan({ view: view.current, onCode: tell, onProblem: setProblem })
+    return () => {
+      stop()
+      defaultLogger.scanQrCode.readQrCode.releaseCamera()
+    }
+  }, [problem])
+
+  if (problem) {
+    const { title, description } = texts[problem]
+    return (
+      <Stack flex={1} justifyContent="center" bg="$bgSubdued">
+        <Empty
+          icon="CameraOffOutline"
+          iconProps={{ size: '$10', mb: '$3' }}
+          title={formatMessage({ id: title })}
+          titleProps={{ size: '$headingMd' }}
+          description={formatMessage({ id: description })}
+          descriptionProps={{ size: '$bodyMd' }}
+          buttonProps={{
+            variant: 'secondary',
+            mt: '$4',
+            children: formatMessage({ id: ETranslations.global_retry }),
+            onPress: () => setProblem(undefined),
+          }}
+        />
+      </Stack>
+    )
+  }
+  return (
+    <video
+      ref={view}
+      muted
+      playsInline
+      aria-hidden
+      style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
+    />
+  )
+}

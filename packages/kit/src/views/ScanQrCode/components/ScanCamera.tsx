@@ -1,0 +1,31 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native'
+import { useState } from 'react'
+import { Stack, type StackProps } from '@components/index'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import { wait } from '@shared/helpers/timingHelpers'
+import { CameraView } from './CameraView'
+
+/** A camera may take so long to be given back. */
+const releaseMs = 350
+
+type ScanCameraProps = StackProps & { handleScanResult?: (text: string) => void }
+
+/** What the camera sees, and what its codes say. The camera is off before the page goes. */
+export function ScanCamera({ children, handleScanResult, ...settings }: ScanCameraProps) {
+  const [isLeaving, setIsLeaving] = useState(false)
+  const navigation = useNavigation()
+  usePreventRemove(true, async ({ data: { action } }) => {
+    if (isLeaving) return
+    setIsLeaving(true)
+    await wait(releaseMs)
+    navigation.dispatch(action)
+  })
+  // Nobody looks at it behind the lock page or another one.
+  const isSeen = useRouteIsFocused()
+  return (
+    <Stack overflow="hidden" {...settings}>
+      {isSeen && !isLeaving && <CameraView onCode={handleScanResult} />}
+      {children}
+    </Stack>
+  )
+}

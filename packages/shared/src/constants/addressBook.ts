@@ -1,0 +1,1 @@
+export const ADDRESS_BOOK_NAME_MAX_LENGTH = 24

@@ -1,0 +1,68 @@
+import type { Camera, CameraProblem } from '../ports/camera'
+import { createCodeReader } from './codeReader/createCodeReader'
+
+/** Small enough to be read at once, and large enough for a full code. */
+const pictureSize = { width: { ideal: 1280 }, height: { ideal: 720 } }
+
+const problems: Partial<Record<string, CameraProblem>> = {
+  NotAllowedError: 'refused',
+  SecurityError: 'refused',
+  NotFoundError: 'absent',
+  OverconstrainedError: 'absent',
+}
+
+const open = async (): Promise<MediaStream> => {
+  // Pages that don't come from localhost or by https have none.
+  if (!('mediaDevices' in navigator)) throw new DOMException('No camera for this page', 'NotFoundError')
+  return navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', ...pictureSize } })
+}
+
+const nextPicture = (view: HTMLVideoElement): Promise<unknown> =>
+  new Promise((resolve) => {
+    if ('requestVideoFrameCallback' in view) view.requestVideoFrameCallback(resolve)
+    else requestAnimationFrame(resolve)
+  })
+
+export const createCamera = (): Camera => ({
+  scan: ({ view, onCode, onProblem }) => {
+    let stream: MediaStream | undefined
+    let isOn = true
+    const reader = createCodeReader()
+    const stop = () => {
+      isOn = false
+      reader.close()
+      stream?.getTracks().forEach((track) => track.stop())
+      view.srcObject = null
+    }
+    const fail = (problem: CameraProblem) => {
+      if (!isOn) return
+      stop()
+      onProblem(problem)
+    }
+    const read = async () => {
+      stream = await open()
+      // The user may have left while the browser asked.
+      if (!isOn) return stop()
+      stream.getVideoTracks()[0]?.addEventListener('ended', () => fail('taken'))
+      view.srcObject = stream
+      await view.play()
+      while (isOn) {
+        await nextPicture(view)
+        const text = isOn ? await reader.read(await createImageBitmap(view)) : undefined
+        if (isOn && text) onCode(text)
+      }
+    }
+    read().catch((error: unknown) => fail((error instanceof Error && problems[error.name]) || 'taken'))
+    return stop
+  },
+  readPicture: async (picture) => {
+    const reader = createCodeReader()
+    try {
+      return await reader.read(await createImageBitmap(picture), { isPhoto: true })
+    } catch {
+      return undefined
+    } finally {
+      reader.close()
+    }
+  },
+})

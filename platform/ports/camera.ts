@@ -1,0 +1,16 @@
+/** Why it shows nothing: the user or the browser doesn't allow it, there is none, or it is taken. */
+export type CameraProblem = 'refused' | 'absent' | 'taken'
+
+export type Camera = {
+  /**
+   * Plays what the back camera sees in a view, and tells each QR code in it, the same one again and again. Until the
+   * returned function is called: the camera is off then.
+   */
+  scan: (args: {
+    view: HTMLVideoElement
+    onCode: (text: string) => void
+    onProblem: (problem: CameraProblem) => void
+  }) => () => void
+  /** The text of the first code in a picture, if there is one. */
+  readPicture: (picture: Blob) => Promise<string | undefined>
+}

@@ -1,0 +1,55 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { createUrEncoder } from '@shared/ur/createUrEncoder'
+import { writeUr } from '@shared/ur/Ur'
+import { createWallet } from './support/createWallet'
+import { filmCodes } from './support/filmCodes'
+import { friend } from './support/fillInSend'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+
+const app = await runApp({ blockTime: 1 })
+const folder = await mkdtemp(join(tmpdir(), 'kelvra-films-'))
+afterAll(() => rm(folder, { recursive: true }))
+
+const film = async (name: string, texts: string[]) => {
+  const file = join(folder, `${name}.y4m`)
+  await filmCodes({ file, texts })
+  return file
+}
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const payment = `ethereum:${friend}@31337?value=1e18`
+
+test('a payment code fills in who gets how much, and is paid', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, film: await film('payment', [payment]) })
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+  await press(page, 'Send')
+  await press(page, 'Scan')
+  const recipient = page.getByRole('textbox', { name: 'Recipient' })
+  await expect.poll(() => recipient.inputValue()).toBe(friend)
+  await expect.poll(() => page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('1')
+  await page.getByRole('heading', { name: 'Scan QR code' }).waitFor({ state: 'detached' })
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await page.getByText('-1 ETH').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a long message arrives although every third of its codes is missed', async () => {
+  const ur = { type: 'bytes', cbor: Uint8Array.from({ length: 2048 }, (_, at) => (at * at) % 251) }
+  const encoder = createUrEncoder({ ur, maxFragmentLength: 30, firstSeqNum: 0 })
+  const parts = Array.from({ length: 135 }, () => encoder.nextPart()).filter((_, at) => at % 3 !== 2)
+  const { page, errors, close } = await openPhone({ url: app.url, film: await film('message', parts) })
+  await createWallet(page)
+  await press(page, 'Scan QR code')
+  await page.getByText(/^\d+% read/).waitFor()
+  await page.getByText('Message from a hardware wallet').waitFor({ timeout: 60_000 })
+  await page.getByText(writeUr(ur)).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
