@@ -6,12 +6,12 @@ import { NewBrowser } from './NewBrowser'
 import { RootComponent } from './RootComponent'
 import { initSentry } from './start/initSentry'
 import { markWillMount } from './start/markWillMount'
-import { removeServiceWorkers } from './start/removeServiceWorkers'
+import { removeStrangeWorkers } from './start/removeStrangeWorkers'
 import { silenceWarnings } from './start/silenceWarnings'
 
 silenceWarnings()
 initSentry()
-await removeServiceWorkers()
+await removeStrangeWorkers()
 const isLetIn = await platform.requests.isLetIn()
 I18nManager.allowRTL(true)
 markWillMount()

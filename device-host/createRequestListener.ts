@@ -6,7 +6,7 @@ import { checkUser } from './access/checkUser'
 import type { Access } from './access/createAccess'
 import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
-import { serviceWorkerRemoval } from './page/serviceWorkerRemoval'
+import { serviceWorker } from './page/serviceWorker'
 import { readBody } from './readBody'
 import { answerServerCall } from './services/answerServerCall'
 import type { RunningServices } from './services/startServices'
@@ -53,7 +53,7 @@ export const createRequestListener = ({
 
     if (headers['service-worker'] === 'script') {
       const type = { 'content-type': 'text/javascript', 'cache-control': 'no-store' }
-      response.writeHead(200, { ...type, 'service-worker-allowed': '/' }).end(serviceWorkerRemoval)
+      response.writeHead(200, { ...type, 'service-worker-allowed': '/' }).end(serviceWorker)
       return
     }
     if (path === hostKeyPath) {

@@ -7,6 +7,7 @@ import type { LocalChain } from './chains/LocalChain'
 import { createRequestListener } from './createRequestListener'
 import { listen } from './port/listen'
 import { startServices } from './services/startServices'
+import { openAppSocket } from './sockets/openAppSocket'
 
 export type RunningDeviceHost = {
   url: string
@@ -42,6 +43,7 @@ export const startDeviceHost = async ({
   const url = `http://localhost:${port}`
   const services = startServices({ chains, stateDir, ca })
   server.on('request', createRequestListener({ origin: url, access, pageDir, services }))
+  const appSocket = openAppSocket({ server, origin: url, access, services })
   return {
     url,
     port,
@@ -50,6 +52,8 @@ export const startDeviceHost = async ({
     createAddress: ({ path = '/', onUsed } = {}) =>
       `${url}${path}?${randomUUID()}#${access.createCode({ onUsed })}`,
     stop: async () => {
+      // The port isn't free before the last socket is gone.
+      await appSocket.stop()
       await release()
       await services.stop()
     },

@@ -101,6 +101,7 @@ export const notBuiltServices = {
     syncAccountFromPeerWallet: async (_args: { accountId: string; networkId: string }): Promise<void> => {},
   },
   serviceDBBackup: {
+    backupDatabaseDaily: async (): Promise<void> => {},
     removeBackupHDWallet: async (_args: { walletId: string }): Promise<void> => {},
     removeBackupImportedAccount: async (_args: { accountId: string }): Promise<void> => {},
   },
@@ -179,6 +180,13 @@ export const notBuiltServices = {
     updatePasscodeForMasterPassword: async (_args: { oldPasscode: string; newPasscode: string }) => ({
       rollback: async (): Promise<void> => {},
     }),
+  },
+  serviceStaking: {
+    getEarnAccount: async (_args: {
+      accountId?: string
+      networkId: string
+      indexedAccountId?: string
+    }): Promise<{ accountId: string; account: { indexedAccountId?: string } } | null> => null,
   },
   serviceSwap: {
     cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},

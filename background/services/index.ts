@@ -6,6 +6,7 @@ import { ServiceAddressBook } from './addressBook/ServiceAddressBook'
 import { ServiceAllNetwork } from './account/ServiceAllNetwork'
 import { ServiceApp } from './app/ServiceApp'
 import { ServiceAppCleanup } from './onboarding/ServiceAppCleanup'
+import { ServiceApproval } from './approval/ServiceApproval'
 import { ServiceAppUpdate } from './appUpdate/ServiceAppUpdate'
 import { ServiceBatchCreateAccount } from './account/ServiceBatchCreateAccount'
 import { ServiceBootstrap } from './bootstrap/ServiceBootstrap'
@@ -23,6 +24,7 @@ import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceNFT } from './nft/ServiceNFT'
 import { ServiceNostr } from './nostr/ServiceNostr'
+import { ServiceNotification } from './notification/ServiceNotification'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
 import { ServicePassword } from './password/ServicePassword'
 import { ServicePromise } from './promise/ServicePromise'
@@ -46,6 +48,7 @@ export const services = {
   serviceAllNetwork: ServiceAllNetwork,
   serviceApp: ServiceApp,
   serviceAppCleanup: ServiceAppCleanup,
+  serviceApproval: ServiceApproval,
   serviceAppUpdate: ServiceAppUpdate,
   serviceBatchCreateAccount: ServiceBatchCreateAccount,
   serviceBootstrap: ServiceBootstrap,
@@ -63,6 +66,7 @@ export const services = {
   serviceNetwork: ServiceNetwork,
   serviceNFT: ServiceNFT,
   serviceNostr: ServiceNostr,
+  serviceNotification: ServiceNotification,
   serviceOnboarding: ServiceOnboarding,
   servicePassword: ServicePassword,
   servicePromise: ServicePromise,

@@ -211,6 +211,11 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
+  /** What a spender may still move of the owner's tokens: a whole number of their smallest unit. */
+  async fetchAllowance(_params: { tokenAddress: string; owner: string; spender: string }): Promise<string> {
+    throw new NotImplemented()
+  }
+
   async afterSendTxAction(_params: {
     networkId: string
     accountId: string

@@ -17,8 +17,10 @@ import { readQuantity } from '../base/numbers/readQuantity'
 import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
+import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readNodeRefusal } from './payments/readNodeRefusal'
+import { encodeCall } from './transactions/encodeCall'
 import { readEncodedTx } from './transactions/readEncodedTx'
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
@@ -77,6 +79,21 @@ export abstract class VaultNodeBase extends VaultBase {
     const search = { ask, accountAddress, nonce, encodedTx: readEncodedTx(encodedTx) }
     const by = await findReplacement(search).catch(() => undefined)
     return by?.txid.toLowerCase() === txid.toLowerCase() ? undefined : { by }
+  }
+
+  override async fetchAllowance({
+    tokenAddress,
+    owner,
+    spender,
+  }: {
+    tokenAddress: string
+    owner: string
+    spender: string
+  }): Promise<string> {
+    const selector = EErc20MethodSelectors.tokenAllowance
+    const data = encodeCall({ selector, types: ['address', 'address'], values: [owner, spender] })
+    const answer = await this.askNode('eth_call', [{ to: tokenAddress, data }, 'latest'])
+    return readQuantity({ name: 'allowance', value: answer }).toString()
   }
 
   private async fetchNonce(block: 'latest' | 'pending'): Promise<number> {

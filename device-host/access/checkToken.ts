@@ -6,9 +6,11 @@ import { HttpError } from '../HttpError'
 const digest = (text: string) => createHash('sha256').update(text).digest()
 
 /** Compared as digests, whose lengths and timing tell nothing of the token. */
+export const isRightToken = ({ given, token }: { given: unknown; token: string }): boolean =>
+  timingSafeEqual(digest(String(given ?? '')), digest(token))
+
 export const checkToken = ({ headers, token }: { headers: IncomingHttpHeaders; token: string }): void => {
-  const given = String(headers[hostTokenHeader] ?? '')
-  if (!timingSafeEqual(digest(given), digest(token))) {
+  if (!isRightToken({ given: headers[hostTokenHeader], token })) {
     throw new HttpError({ status: 403, message: 'Open the address that "npm start" printed' })
   }
 }

@@ -1,4 +1,5 @@
 import type { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import type { ServerNft } from '@shared/types/nftDetails'
 import type { JsonRpcAnswer } from '@shared/types/nodeProxy'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
@@ -41,6 +42,10 @@ export type RunningChain = {
   findTokens?: (account: ChainAccount) => Promise<string[]>
   /** Those of the contracts that are tokens, with what the account has of them. The empty one is the chain's coin. */
   readTokens: (params: { contracts: string[]; account?: ChainAccount }) => Promise<TokenDetail[]>
+  /** What others may move of the account's tokens now. Missing where nobody can be allowed to. */
+  listApprovals?: (
+    account: ChainAccount,
+  ) => Promise<Pick<ApprovalMaps, 'tokenMap'> & { contractApprovals: ServerContractApproval[] }>
   /** What the account has, the newest first. Missing where the chain has no NFTs. */
   listNfts?: (params: {
     account: ChainAccount
@@ -80,6 +85,8 @@ export type RunningChain = {
   }) => Promise<{ isContract: boolean; interacted: EServerInteractedStatus }>
   /** Hands a request to the node, if anyone may make it. */
   callNode: (request: Record<string, unknown>) => Promise<JsonRpcAnswer>
+  /** Another text whenever something has happened there. Without it nobody is told of payments. */
+  readTip?: () => Promise<string>
   /** Makes the next block now. */
   mine: () => Promise<void>
   /** Its program, if it runs one, has ended, however that was. */

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Socket } from 'socket.io'
 import type { ServerCallName, ServerReply } from '@shared/endpoints/serverCalls'
 import type { ServedChains } from '../chains/gatherChains'
 import type { Store } from '../store/createStore'
@@ -25,6 +26,8 @@ export type Service = {
   calls?: { [Name in ServerCallName]?: Call<Name> }
   /** By path. */
   answers?: Record<string, Answer>
+  /** For each page that opens the app's socket. */
+  connect?: (socket: Socket) => void
   stop?: () => Promise<void>
 }
 

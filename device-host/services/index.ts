@@ -1,9 +1,11 @@
+import { startNotification } from './notification/startNotification'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
 import { startWallet } from './wallet/startWallet'
 
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
+  notification: startNotification,
   relay: startRelay,
   wallet: startWallet,
 } satisfies Record<string, StartService>

@@ -1,3 +1,4 @@
+import type { Socket } from 'socket.io'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
@@ -22,6 +23,8 @@ export type RunningServices = {
   answerCall: (request: ServerRequest) => Promise<ServerApiEnvelope>
   /** For requests of another form, by path. */
   answers: Partial<Record<string, Answer>>
+  /** For each page that opens the app's socket. */
+  connect: (socket: Socket) => void
   stop: () => Promise<void>
 }
 
@@ -76,6 +79,7 @@ export const startServices = ({
     isServerPath,
     answerCall,
     answers: Object.assign({}, ...running.map(({ answers }) => answers)),
+    connect: (socket) => running.forEach((service) => service.connect?.(socket)),
     stop: async () => {
       await Promise.all([...running.map((service) => service.stop?.()), served.stop()])
       await store.stop()

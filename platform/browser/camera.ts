@@ -1,4 +1,5 @@
 import type { Camera, CameraProblem } from '../ports/camera'
+import type { CodePicture } from './codeReader/CodeRequest'
 import { createCodeReader } from './codeReader/createCodeReader'
 
 /** Small enough to be read at once, and large enough for a full code. */
@@ -17,7 +18,10 @@ const open = async (): Promise<MediaStream> => {
   return navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', ...pictureSize } })
 }
 
-const nextPicture = (view: HTMLVideoElement): Promise<unknown> =>
+const takePicture = async (view: HTMLVideoElement): Promise<CodePicture> =>
+  'VideoFrame' in globalThis ? new VideoFrame(view) : createImageBitmap(view)
+
+const waitForNext = (view: HTMLVideoElement): Promise<unknown> =>
   new Promise((resolve) => {
     if ('requestVideoFrameCallback' in view) view.requestVideoFrameCallback(resolve)
     else requestAnimationFrame(resolve)
@@ -40,16 +44,18 @@ export const createCamera = (): Camera => ({
       onProblem(problem)
     }
     const read = async () => {
+      const warm = reader.warmUp()
       stream = await open()
       // The user may have left while the browser asked.
       if (!isOn) return stop()
       stream.getVideoTracks()[0]?.addEventListener('ended', () => fail('taken'))
       view.srcObject = stream
+      await warm
       await view.play()
       while (isOn) {
-        await nextPicture(view)
-        const text = isOn ? await reader.read(await createImageBitmap(view)) : undefined
+        const text = await reader.read(await takePicture(view))
         if (isOn && text) onCode(text)
+        await waitForNext(view)
       }
     }
     read().catch((error: unknown) => fail((error instanceof Error && problems[error.name]) || 'taken'))

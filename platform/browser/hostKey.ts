@@ -37,7 +37,7 @@ export const createHostKey = ({ name }: { name: string }) => {
     return key
   }
 
-  // A service worker is never the app's own, and would see what the key brings. The start removes it first.
+  // The app's own service worker controls no page. Another one would see what the key brings; the start removes it first.
   const isWatched = Boolean(navigator.serviceWorker?.controller)
   const key = isWatched ? Promise.resolve(undefined) : find()
   return {

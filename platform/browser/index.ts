@@ -20,6 +20,7 @@ import { createLastingStorage } from './lastingStorage'
 import { createLaunchScreen } from './launchScreen'
 import { createBrowserLinks } from './links'
 import { createLocale } from './locale'
+import { createNotifications } from './notifications'
 import { objectDatabase } from './objectDatabase'
 import { createPhotos } from './photos'
 import { createPromiseErrors } from './promiseErrors'
@@ -67,6 +68,7 @@ export function createBrowserPlatform(): Platform {
     links: createBrowserLinks(),
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
+    notifications: createNotifications(),
     objectDatabase,
     photos: createPhotos(),
     promiseErrors: createPromiseErrors(),

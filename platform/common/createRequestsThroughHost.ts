@@ -73,6 +73,7 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
   return {
     isLetIn: async () => !host || (await host.getToken({})) !== undefined,
     stayLetIn: async () => host?.storeKeyAgain?.(),
+    answerHost: async (options) => host?.getToken(options),
     send: async (options) => {
       const { method = 'GET', headers = {}, body, timeoutMs, signal, ip, serverName } = options
       const url = new URL(options.url, host?.origin)
@@ -97,5 +98,6 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
     lookup: ask(devicePaths.lookup),
     connect: ask(devicePaths.connect),
     ping: ask(devicePaths.ping),
+    describeNetwork: ask(devicePaths.describeNetwork),
   }
 }

@@ -13,6 +13,7 @@ import { createMemoryFileTable } from './fileTable'
 import { createMemoryImages } from './images'
 import { createMemoryKeyValueStorage } from './keyValueStorage'
 import { createMemoryLinks } from './links'
+import { createMemoryNotifications } from './notifications'
 import { createMemoryPromiseErrors } from './promiseErrors'
 import { createMemoryReachability } from './reachability'
 import { createMemoryRequests } from './requests'
@@ -57,6 +58,7 @@ export function createMemoryPlatform() {
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },
     logFiles: createLogFiles({ files, appState }),
+    notifications: createMemoryNotifications(),
     objectDatabase: createObjectDatabase(),
     photos: { pick: async () => undefined },
     promiseErrors: createMemoryPromiseErrors(),

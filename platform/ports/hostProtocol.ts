@@ -9,12 +9,20 @@ export const hostChallengeHeader = 'x-device-host-challenge'
 /** Gives the key for a code. */
 export const hostKeyPath = '/device/key'
 
+/** The app's only service worker. No page lies below its path, so that it answers no requests and sees none. */
+export const notificationWorkerPath = '/notifications/worker.js'
+export const notificationScope = '/notifications/'
+
+/** Web sockets to the device host. */
+export const appSocketPath = '/notification/socket'
+
 /** Every call is a POST whose body is a packed message; so is every reply. */
 export const devicePaths = {
   request: '/device/request',
   lookup: '/device/lookup',
   connect: '/device/connect',
   ping: '/device/ping',
+  describeNetwork: '/device/network',
 } as const
 
 export type RelayRequest = {

@@ -21,6 +21,7 @@ import type { Links } from './links'
 import type { Locale } from './locale'
 import type { LogFiles } from './logFiles'
 import type { Nfc } from './nfc'
+import type { Notifications } from './notifications'
 import type { ObjectDatabasePort } from './objectDatabase'
 import type { PackageInstaller } from './packageInstaller'
 import type { Photos } from './photos'
@@ -59,6 +60,7 @@ export type Platform = {
   locale: Locale
   logFiles: LogFiles
   nfc: Nfc
+  notifications: Notifications
   objectDatabase: ObjectDatabasePort
   packageInstaller: PackageInstaller
   photos: Photos

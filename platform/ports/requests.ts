@@ -43,15 +43,27 @@ export class RequestError extends Error {
   }
 }
 
+/** The device's place in its own network; null where the system doesn't tell. */
+export type NetworkEnvironment = {
+  ipAddress: string | null
+  gateway: string | null
+  /** As a mask. */
+  subnet: string | null
+  broadcast: string | null
+}
+
 export type Requests = {
   /** Whether the device host serves this browser. Without one, there is nobody to ask. */
   isLetIn: () => Promise<boolean>
   /** After this browser's storage was erased, and with it what lets it in at the next start. */
   stayLetIn: () => Promise<void>
+  /** What a web socket to the device host names to be let in: the answer to a challenge, at first to the page's. */
+  answerHost: (options: { challenge?: string }) => Promise<string | undefined>
   send: (options: RequestOptions) => Promise<Reply>
   /** The addresses behind a host name. */
   lookup: (options: { hostname: string; timeoutMs?: number }) => Promise<{ addresses: string[] }>
   /** Opens a TCP connection, closes it, and tells how long the opening took. */
   connect: (options: { host: string; port: number; timeoutMs?: number }) => Promise<{ elapsedMs: number }>
   ping: (options: { host: string; timeoutMs?: number }) => Promise<{ elapsedMs: number }>
+  describeNetwork: (options: { timeoutMs?: number }) => Promise<NetworkEnvironment>
 }

@@ -11,7 +11,7 @@ const types = { html: 'text/html', js: 'text/javascript', css: 'text/css' }
 
 /** `folder` stands beside this file. `film` is what the page's camera sees. */
 export async function measureInPage(folder, { film } = {}) {
-  const outDir = await mkdtemp(join(tmpdir(), `${folder.split("/").at(-1)}-`))
+  const outDir = await mkdtemp(join(tmpdir(), `${folder}-`))
   await buildPage({ folder, outDir })
 
   const server = createServer(async (request, response) => {

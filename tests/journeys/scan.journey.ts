@@ -53,3 +53,24 @@ test('a long message arrives although every third of its codes is missed', async
   expect(errors).toEqual([])
   await close()
 })
+
+test('without a camera, a picture of the code will do', async () => {
+  const { page, errors, close } = await openPhone({
+    url: app.url,
+    film: await film('unseen', [payment]),
+    permissions: [],
+  })
+  await createWallet(page)
+  await press(page, 'Receive')
+  const picture = await page.getByRole('img', { name: 'QR code' }).screenshot()
+  await press(page, 'Close')
+
+  await press(page, 'Scan QR code')
+  await page.getByText('The camera isn’t allowed').waitFor()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Choose a picture')])
+  await chooser.setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
+  await page.getByRole('heading', { name: 'Address' }).waitFor()
+  await page.getByText(/^0x[0-9a-fA-F]{40}$/).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})

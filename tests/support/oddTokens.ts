@@ -10,8 +10,11 @@ const logTransfer = ({ from, to, amount }: Record<'from' | 'to' | 'amount', stri
 
 const answer = (byte: string) => `60${byte}60005260206000f3`
 
-/** Does `body` when `transfer(address,uint256)` is called. */
-const createToken = (body: string) => `0x60003560e01c63a9059cbb14601957${answer('12')}5b${body}`
+const selectors = { transfer: 'a9059cbb', approve: '095ea7b3' }
+
+/** Does `body` when it is called so, and answers 18 to all else. */
+const createToken = (body: string, call: keyof typeof selectors = 'transfer') =>
+  `0x60003560e01c63${selectors[call]}14601957${answer('12')}5b${body}`
 
 export const oddTokens = {
   /** Takes one unit for itself and passes on the rest. */
@@ -24,4 +27,6 @@ export const oddTokens = {
   refusing: createToken(answer('00')),
   /** Claims that the address it is told has paid the caller. */
   lying: createToken(logTransfer({ from: first, to: caller, amount: second }) + answer('01')),
+  /** Fails when an approval is to be changed. */
+  keeping: createToken('60006000fd', 'approve'),
 }

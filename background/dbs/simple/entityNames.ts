@@ -37,6 +37,7 @@ export const simpleDbEntityNames = {
   localTokens: 'localTokens',
   marketWatchList: 'marketWatchList',
   networkSelector: 'networkSelector',
+  notificationSettings: 'notificationSettings',
   recentNetworks: 'recentNetworks',
   recentRecipients: 'recentRecipients',
   riskTokenManagement: 'riskTokenManagement',

@@ -81,6 +81,7 @@ import { getNetworkAccount } from './queries/getNetworkAccount'
 import { getNetworkAccountsInSameIndexedAccountId } from './queries/getNetworkAccountsInSameIndexedAccountId'
 import { getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes } from './queries/getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes'
 import { getSingletonAccountsOfWallet } from './queries/getSingletonAccountsOfWallet'
+import { getWalletAccountsByDeriveType } from './queries/getWalletAccountsByDeriveType'
 import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts'
 import { normalizeAddress } from './queries/normalizeAddress'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
@@ -238,6 +239,7 @@ export class ServiceAccount extends ServiceBase {
     getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes,
   )
   getSingletonAccountsOfWallet = this.forScreens(getSingletonAccountsOfWallet)
+  getWalletAccountsByDeriveType = this.forScreens(getWalletAccountsByDeriveType)
   getWalletConnectDBAccounts = this.forScreens(getWalletConnectDBAccounts)
   getAllIndexedAccounts = this.forScreens(getAllIndexedAccounts)
   getAllAccounts = this.forScreens(getAllAccounts)

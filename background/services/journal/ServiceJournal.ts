@@ -20,6 +20,7 @@ import type { SignedPayment } from './enterSigned'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
+import { getPaymentState } from './getPaymentState'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
 import type { StartingSend } from './StartingSend'
 
@@ -95,6 +96,9 @@ export class ServiceJournal extends ServiceBase {
 
   /** What is being signed, waits, or has just gone in, and pays the same. */
   findSameTransfer = this.forScreens(findSameTransfer)
+
+  /** What has become of a step of a send, by its `uuid`. */
+  getPaymentState = this.forScreens(getPaymentState)
 
   /** By token, in token units: what the balance still has, but waiting payments have already spent. */
   fetchWaitingSpends = this.forScreens(fetchWaitingSpends)

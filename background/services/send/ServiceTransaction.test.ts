@@ -21,7 +21,7 @@ it('asks about a fee that is far too high, and stops the send when the user decl
     })
   await verify()
 
-  isTooHigh.mockResolvedValue(true)
+  isTooHigh.mockResolvedValue('high')
   let isAccepted = true
   const answer = ({ promiseId: id }: { promiseId: number }) =>
     isAccepted ? servicePromise.resolveCallback({ id }) : servicePromise.rejectCallback({ id })

@@ -1,6 +1,7 @@
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { PreCheckBeforeSendingCancelError } from '@shared/errors'
+import type { FeeDoubt } from '@shared/types/feeDoubt'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -34,18 +35,19 @@ export class ServiceTransaction extends ServiceBase {
     const { serviceAccount, serviceSend } = this.backgroundApi
     const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
     const feeFacts = { networkId, accountAddress, feeAmount, feeTokenSymbol, encodedTx }
-    if (await serviceSend.preCheckIsFeeInfoOverflow(feeFacts)) await this.askAboutFee()
+    const doubt = await serviceSend.preCheckIsFeeInfoOverflow(feeFacts)
+    if (doubt) await this.askAboutFee(doubt)
   }
 
   /** Who declines gives no reason. */
-  private async askAboutFee(): Promise<void> {
+  private async askAboutFee(doubt: FeeDoubt): Promise<void> {
     const { servicePromise } = this.backgroundApi
     await new Promise<unknown>((resolve, reject) => {
       const promiseId = servicePromise.createCallback({
         resolve,
         reject: () => reject(new PreCheckBeforeSendingCancelError()),
       })
-      appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId })
+      appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId, doubt })
     })
   }
 }

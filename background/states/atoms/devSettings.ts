@@ -79,6 +79,6 @@ export const { target: firmwareUpdateDevSettingsPersistAtom, use: useFirmwareUpd
 export const { target: notificationsDevSettingsPersistAtom, use: useNotificationsDevSettingsPersistAtom } =
   globalAtom({
     name: EAtomNames.notificationsDevSettingsPersistAtom,
-    initialValue: { showMessagePushSource: false, disabledWebSocket: false, disabledJPush: false },
+    initialValue: { showMessagePushSource: false, disabledWebSocket: false, disabledMobilePush: false },
     persist: true,
   })

@@ -1,6 +1,6 @@
 import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { getMovedContract } from '@shared/nfts/nftIds'
+import { getMovedContract, getMovedItem } from '@shared/nfts/nftIds'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplayComponent, TxDisplayInternalAsset } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -71,6 +71,7 @@ function buildAsset(
     networkId,
     isNFT,
     NFTType,
+    itemId: getMovedItem({ isNFT, tokenIdOnNetwork }),
     transferDirection,
   }
 }

@@ -2,6 +2,7 @@
 export enum EErc20MethodSelectors {
   tokenTransfer = '0xa9059cbb',
   tokenApprove = '0x095ea7b3',
+  tokenAllowance = '0xdd62ed3e',
 }
 
 export enum EErc721MethodSelectors {

@@ -21,6 +21,9 @@ export const topicsOfAddress = (address: string): Topics[] => {
   ]
 }
 
+/** The filter that finds to whom an address may have given leave to move its tokens. */
+export const topicsOfApprovals = (owner: string): Topics => [approval, zeroPadValue(owner, 32)]
+
 /** The filters that find the tokens an address may hold: it has got some at least once. */
 export const topicsOfReceivedTokens = (address: string): Topics[] => {
   const party = zeroPadValue(address, 32)

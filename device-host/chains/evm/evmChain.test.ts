@@ -4,6 +4,7 @@ import {
   Contract,
   ContractFactory,
   JsonRpcProvider,
+  MaxUint256,
   NonceManager,
   Wallet,
   formatEther,
@@ -324,6 +325,48 @@ describe('the wallet server, asked about the EVM chain,', () => {
     const { tokens } = await ask('fetchTokenList', account)
     expect(tokens.data.map(({ name }) => name)).toEqual(['ETH', ''])
     expect((await ask('fetchHistory', account)).data).toHaveLength(2)
+  })
+
+  it('lists what others may move now, by what the tokens say', async () => {
+    const { wallet, account } = newAccount()
+    const [spender, other] = [newAccount().wallet, newAccount().wallet.address.toLowerCase()]
+    const taker = spender.address.toLowerCase()
+    await ask('fetchAccount', account)
+    await ask('fetchAccount', { networkId, accountAddress: taker })
+    const coin = await deploy(erc20, 'Test coin', 'TST')
+    const gone = await deploy(erc20, 'Gone coin', 'GONE')
+    const wrapped = await deploy(weth)
+    await run(coin.contract, wallet, 'approve', other, 5n)
+    await run(coin.contract, wallet, 'approve', taker, MaxUint256)
+    await run(gone.contract, wallet, 'approve', taker, 9n)
+    await run(gone.contract, wallet, 'approve', taker, 0n)
+    await run(wrapped.contract, wallet, 'deposit', { value: 100n })
+    const newest = await run(wrapped.contract, wallet, 'approve', taker, 100n)
+    // It logs no spending.
+    await run(wrapped.contract, spender, 'transferFrom', wallet.address, other, 30n)
+
+    const queries = [{ ...account, accountId: 'hd' }]
+    const { contractApprovals = [], tokenMap = {} } = await ask('fetchTokenApprovals', { queries })
+    const { blockNumber } = await waitForReceipt(node, newest)
+    expect(contractApprovals).toMatchObject([
+      {
+        contractAddress: other,
+        approvals: [{ tokenAddress: coin.address, allowance: '5', isInfiniteAmount: false }],
+      },
+      {
+        networkId,
+        contractAddress: taker,
+        approvals: [
+          { tokenAddress: coin.address, isInfiniteAmount: true },
+          { tokenAddress: wrapped.address, allowance: '70', isInfiniteAmount: false },
+        ],
+        latestApprovalTime: Number((await node.getBlock(blockNumber))?.timestamp) * 1000,
+      },
+    ])
+    expect(tokenMap[`${networkId}_${wrapped.address}`]?.info).toMatchObject({ symbol: 'WETH', decimals: 18 })
+    const elsewhere = { networkId: 'evm--1', accountAddress: taker, accountId: 'hd' }
+    const everywhere = await ask('fetchTokenApprovals', { queries: [elsewhere, ...queries] })
+    expect(everywhere.contractApprovals).toEqual(contractApprovals)
   })
 
   it('lists the NFTs that an address has now, with the pictures that their contracts hold', async () => {

@@ -6,6 +6,7 @@ const readable = new Interface([
   'function symbol() view returns (string)',
   'function decimals() view returns (uint8)',
   'function balanceOf(address) view returns (uint256)',
+  'function allowance(address, address) view returns (uint256)',
   'function balanceOfBatch(address[], uint256[]) view returns (uint256[])',
   'function ownerOf(uint256) view returns (address)',
   'function tokenURI(uint256) view returns (string)',
@@ -17,6 +18,7 @@ type ContractValue =
   | 'symbol'
   | 'decimals'
   | 'balanceOf'
+  | 'allowance'
   | 'balanceOfBatch'
   | 'ownerOf'
   | 'tokenURI'

@@ -3,6 +3,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { formatAmount } from '../formatAmount'
 import type { RunningChain } from '../LocalChain'
 import { startAnvil } from './anvil/startAnvil'
+import { listApprovals } from './approvals/listApprovals'
 import { callPublicly } from './callPublicly'
 import { createEvmNetwork } from './createEvmNetwork'
 import { estimateFee } from './estimateFee'
@@ -47,6 +48,7 @@ export const runEvmChain = async ({
     },
     findTokens: ({ address }) => findReceivedContracts({ network, address }),
     readTokens: ({ contracts, account }) => readTokenDetails({ network, contracts, account }),
+    listApprovals: ({ address }) => listApprovals({ network, address }),
     listNfts: (params) => listNfts({ network, ...params }),
     readNfts: (params) => readNfts({ network, ...params }),
     readHistory: (params) => readHistory({ network, ...params }),
@@ -66,6 +68,7 @@ export const runEvmChain = async ({
       return { isContract: isToContract, interacted }
     },
     callNode: (request) => callPublicly({ nodeUrl, request }),
+    readTip: async () => String(await node.send('eth_blockNumber', [])),
     mine: async () => void (await node.send('evm_mine', [])),
     ended: anvil?.ended,
     stop: async () => {

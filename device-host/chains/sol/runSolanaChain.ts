@@ -149,6 +149,7 @@ export const runSolanaChain = async ({
       return { isContract: account.exists && account.executable, interacted: hasPaid ? TRUE : FALSE }
     },
     callNode: (request) => answerRpcRequest({ ledger, request }),
+    readTip: async () => String(listEntries().length),
     skipBlocks: ledger.skip,
     mine: () => ledger.skip(1),
     stop: ledger.stop,

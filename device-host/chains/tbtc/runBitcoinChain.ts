@@ -121,6 +121,7 @@ const answerFrom = async ({
       const id = typeof request.id === 'number' ? request.id : 0
       return { jsonrpc: '2.0', id, ...(await answerIndexerRequest({ node, index, listAddresses, request })) }
     },
+    readTip: () => node.call<string>('getbestblockhash'),
     mine,
     ended: node.ended,
     stop: async () => {

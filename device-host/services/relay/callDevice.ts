@@ -1,6 +1,7 @@
 import type { Readable } from 'node:stream'
 import { devicePaths } from '@platform/ports/hostProtocol'
 import { connect } from './connect'
+import { describeNetwork } from './describeNetwork'
 import { lookup } from './lookup'
 import { ping } from './ping'
 import { readFields, readText } from '../../readFields'
@@ -36,5 +37,7 @@ export const callDevice = async ({
       return { value: await connect({ host: readText(fields, 'host'), port: Number(fields.port), signal }) }
     case devicePaths.ping:
       return { value: await ping({ host: readText(fields, 'host'), signal }) }
+    case devicePaths.describeNetwork:
+      return { value: await describeNetwork() }
   }
 }

@@ -14,7 +14,6 @@ export const constantAnswers = {
     usd: { id: 'usd', unit: '$', value: '1' },
     eur: { id: 'eur', unit: '€', value: '0.9' },
   }),
-  registerNotifications: async () => ({ badges: 0 }),
   resolveName: async () => {
     throw new ServerError({ code: 501, message: 'Names are not available' })
   },

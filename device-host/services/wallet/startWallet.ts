@@ -10,6 +10,7 @@ import { fetchNetworks } from './fetchNetworks'
 import { fetchNftDetails } from './fetchNftDetails'
 import { fetchNftList } from './fetchNftList'
 import { fetchRawTransactions } from './fetchRawTransactions'
+import { fetchTokenApprovals } from './fetchTokenApprovals'
 import { fetchTokenDetails } from './fetchTokenDetails'
 import { fetchTokenList } from './fetchTokenList'
 import { parseTransaction } from './parseTransaction'
@@ -34,6 +35,7 @@ export const startWallet: StartService = () => ({
     fetchNftDetails,
     fetchNftList,
     fetchRawTransactions,
+    fetchTokenApprovals,
     fetchTokenDetails,
     fetchTokenList,
     parseTransaction,

@@ -37,17 +37,18 @@ export const backUpPhrase = async (page: Page): Promise<string[]> => {
 }
 
 /**
- * From the first screen of an empty app to a new wallet on the home tab. Without a backup that tab offers one in
- * place of sending and receiving.
+ * From the first screen of an empty app to a new wallet on the home tab, whose phrase it answers. Without a backup that
+ * tab offers one in place of sending and receiving, and the phrase stays unknown.
  */
-export const createWallet = async (page: Page, { isBackedUp = true } = {}): Promise<void> => {
+export const createWallet = async (page: Page, { isBackedUp = true } = {}): Promise<string[]> => {
   // The set-up shows its steps for a shorter time.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await press(page, 'Get started')
   await page.getByRole('button', { name: 'Create a new wallet' }).click()
-  if (isBackedUp) await backUpPhrase(page)
-  else await press(page, 'Back up later')
+  const phrase = isBackedUp ? await backUpPhrase(page) : []
+  if (!isBackedUp) await press(page, 'Back up later')
   await setPasscode(page)
   await waitForWallet(page)
   await page.emulateMedia({ reducedMotion: null })
+  return phrase
 }

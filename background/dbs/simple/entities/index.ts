@@ -32,6 +32,7 @@ import { SimpleDbEntityLocalNFTs } from './SimpleDbEntityLocalNFTs'
 import { SimpleDbEntityLocalTokens } from './SimpleDbEntityLocalTokens'
 import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
+import { SimpleDbEntityNotificationSettings } from './SimpleDbEntityNotificationSettings'
 import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
 import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients'
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
@@ -79,6 +80,7 @@ export const entityClasses = {
   localTokens: SimpleDbEntityLocalTokens,
   marketWatchList: SimpleDbEntityMarketWatchList,
   networkSelector: SimpleDbEntityNetworkSelector,
+  notificationSettings: SimpleDbEntityNotificationSettings,
   recentNetworks: SimpleDbEntityRecentNetworks,
   recentRecipients: SimpleDbEntityRecentRecipients,
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,

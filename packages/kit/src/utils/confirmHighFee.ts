@@ -3,7 +3,10 @@ import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { showFeeInfoOverflowConfirm } from './showFeeInfoOverflowConfirm'
 
-/** Asks the user when one of the fees is far above the usual. Each belongs to the transaction in its place. */
+/**
+ * Asks the user when one of the fees is far above the usual, or couldn't be compared with it. Each belongs to the
+ * transaction in its place.
+ */
 export async function confirmHighFee({
   accountId,
   networkId,
@@ -17,7 +20,7 @@ export async function confirmHighFee({
 }): Promise<boolean> {
   const { serviceAccount, serviceSend } = backgroundApiProxy
   const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-  const areHigh = await Promise.all(
+  const doubts = await Promise.all(
     feeInfos.map(({ totalNative: feeAmount, feeInfo }, index) =>
       serviceSend.preCheckIsFeeInfoOverflow({
         networkId,
@@ -28,5 +31,6 @@ export async function confirmHighFee({
       }),
     ),
   )
-  return areHigh.includes(true) ? showFeeInfoOverflowConfirm() : true
+  if (doubts.includes('high')) return showFeeInfoOverflowConfirm('high')
+  return doubts.includes('unchecked') ? showFeeInfoOverflowConfirm('unchecked') : true
 }

@@ -1,4 +1,5 @@
 import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
+import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import type { CurrencyRate } from '@shared/types/currencyRate'
 import type {
   LightningConfig,
@@ -6,8 +7,15 @@ import type {
   LightningPaymentStatus,
   LightningSignTemplate,
 } from '@shared/types/lightning'
+import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
 import type { ServerNft } from '@shared/types/nftDetails'
 import type { JsonRpcAnswer, NodeProxyAnswer, NodeProxyRequest } from '@shared/types/nodeProxy'
+import type {
+  HyperliquidAccountBinding,
+  NotificationRegistration,
+  ReceivedNotification,
+  ServerNotificationSettings,
+} from '@shared/types/notification'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
 import type {
@@ -56,10 +64,32 @@ export const serverCalls = {
   fetchVersionInfo: get<Nothing, { changeLog?: string } | null>('/utility/v1/app-update/version-info'),
   fetchSetting: get<{ key: string }, unknown>('/utility/v1/setting'),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
-  registerNotifications: post<
-    { client: unknown; syncMethod: string; syncAccounts: unknown[] },
-    { badges: number }
-  >('/notification/v1/account/register'),
+
+  // Whose notifications are meant stands in the address, as "instanceId".
+  registerNotifications: post<NotificationRegistration, { badges?: number }>(
+    '/notification/v1/account/register',
+  ),
+  ackNotification: post<{ msgId: string; action: ENotificationPushMessageAckAction }, Nothing>(
+    '/notification/v1/message/ack',
+  ),
+  /** The newest first. `next`, given back as `cursor`, asks for those after them; it is empty at the end. */
+  fetchNotifications: get<
+    { instanceId: string; cursor?: string },
+    { data: ReceivedNotification[]; next: string }
+  >('/notification/v1/message/list'),
+  fetchNotificationBadge: get<{ instanceId: string }, { badges: number }>('/notification/v1/message/badge'),
+  readAllNotifications: post<Nothing, Nothing>('/notification/v1/message/read-all'),
+  /** Something else tells of that transaction. */
+  blockNotification: post<{ networkId: string; txId: string }, Nothing>('/notification/v1/message/block'),
+  fetchNotificationSettings: get<{ instanceId: string }, ServerNotificationSettings>(
+    '/notification/v1/config/query',
+  ),
+  updateNotificationSettings: post<Partial<ServerNotificationSettings>, ServerNotificationSettings>(
+    '/notification/v1/config/update',
+  ),
+  bindHyperliquidAccount: post<HyperliquidAccountBinding, unknown>(
+    '/notification/v1/hyperliquid-account/bind',
+  ),
 
   fetchWalletConfig: get<Nothing, { aggregateTokenConfigMap?: AggregateTokenConfigMap }>(
     '/wallet/v1/wallet/config',
@@ -132,6 +162,10 @@ export const serverCalls = {
   fetchNftDetails: post<AccountOnNetwork & { nftIds: string[] }, ServerNft[]>(
     '/wallet/v1/account/nft/detail',
   ),
+  fetchTokenApprovals: post<
+    { queries: (AccountOnNetwork & { accountId: string; accountXpub?: string })[] },
+    Partial<ApprovalMaps> & { contractApprovals?: ServerContractApproval[] }
+  >('/wallet/v1/account/token-approval/list'),
   fetchDefiList: get<Record<string, unknown>, Record<string, unknown>>('/wallet/v1/account/defi/list'),
 
   /** Without a transaction, the reply has prices but no limits. */

@@ -2,6 +2,13 @@
 
 export { ENetworkStatus } from '@shared/enums/networkStatus'
 export { ENFTType } from '@shared/enums/nftType'
+export {
+  EAppSocketEventNames,
+  ENotificationPushMessageAckAction,
+  ENotificationPushMessageMode,
+  ENotificationPushSyncMethod,
+  ENotificationPushTopicTypes,
+} from '@shared/enums/notification'
 
 export enum EOnChainHistoryTxStatus {
   Failed = '0',

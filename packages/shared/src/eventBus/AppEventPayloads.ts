@@ -11,6 +11,7 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { EEnterWay } from '@shared/enums/enterWay'
 import type { EHardwareUiStateAction } from '@shared/enums/hardwareUiStateAction'
 import type { EHomeTab } from '@shared/enums/homeTab'
+import type { FeeDoubt } from '@shared/types/feeDoubt'
 import type { SelectedAccount } from '@shared/types/selectedAccount'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -84,7 +85,7 @@ export type AppEventPayloads = {
   /** The recipient looks wrong. An answer lets the send go on, a rejection stops it. */
   [Name.CheckAddressBeforeSending]: Question & { type: 'scam' | 'contract' }
   /** The fee is very high. The answer is true when the user accepts it; else it is a rejection. */
-  [Name.doubleConfirmTxFeeInfo]: Question
+  [Name.doubleConfirmTxFeeInfo]: Question & { doubt: FeeDoubt }
 
   // Dapps and browser
   [Name.DAppConnectUpdate]: undefined
@@ -171,8 +172,8 @@ export type AppEventPayloads = {
   [Name.ShowSystemDiskFullWarning]: undefined
   [Name.ClientLogUploadProgress]: { stage: ELogUploadStage; progressPercent: number }
   /** The server's text, parsed but not yet checked. */
-  [Name.ShowNotificationPageNavigation]: { payload: unknown }
-  [Name.ShowNotificationViewDialog]: { payload: unknown }
+  [Name.ShowNotificationPageNavigation]: { payload: unknown; accountId?: string }
+  [Name.ShowNotificationViewDialog]: { payload: unknown; accountId?: string }
   /** True hides the bar, false shows it. */
   [Name.HideTabBar]: boolean
   [Name.SwitchTabBar]: { route: ETabRoutes }

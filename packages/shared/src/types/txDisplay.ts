@@ -81,6 +81,8 @@ export type TxDisplayInternalAsset = {
   networkId?: string
   isNFT?: boolean
   NFTType?: ENFTType
+  /** Tells items of one name apart. */
+  itemId?: string
   transferDirection: ETransferDirection
 }
 

@@ -9,6 +9,8 @@ import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
 import { NetworkReachabilityTracker } from './NetworkReachabilityTracker'
+import { NotificationHandlerContainer } from './notifications/NotificationHandlerContainer'
+import { StateActiveContainer } from './notifications/StateActiveContainer'
 import { PageTrackerContainer } from './PageTrackerContainer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
@@ -21,6 +23,8 @@ export const Container = () => (
       <JotaiContextRootProviders />
       <Bootstrap />
       <NetworkReachabilityTracker />
+      <NotificationHandlerContainer />
+      <StateActiveContainer />
       <PageTrackerContainer />
       <PrevCheckBeforeSendingContainer />
       <VerifyTxContainer />

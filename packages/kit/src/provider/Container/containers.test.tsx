@@ -67,8 +67,11 @@ test('a question before sending gets one answer, whatever closes it', async () =
     expect(answer.mock.calls, button).toEqual([expected])
   }
 
-  const answer = ask((promiseId) => appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId }))
+  const answer = ask((promiseId) =>
+    appEventBus.emit(EAppEventBusNames.doubleConfirmTxFeeInfo, { promiseId, doubt: 'unchecked' }),
+  )
   await pass(100)
+  expect(screen.getByText('Network fee not checked')).toBeTruthy()
   await press('Continue')
   expect(answer.mock.calls).toEqual([['accepted']])
 })

@@ -1,8 +1,10 @@
 import type { RootModalNavigatorConfig } from '@components/index'
 import { addressBookPages } from '@kit/views/AddressBook/pages'
+import { approvalManagementPages } from '@kit/views/ApprovalManagement/pages'
 import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
+import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
 import { receivePages } from '@kit/views/Receive/pages'
@@ -30,12 +32,14 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.SettingModal, children: listPages(settingPages) },
   { name: EModalRoutes.AccountManagerStacks, children: listPages(manageAccountsPages) },
   { name: EModalRoutes.AddressBookModal, children: listPages(addressBookPages) },
+  { name: EModalRoutes.ApprovalManagementModal, children: listPages(approvalManagementPages) },
   { name: EModalRoutes.AssetSelectorModal, children: listPages(selectTokenPages) },
   { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
+  { name: EModalRoutes.BulkCopyAddressesModal, children: listPages(bulkCopyAddressesPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
   { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },

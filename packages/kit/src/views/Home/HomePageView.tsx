@@ -7,6 +7,10 @@ import { useHomeAccount, type HomeAccount } from '@kit/hooks/homeAccount/useHome
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { AccountSelectorStorageReady, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
+  HomeApprovalListProviderMirror,
+  ProviderJotaiContextApprovalList,
+} from '@kit/states/jotai/contexts/approvalList'
+import {
   HomeTokenListProviderMirror,
   UrlAccountHomeTokenListProviderMirror,
 } from '@kit/states/jotai/contexts/tokenList'
@@ -60,6 +64,8 @@ function HomeHeader({ sceneName }: SceneProps) {
 export function HomePageView({ sceneName }: SceneProps) {
   const isUrlAccount = sceneName === EAccountSelectorSceneName.homeUrlAccount
   const TokenListMirror = isUrlAccount ? UrlAccountHomeTokenListProviderMirror : HomeTokenListProviderMirror
+  // It may open over the home tab.
+  const ApprovalListMirror = isUrlAccount ? ProviderJotaiContextApprovalList : HomeApprovalListProviderMirror
   return (
     <Page fullPage>
       <Page.Header headerShown={false} />
@@ -69,7 +75,9 @@ export function HomePageView({ sceneName }: SceneProps) {
           <NetworkAlert />
           {isUrlAccount && <ForeignAddressAlert />}
           <AccountSelectorStorageReady>
-            <HomeContent />
+            <ApprovalListMirror>
+              <HomeContent />
+            </ApprovalListMirror>
           </AccountSelectorStorageReady>
         </TokenListMirror>
       </AccountSelectorProviderMirror>

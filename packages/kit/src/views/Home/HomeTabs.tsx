@@ -3,6 +3,8 @@ import { Stack, Tabs, type TabsTabBarProps } from '@components/index'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { ApprovalListContainer } from './approvals/ApprovalListContainer'
 import { HomeHeaderContainer } from './header/HomeHeaderContainer'
 import { TxHistoryListContainer } from './history/TxHistoryListContainer'
 import { NftListContainer } from './nfts/NftListContainer'
@@ -31,7 +33,10 @@ export function HomeTabs({ account }: { account: HomeAccount }) {
   const tokens = useHomeTokens({ account })
   const { network, vaultSettings } = useActiveAccount({ num: 0 }).activeAccount
   // Only the wallet server knows who has which.
-  const hasNfts = vaultSettings?.NFTEnabled && !network?.isCustomNetwork && network?.backendIndex !== false
+  const isServed = !network?.isCustomNetwork && network?.backendIndex !== false
+  const hasNfts = vaultSettings?.NFTEnabled && isServed
+  const hasApprovals =
+    networkHelpers.isAllNetwork(account) || (networkHelpers.isEvmNetwork(account) && isServed)
   useFreshAddressSync(account)
   return (
     <Tabs.Container renderHeader={renderHeader} renderTabBar={renderTabBar}>
@@ -46,6 +51,11 @@ export function HomeTabs({ account }: { account: HomeAccount }) {
       <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_history })}>
         <TxHistoryListContainer account={account} />
       </Tabs.Tab>
+      {hasApprovals && (
+        <Tabs.Tab name={intl.formatMessage({ id: ETranslations.global_approval })}>
+          <ApprovalListContainer account={account} />
+        </Tabs.Tab>
+      )}
     </Tabs.Container>
   )
 }

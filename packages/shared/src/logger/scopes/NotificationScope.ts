@@ -1,6 +1,6 @@
 import { BaseScene, BaseScope, devOnlyData, EScopeName, LogToLocal, pickFields } from '../base'
 
-type PushClient = { jpushId?: string; socketId?: string }
+type PushClient = { mobilePushId?: string; socketId?: string }
 
 /** As it came from the push service or the socket. */
 type RemoteMessage = { title?: string; content?: string; extras?: { params?: unknown } }
@@ -19,7 +19,7 @@ class CommonScene extends MessageScene {
   }
 
   @LogToLocal() pushProviderConnected(client: PushClient) {
-    return pickFields(client, 'jpushId', 'socketId')
+    return pickFields(client, 'mobilePushId', 'socketId')
   }
 
   @LogToLocal() registerClient(
@@ -33,7 +33,7 @@ class CommonScene extends MessageScene {
   ) {
     return [
       {
-        ...pickFields(client, 'jpushId', 'socketId'),
+        ...pickFields(client, 'mobilePushId', 'socketId'),
         syncMethod,
         syncAccountsCount: syncAccounts?.length,
         firstAccountAddress: syncAccounts?.[0]?.accountAddress,

@@ -1,5 +1,5 @@
-import type { ContractApproval, SpenderContract } from '@shared/types/contractApproval'
-import type { TokenDetail } from '@shared/types/serverToken'
+import type { ApprovalMaps, ContractApproval } from '@shared/types/contractApproval'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TxConfirmParams } from './EModalSignatureConfirmRoutes'
 
 export enum EModalApprovalManagementRoutes {
@@ -11,11 +11,7 @@ export enum EModalApprovalManagementRoutes {
 }
 
 /** Approvals that the opener has loaded, with what is known of their tokens and spenders. */
-export type LoadedApprovals = {
-  approvals: ContractApproval[]
-  tokenMap: Record<string, TokenDetail>
-  contractMap: Record<string, SpenderContract>
-}
+export type LoadedApprovals = ApprovalMaps & { approvals: ContractApproval[] }
 
 export type ApprovalAccount = {
   walletId: string
@@ -25,14 +21,21 @@ export type ApprovalAccount = {
 }
 
 export type ModalApprovalManagementParamList = {
-  [EModalApprovalManagementRoutes.ApprovalDetails]: ApprovalAccount & {
+  [EModalApprovalManagementRoutes.ApprovalDetails]: ApprovalMaps & {
     approval: ContractApproval
-  } & Omit<LoadedApprovals, 'approvals'>
+    /** Has the user choose among the tokens. Without it, the page offers to revoke each. */
+    selection?: {
+      selectedTokens: Record<string, boolean>
+      onSelect: (selectedTokens: Record<string, boolean>) => void
+    }
+  }
   [EModalApprovalManagementRoutes.RevokeSuggestion]: ApprovalAccount &
     LoadedApprovals & { autoShow?: boolean }
   [EModalApprovalManagementRoutes.ApprovalList]: ApprovalAccount &
     Partial<LoadedApprovals> & { isBulkRevokeMode?: boolean }
-  [EModalApprovalManagementRoutes.BulkRevoke]: Omit<TxConfirmParams, 'accountId' | 'networkId'> &
-    Omit<LoadedApprovals, 'approvals'>
+  [EModalApprovalManagementRoutes.BulkRevoke]: ApprovalMaps & {
+    /** One for each token of a contract. Nonce and fee are still missing. */
+    unsignedTxs: UnsignedTx[]
+  }
   [EModalApprovalManagementRoutes.TxConfirm]: TxConfirmParams
 }

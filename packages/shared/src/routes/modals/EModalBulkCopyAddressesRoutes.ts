@@ -1,4 +1,4 @@
-import type { DerivedAccount } from '@shared/types/derivedAccount'
+import type { WalletAccountsByDeriveType } from '@shared/types/walletAccountsByDeriveType'
 
 export enum EModalBulkCopyAddressesRoutes {
   BulkCopyAddressesModal = 'BulkCopyAddressesModal',
@@ -10,7 +10,7 @@ export type ModalBulkCopyAddressesParamList = {
   [EModalBulkCopyAddressesRoutes.ExportAddressesModal]: {
     walletId: string
     networkId: string
-    networkAccountsByDeriveType: Record<string, DerivedAccount[]>
+    networkAccountsByDeriveType: WalletAccountsByDeriveType
     parentWalletName?: string
     /** The user didn't have the device confirm the addresses. */
     exportWithoutDevice?: boolean

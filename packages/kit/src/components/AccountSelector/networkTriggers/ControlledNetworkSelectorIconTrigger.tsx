@@ -49,6 +49,7 @@ export function ControlledNetworkSelectorIconTrigger({
           title,
           networkIds: networks.map(({ id }) => id),
           defaultNetworkId: current?.id,
+          excludeAllNetworkItem,
           onSelect: ({ id }) => onChange?.(id),
         })
       }

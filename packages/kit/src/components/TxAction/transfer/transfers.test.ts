@@ -51,6 +51,16 @@ const own = { isOwn: true }
 
 const cases: [string, Case, ReturnType<typeof describe>][] = [
   ['a payment', { sends: [{}] }, ['Send', 'To', '0xB', '-1 ETH', undefined]],
+  [
+    'items of two collections',
+    {
+      sends: ['0xA:1 Star', '0xA:2 Star', '0xB:1 Moon'].map((item) => {
+        const [tokenIdOnNetwork, name] = item.split(' ')
+        return { tokenIdOnNetwork, name, symbol: name, isNFT: true }
+      }),
+    },
+    ['Send', 'To', '0xB', '-2 Star, -1 Moon', undefined],
+  ],
   ['a receipt', { receives: [{ from: '0xC' }] }, ['Receive', 'From', '0xC', '+1 ETH', undefined]],
   [
     'what others say that the account gave',

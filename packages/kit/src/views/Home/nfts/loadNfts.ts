@@ -8,6 +8,7 @@ import type { AccountNft } from '@shared/types/nftDetails'
 export type NftLists = Record<string, AccountNft[]>
 
 const { serviceNetwork, serviceNFT } = backgroundApiProxy
+const keyOf = accountHelpers.buildAccountValueKey
 
 /** The accounts on single networks whose NFTs the wallet server can tell. */
 async function listNftAccounts(account: HomeAccount): Promise<TokenAccount[]> {
@@ -25,10 +26,7 @@ async function listNftAccounts(account: HomeAccount): Promise<TokenAccount[]> {
 /** What was shown last. */
 export async function readKnownNfts(account: HomeAccount): Promise<NftLists> {
   const accounts = await listNftAccounts(account)
-  const lists = accounts.map(
-    async (one) =>
-      [accountHelpers.buildAccountValueKey(one), await serviceNFT.getAccountLocalNFTs(one)] as const,
-  )
+  const lists = accounts.map(async (one) => [keyOf(one), await serviceNFT.getAccountLocalNFTs(one)] as const)
   return Object.fromEntries(await Promise.all(lists))
 }
 
@@ -49,23 +47,18 @@ async function fetchAllPages({
   return nfts
 }
 
-/** Those networks that don't answer are left out. Rejects when none does. */
+/** What the networks say now. Those that don't answer are left out. */
 export async function fetchNfts({
   account,
   isManualRefresh,
 }: {
   account: HomeAccount
   isManualRefresh: boolean
-}): Promise<NftLists> {
+}): Promise<{ lists: NftLists; hasFailed: boolean }> {
   const accounts = await listNftAccounts(account)
-  const answers = await Promise.allSettled(
-    accounts.map(
-      async (one) =>
-        [accountHelpers.buildAccountValueKey(one), await fetchAllPages({ ...one, isManualRefresh })] as const,
-    ),
+  const answers = await Promise.allSettled(accounts.map((one) => fetchAllPages({ ...one, isManualRefresh })))
+  const told = answers.flatMap((answer, at) =>
+    answer.status === 'fulfilled' ? [[keyOf(accounts[at]), answer.value] as const] : [],
   )
-  const told = answers.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []))
-  const [first] = answers
-  if (told.length === 0 && first?.status === 'rejected') throw first.reason
-  return Object.fromEntries(told)
+  return { lists: Object.fromEntries(told), hasFailed: told.length < answers.length }
 }

@@ -14,6 +14,7 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
   /** Missing until something is known. */
   nfts?: AccountNft[]
   isLoading: boolean
+  /** Some network didn't answer. */
   hasFailed: boolean
   reload: () => Promise<void>
 } {
@@ -32,15 +33,12 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
         if (!isLate() && Object.values(known).flat().length > 0) setLists((shown) => shown ?? known)
       }
       if (!isTabFocused || isLate()) return false
-      try {
-        const fresh = await fetchNfts({ account, isManualRefresh: isManualRefresh.current })
-        isManualRefresh.current = false
-        // A network that doesn't answer keeps what is shown of it.
-        if (!isLate()) setLists((shown) => ({ ...shown, ...fresh }))
-        return false
-      } catch {
-        return true
-      }
+      const fresh = await fetchNfts({ account, isManualRefresh: isManualRefresh.current })
+      if (isLate()) return false
+      isManualRefresh.current = false
+      // A network that doesn't answer keeps what is shown of it.
+      setLists((shown) => ({ ...shown, ...fresh.lists }))
+      return fresh.hasFailed
     },
     [account, isTabFocused],
     {

@@ -1,6 +1,7 @@
 import { memo } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { ApprovalSettings } from './ApprovalSettings'
 import { TokenListSettings } from './TokenListSettings'
 import { TxHistorySettings } from './TxHistorySettings'
 
@@ -9,5 +10,6 @@ export const TabHeaderSettings = memo(function TabHeaderSettings({ focusedTab }:
   const intl = useIntl()
   if (focusedTab === intl.formatMessage({ id: ETranslations.global_crypto })) return <TokenListSettings />
   if (focusedTab === intl.formatMessage({ id: ETranslations.global_history })) return <TxHistorySettings />
+  if (focusedTab === intl.formatMessage({ id: ETranslations.global_approval })) return <ApprovalSettings />
   return null
 })

@@ -5,6 +5,7 @@ import type { CameraProblem } from '@platform/ports/camera'
 import { Empty, Stack } from '@components/index'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { Viewfinder } from './Viewfinder'
 
 const texts = {
   refused: { title: ETranslations.scan_camera_refused, description: ETranslations.scan_camera_refused_desc },
@@ -41,6 +42,7 @@ export function CameraView({ onCode }: { onCode?: (text: string) => void }) {
           descriptionProps={{ size: '$bodyMd' }}
           buttonProps={{
             variant: 'secondary',
+            bg: '$bgApp',
             mt: '$4',
             children: formatMessage({ id: ETranslations.global_retry }),
             onPress: () => setProblem(undefined),
@@ -50,12 +52,15 @@ export function CameraView({ onCode }: { onCode?: (text: string) => void }) {
     )
   }
   return (
-    <video
-      ref={view}
-      muted
-      playsInline
-      aria-hidden
-      style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
-    />
+    <>
+      <video
+        ref={view}
+        muted
+        playsInline
+        aria-hidden
+        style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
+      />
+      <Viewfinder />
+    </>
   )
 }

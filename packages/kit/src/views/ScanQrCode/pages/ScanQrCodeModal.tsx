@@ -11,8 +11,8 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { EScanQrCodeModalPages, ScanQrCodeParamList } from '@shared/routes'
 import { DebugInput } from '../components/DebugInput'
 import { ScanCamera } from '../components/ScanCamera'
+import { ScanProgress } from '../components/ScanProgress'
 import { ScanQrCodeModalFooter } from '../components/ScanQrCodeModalFooter'
-import { Viewfinder } from '../components/Viewfinder'
 
 const { readQrCode: log } = defaultLogger.scanQrCode
 
@@ -42,7 +42,9 @@ export default function ScanQrCodeModal() {
       isBusy.current = answer.progress === undefined || answer.progress >= 1
       if (isBusy.current) navigation.popStack()
     })
-    if (!isRead) isBusy.current = false
+    if (isRead) return
+    isBusy.current = false
+    lastText.current = ''
   }
   const pick = async () => {
     setIsPicking(true)
@@ -66,15 +68,15 @@ export default function ScanQrCodeModal() {
       }}
     >
       <Page.Header title={formatMessage({ id: ETranslations.scan_scan_qr_code })} />
-      <Page.Body px="$5" pb="$5" gap="$5">
+      <Page.Body px="$5" pb="$2" gap="$5">
         <ScanCamera flex={1} minHeight={240} borderRadius="$4" bg="$bgStrong" handleScanResult={handle}>
-          <Viewfinder progress={progress} />
+          {progress !== undefined && <ScanProgress progress={progress} />}
         </ScanCamera>
         <ScanQrCodeModalFooter qrWalletScene={qrWalletScene} showUlvoTutorial={showUlvoTutorial} />
         <DebugInput onText={handle} />
       </Page.Body>
       <Page.Footer>
-        <YStack px="$5" pb="$5">
+        <YStack px="$5" pt="$3" pb="$5" bg="$bgApp">
           <Button size="large" icon="ImageMountainsOutline" loading={isPicking} onPress={pick}>
             {formatMessage({ id: ETranslations.scan_choose_picture })}
           </Button>

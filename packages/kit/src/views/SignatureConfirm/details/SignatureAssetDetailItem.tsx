@@ -23,6 +23,7 @@ export type SignatureAssetDetailItemProps = {
   image?: string
   isNFT?: boolean
   NFTType?: ENFTType
+  itemId?: string
   networkId?: string
   showNetwork?: boolean
   transferDirection?: ETransferDirection
@@ -36,7 +37,7 @@ const signs = { [ETransferDirection.In]: '+', [ETransferDirection.Out]: '-' } as
 /** One asset with its whole amount. */
 export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
   const { label, hideLabel, symbol, name, image, isNFT = false, NFTType, networkId, ...others } = props
-  const { tokenAddress, isNative, ...look } = others
+  const { tokenAddress, isNative, itemId, ...look } = others
   const { showNetwork, transferDirection, isSmallSize, isLoading, onEdit } = look
   const { formatMessage } = useIntl()
   const network = useNetwork({ networkId })
@@ -82,6 +83,11 @@ export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
               />
               {onEdit && <Icon name="PencilOutline" size="$4.5" color="$iconSubdued" />}
             </XStack>
+          )}
+          {itemId && (
+            <SizableText size="$bodyMd" color="$textSubdued" wordBreak="break-all">
+              {`#${itemId}`}
+            </SizableText>
           )}
           {showNetwork && (
             <SizableText size="$bodyMd" color="$textSubdued">

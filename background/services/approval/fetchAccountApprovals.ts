@@ -1,0 +1,75 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getNetworksSupportBulkRevokeApproval } from '@shared/networks/getNetworksSupportBulkRevokeApproval'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { ApprovalMaps, ContractApproval } from '@shared/types/contractApproval'
+
+export type ApprovalsQuery = {
+  accountId: string
+  networkId: string
+  indexedAccountId?: string
+  /** Of all networks, only those that the user wants to see. */
+  networksEnabledOnly?: boolean
+  /** Saves looking it up. */
+  accountAddress?: string
+}
+
+export type AccountApprovals = ApprovalMaps & { contractApprovals: ContractApproval[] }
+
+type Query = { accountId: string; networkId: string; accountAddress: string; accountXpub?: string }
+
+const inactiveMs = getTimeDurationMs({ day: 90 })
+
+const isNewer = (a: ContractApproval, b: ContractApproval) => b.latestApprovalTime - a.latestApprovalTime
+
+async function listQueries({
+  backgroundApi: { serviceAccount, serviceAllNetwork },
+  accountAddress,
+  ...query
+}: ApprovalsQuery & { backgroundApi: BackgroundApi }): Promise<Query[]> {
+  const { accountId, networkId } = query
+  if (!networkHelpers.isAllNetwork({ networkId })) {
+    const address = accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
+    return [{ accountId, networkId, accountAddress: address }]
+  }
+  const { allNetworkAccounts } = await serviceAllNetwork.buildAllNetworkAccountsForApiParam({
+    ...query,
+    excludeIncompatibleWithWalletAccounts: true,
+  })
+  const supported = getNetworksSupportBulkRevokeApproval()
+  return allNetworkAccounts.flatMap((account) =>
+    account.accountId && account.accountAddress && supported[account.networkId]
+      ? [{ ...account, accountId: account.accountId }]
+      : [],
+  )
+}
+
+/** What contracts may move of the account's tokens: the risky ones first, and each kind from the newest on. */
+export async function fetchAccountApprovals({
+  backgroundApi,
+  signal,
+  ...query
+}: ApprovalsQuery & { backgroundApi: BackgroundApi; signal: AbortSignal }): Promise<AccountApprovals> {
+  const queries = await listQueries({ ...query, backgroundApi })
+  if (queries.length === 0) return { contractApprovals: [], tokenMap: {}, contractMap: {} }
+  const { accountId } = query
+  const reply = await backgroundApi.callServer('fetchTokenApprovals', { queries }, { accountId, signal })
+
+  const now = Date.now()
+  const risky: ContractApproval[] = []
+  const others: ContractApproval[] = []
+  for (const approval of reply.contractApprovals ?? []) {
+    const owner = queries.find(({ networkId }) => networkId === approval.networkId)
+    // Nobody could take back what belongs to no account.
+    if (!owner) continue
+    const owned = { ...approval, accountId: owner.accountId, owner: owner.accountAddress }
+    if (approval.highestRiskLevel >= TX_RISKY_LEVEL_SPAM) risky.push({ ...owned, isRiskContract: true })
+    else others.push({ ...owned, isInactiveApproval: now - approval.latestApprovalTime > inactiveMs })
+  }
+  return {
+    contractApprovals: [...risky.toSorted(isNewer), ...others.toSorted(isNewer)],
+    tokenMap: reply.tokenMap ?? {},
+    contractMap: reply.contractMap ?? {},
+  }
+}

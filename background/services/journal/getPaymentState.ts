@@ -1,0 +1,26 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { getApiAccount } from '../account/queries/getApiAccount'
+import { findEntry } from './findPayment'
+
+export type PaymentState = 'waiting' | 'succeeded' | 'failed'
+
+/** By what the chain says now. Nothing when this device has forgotten the payment, which proves no failure. */
+export async function getPaymentState({
+  backgroundApi,
+  uuid,
+  ...query
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  uuid: string
+}): Promise<PaymentState | undefined> {
+  const { serviceJournal, simpleDb } = backgroundApi
+  const account = await getApiAccount({ ...query, backgroundApi })
+  await serviceJournal.look({ accounts: [account], toldTxs: [] })
+  const row = await simpleDb.localHistory.getAccount(account)
+  const tx = findEntry({ row, uuid })
+  if (tx) return tx.decodedTx.status === EDecodedTxStatus.Confirmed ? 'succeeded' : 'waiting'
+  return Object.values(row.payments).some(({ signedTx }) => signedTx.uuid === uuid) ? 'failed' : undefined
+}

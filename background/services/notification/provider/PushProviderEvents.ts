@@ -1,0 +1,34 @@
+import { createEventBus } from '@shared/eventBus/createEventBus'
+import type { NotificationMessage, NotificationShowParams } from '@shared/types/notification'
+
+export enum EPushProviderEventNames {
+  ws_connected = 'ws_connected',
+  mobile_push_connected = 'mobile_push_connected',
+  notification_received = 'notification_received',
+  notification_clicked = 'notification_clicked',
+  notification_closed = 'notification_closed',
+}
+
+export type NotificationClick = {
+  notificationId?: string
+  /** As the notification was shown. */
+  params?: NotificationShowParams
+  eventSource?: string
+}
+
+export type PushProviderEvents = {
+  [EPushProviderEventNames.ws_connected]: { socketId?: string }
+  [EPushProviderEventNames.mobile_push_connected]: { mobilePushId: string }
+  [EPushProviderEventNames.notification_received]: NotificationMessage
+  [EPushProviderEventNames.notification_clicked]: NotificationClick
+  [EPushProviderEventNames.notification_closed]: NotificationShowParams
+}
+
+export const createPushProviderEvents = () =>
+  createEventBus<PushProviderEvents>({
+    onListenerError: (error) => {
+      throw error
+    },
+  })
+
+export type PushProviderEventEmitter = ReturnType<typeof createPushProviderEvents>

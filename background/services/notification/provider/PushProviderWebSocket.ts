@@ -1,0 +1,88 @@
+import { notificationStatusAtom } from '@background/states/atoms'
+import { platform } from '@platform/index'
+import { appSocketPath } from '@platform/ports/hostProtocol'
+import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
+import { getEndpointByServiceName, isAnsweredByPage } from '@shared/endpoints/endpoints'
+import { EAppSocketEventNames } from '@shared/enums/notification'
+import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readNotificationMessage } from '@shared/notifications/readNotificationMessage'
+import type { Socket } from 'socket.io-client'
+import { EPushProviderEventNames } from './PushProviderEvents'
+import type { PushProviderEventEmitter } from './PushProviderEvents'
+
+const ACK_TIMEOUT_MS = 5000
+
+const readChallenge = (error: Error): string | undefined => {
+  const data = 'data' in error && isPlainObject(error.data) ? error.data : {}
+  return typeof data.challenge === 'string' ? data.challenge : undefined
+}
+
+/** Owns the app's one socket to the server. Others may listen on it, and send while it is connected. */
+export class PushProviderWebSocket {
+  private readonly eventEmitter: PushProviderEventEmitter
+  private readonly instanceId: string
+  private socket: Socket | undefined
+  /** The device host's, which is another one after each of its starts. */
+  private challenge: string | undefined
+
+  constructor({ eventEmitter, instanceId }: { eventEmitter: PushProviderEventEmitter; instanceId: string }) {
+    this.eventEmitter = eventEmitter
+    this.instanceId = instanceId
+  }
+
+  getSocket(): Socket | undefined {
+    return this.socket
+  }
+
+  /** From then on it connects again by itself. */
+  async connect(): Promise<void> {
+    const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
+    const { io } = await import('socket.io-client')
+    const socket = io(endpoint, {
+      path: appSocketPath,
+      // The other one's first request names no origin, which the device host insists on.
+      transports: ['websocket'],
+      auth: (tell) => void this.introduce().then(tell),
+    })
+    this.socket = socket
+    socket.on('connect', () => {
+      void notificationStatusAtom.set({ websocketConnected: true })
+      this.eventEmitter.emit(EPushProviderEventNames.ws_connected, { socketId: socket.id })
+    })
+    socket.on('disconnect', () => void notificationStatusAtom.set({ websocketConnected: false }))
+    socket.on('connect_error', (error) => {
+      const challenge = readChallenge(error)
+      // The same one again: this browser has no key.
+      if (!challenge || challenge === this.challenge) return
+      this.challenge = challenge
+      socket.connect()
+    })
+    socket.on(EAppSocketEventNames.notification, (value: unknown) => {
+      const message = readNotificationMessage(value)
+      if (!message) return
+      this.eventEmitter.emit(EPushProviderEventNames.notification_received, {
+        ...message,
+        pushSource: 'websocket',
+      })
+    })
+  }
+
+  /** Once the server has it. False when the socket can't carry it. */
+  async ackMessage(ack: { msgId?: string; action: ENotificationPushMessageAckAction }): Promise<boolean> {
+    if (!ack.msgId || !this.socket?.connected) return false
+    try {
+      await this.socket.timeout(ACK_TIMEOUT_MS).emitWithAck(EAppSocketEventNames.ack, ack)
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  private async introduce(): Promise<{ instanceId: string; token?: string }> {
+    const { instanceId, challenge } = this
+    // The device host alone may see it.
+    const token = isAnsweredByPage ? await platform.requests.answerHost({ challenge }) : undefined
+    return { instanceId, token }
+  }
+}

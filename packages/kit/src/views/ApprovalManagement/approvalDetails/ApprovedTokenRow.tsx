@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl'
+import { Button, Checkbox, SizableText } from '@components/index'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { Token } from '@kit/components/Token/Token'
+import { TokenNameView } from '@kit/components/TokenListView/TokenNameView'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { TokenApproval } from '@shared/types/contractApproval'
+import type { TokenRecord } from '@shared/types/serverToken'
+
+type ApprovedTokenRowProps = {
+  token: TokenRecord
+  approval: TokenApproval
+  /** Missing where tokens aren't selected here. */
+  isSelected?: boolean
+  onSelect: (isSelected: boolean) => unknown
+  onRevoke: () => unknown
+  isRevoking: boolean
+  disabled: boolean
+}
+
+/** A token, how much of it may be moved, and the way to end that. */
+export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
+  const { token, approval, isSelected, onSelect, onRevoke, isRevoking, disabled } = props
+  const { address, decimals, logoURI, networkId } = token
+  const { formatMessage } = useIntl()
+  const symbol = cleanTokenSymbol(token.symbol)
+  const amount = writeAmount({ units: approval.allowance, decimals })
+  return (
+    <ListItem
+      $xs={{ flexWrap: 'wrap' }}
+      renderAvatar={
+        <Token tokenImageUri={logoURI} symbol={symbol} tokenAddress={address} networkId={networkId} />
+      }
+      title={
+        <TokenNameView
+          name={symbol || token.name || address}
+          networkId={networkId}
+          address={address}
+          textProps={{ size: '$bodyLgMedium' }}
+        />
+      }
+      subtitle={
+        <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} fontVariant="tabular-nums">
+          {approval.isInfiniteAmount
+            ? formatMessage({ id: ETranslations.swap_page_provider_approve_amount_un_limit })
+            : numberFormat(amount, { formatter: 'balance', formatterOptions: { tokenSymbol: symbol } })}
+        </SizableText>
+      }
+    >
+      {isSelected === undefined ? (
+        <Button
+          size="small"
+          flexShrink={0}
+          aria-label={formatMessage({ id: ETranslations.global_revoke_approve }, { symbol })}
+          loading={isRevoking}
+          disabled={disabled}
+          onPress={onRevoke}
+        >
+          {formatMessage({ id: ETranslations.global_revoke })}
+        </Button>
+      ) : (
+        <Checkbox aria-label={symbol} value={isSelected} onChange={onSelect} />
+      )}
+    </ListItem>
+  )
+}

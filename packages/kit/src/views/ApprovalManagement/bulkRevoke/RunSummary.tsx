@@ -1,0 +1,45 @@
+import { useIntl } from 'react-intl'
+import { SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import type { NetworkShare } from './estimateRun'
+
+function ShareRow({ networkId, count, fee }: NetworkShare) {
+  const { formatMessage } = useIntl()
+  const network = useNetwork({ networkId })
+  const formatterOptions = { tokenSymbol: fee?.symbol, keepLeadingZero: true }
+  return (
+    <XStack alignItems="center" gap="$3" flexWrap="wrap">
+      <NetworkAvatar networkId={networkId} size="$8" />
+      <YStack flex={1} minWidth="$24">
+        <SizableText size="$bodyMdMedium">{network?.name}</SizableText>
+        <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums">
+          {formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_transactions }, { count })}
+        </SizableText>
+      </YStack>
+      <YStack alignItems="flex-end">
+        <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">
+          {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'balance', formatterOptions })}` : '-'}
+        </SizableText>
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
+        </SizableText>
+      </YStack>
+    </XStack>
+  )
+}
+
+/** What the user agrees to: how many transactions, on which networks, and for about what fee. */
+export function RunSummary({ shares }: { shares?: NetworkShare[] }) {
+  const { formatMessage } = useIntl()
+  return (
+    <YStack gap="$4" mx="$5" my="$2" p="$4" borderRadius="$3" bg="$bgSubdued">
+      <SizableText size="$bodyMd" color="$textSubdued">
+        {formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_desc })}
+      </SizableText>
+      {shares ? shares.map((share) => <ShareRow key={share.networkId} {...share} />) : <Skeleton.BodyLg />}
+    </YStack>
+  )
+}

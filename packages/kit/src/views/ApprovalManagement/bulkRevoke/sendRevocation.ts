@@ -1,0 +1,91 @@
+import { BigNumber } from 'bignumber.js'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
+import { selectFees } from '@kit/components/FeeEditor/selectFees'
+import { confirmHighFee } from '@kit/utils/confirmHighFee'
+import { EFeeType } from '@shared/enums/fee'
+import { EKelvraErrorClassNames } from '@shared/errors/EKelvraErrorClassNames'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import type { RevokeOutcome } from './createRevokeRun'
+import type { Revocation } from './readRevocation'
+
+/** The server's code for an account that can't pay the fee. */
+const insufficientFundsCode = 40_049
+
+/** What a node says of a call that the contract refuses. */
+const isRefusedByToken = (error: unknown) => /revert/i.test(readErrorFields(error).message ?? '')
+
+const write = (id: ETranslations, values?: Record<string, string>) =>
+  appLocale.intl.formatMessage({ id }, values)
+
+/** With the usual fee of now. */
+export async function estimateRevocation({
+  accountId,
+  networkId,
+  unsignedTx,
+}: {
+  accountId: string
+  networkId: string
+  unsignedTx: UnsignedTx
+}) {
+  const { serviceNetwork } = backgroundApiProxy
+  const account = { accountId, networkId }
+  const [{ defaultFeePresetIndex: presetIndex = 0 }, { estimates, balance }] = await Promise.all([
+    serviceNetwork.getVaultSettings(account),
+    loadCosts({ ...account, unsignedTxs: [unsignedTx] }),
+  ])
+  return { fees: selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex } }), balance }
+}
+
+async function send({ unsignedTx: built, ...revocation }: Revocation): Promise<RevokeOutcome> {
+  const { accountId, networkId, tokenAddress, owner, spender } = revocation
+  const { serviceApproval, serviceSend } = backgroundApiProxy
+  const account = { accountId, networkId }
+  // Who can't be asked has said nothing.
+  const allowance = await serviceApproval
+    .fetchAllowance({ ...account, tokenAddress, owner, spender })
+    .catch(() => undefined)
+  if (allowance === '0') return { kind: 'needless' }
+
+  const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, unsignedTx: built })
+  const { fees, balance } = await estimateRevocation({ ...account, unsignedTx })
+  if (!fees) return { kind: 'halted', reason: write(ETranslations.send_estimated_gas_failure) }
+  const { feeInfos, totalNative } = fees
+  const missing = toDecimal(totalNative).minus(balance)
+  if (missing.gt(0)) {
+    const reason = write(ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx, {
+      amount: missing.precision(4, BigNumber.ROUND_UP).toFixed(),
+      symbol: feeInfos[0]?.feeInfo.common.nativeSymbol ?? '',
+    })
+    return { kind: 'halted', isTooPoor: true, reason }
+  }
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    unsignedTxs: [unsignedTx],
+    feeInfos,
+  })
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return { kind: 'halted' }
+  await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos })
+  return { kind: 'sent' }
+}
+
+/** Signs and sends one revocation, if it is still needed. Never fails. */
+export async function sendRevocation(revocation: Revocation): Promise<RevokeOutcome> {
+  try {
+    return await send(revocation)
+  } catch (error) {
+    if (isRefusedByToken(error)) {
+      return { kind: 'refused', reason: write(ETranslations.wallet_approval_revoke_refused) }
+    }
+    const className = EKelvraErrorClassNames.PasswordPromptDialogCancel
+    if (errorHelpers.isErrorByClassName({ error, className })) return { kind: 'halted' }
+    const isTooPoor = Number(readErrorFields(error).code) === insufficientFundsCode
+    return { kind: 'halted', isTooPoor, reason: getErrorText(error) }
+  }
+}

@@ -1,0 +1,43 @@
+import { useEffect, useMemo, useState } from 'react'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { createRevokeRun, type RevokeRunState } from './createRevokeRun'
+import { ERevokeTxStatus } from './ERevokeTxStatus'
+import { findRevoked } from './findRevoked'
+import type { Revocation } from './readRevocation'
+import { sendRevocation } from './sendRevocation'
+
+/** A run and what has become of its transactions. It ends with the page, after the one that is being sent. */
+export function useRevokeRun(revocations: Revocation[]) {
+  const [state, setState] = useState<RevokeRunState>({ steps: revocations.map(() => ({})) })
+  const run = useMemo(
+    () =>
+      createRevokeRun({
+        count: revocations.length,
+        revoke: async (index) => {
+          const revocation = revocations[index]
+          return revocation ? sendRevocation(revocation) : { kind: 'needless' }
+        },
+        onChange: setState,
+      }),
+    [revocations],
+  )
+  useEffect(() => run.pause, [run])
+
+  const waiting = state.steps.flatMap(({ status }, index) =>
+    status === ERevokeTxStatus.Pending ? [index] : [],
+  )
+  usePromiseResult(
+    () =>
+      Promise.all(
+        waiting.map(async (index) => {
+          const revocation = revocations[index]
+          const step = revocation && (await findRevoked(revocation).catch(() => undefined))
+          if (step) run.settle(index, step)
+        }),
+      ),
+    [run, waiting.length],
+    { pollingInterval: waiting.length > 0 ? getTimeDurationMs({ seconds: 3 }) : undefined },
+  )
+  return { ...state, run }
+}

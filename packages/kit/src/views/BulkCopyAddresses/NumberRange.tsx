@@ -1,0 +1,112 @@
+import { useIntl } from 'react-intl'
+import { Form, Input, Page, useForm, type InputProps } from '@components/index'
+import { DeriveTypeSelectorFormInput } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormInput'
+import { DeriveTypeVisibleController } from '@kit/components/DeriveTypeSelector/DeriveTypeVisibleController'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { BATCH_CREATE_ACCONT_SINGLE_NETWORK_MAX_COUNT as maxAmount } from '@shared/constants/batchCreateAccounts'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalBulkCopyAddressesRoutes, type ModalBulkCopyAddressesParamList } from '@shared/routes'
+import { deriveAccounts } from './deriveAccounts'
+import { toStartIndex } from './toStartIndex'
+import type { BulkCopyTarget } from './useBulkCopyTarget'
+
+type NumberRangeValues = { deriveType: string; startIndex: string; amount: string }
+
+const shortcuts = ['1', '10', '100']
+
+/** Keeps nothing but what `read` makes of the typed text. */
+function NumberInput({
+  read,
+  onChange,
+  ...props
+}: Omit<InputProps, 'onChange'> & { read: (text: string) => string; onChange?: (text: string) => unknown }) {
+  return <Input size="large" inputMode="numeric" {...props} onChange={(text) => onChange?.(read(text))} />
+}
+
+/** Addresses of account numbers that follow each other, whether or not the wallet has those accounts. */
+export function NumberRange({ target }: { target: BulkCopyTarget }) {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation<ModalBulkCopyAddressesParamList>()
+  const { walletId, networkId, parentWalletName } = target
+  const form = useForm<NumberRangeValues>({
+    mode: 'onChange',
+    defaultValues: { deriveType: '', startIndex: '1', amount: '10' },
+  })
+
+  const exportRange = ({ deriveType, startIndex, amount }: NumberRangeValues) =>
+    tryWithToast(async () => {
+      // Users count accounts from 1.
+      const fromIndex = Number(startIndex) - 1
+      const addressCount = Number(amount)
+      const networkAccountsByDeriveType = await deriveAccounts({
+        navigation,
+        addressCount,
+        batch: {
+          mode: 'advanced',
+          saveToCache: false,
+          params: {
+            walletId,
+            networkId,
+            deriveType,
+            fromIndex,
+            toIndex: fromIndex + addressCount - 1,
+            saveToDb: false,
+            showUIProgress: true,
+            hideCheckingDeviceLoading: true,
+          },
+        },
+      })
+      if (!networkAccountsByDeriveType) return
+      navigation.push(EModalBulkCopyAddressesRoutes.ExportAddressesModal, {
+        walletId,
+        networkId,
+        networkAccountsByDeriveType,
+        parentWalletName,
+      })
+    })
+
+  const tooMany = formatMessage({ id: ETranslations.global_generate_amount_information }, { max: maxAmount })
+  return (
+    <>
+      <Form form={form} px="$5">
+        <DeriveTypeVisibleController networkId={networkId}>
+          {({ setVisible }) => (
+            <Form.Field name="deriveType" label={formatMessage({ id: ETranslations.global_derivation_path })}>
+              <DeriveTypeSelectorFormInput
+                networkId={networkId}
+                onItemsChange={(items) => setVisible(items.length > 1 || Boolean(items[0]?.label))}
+                defaultTriggerInputProps={{ size: 'large' }}
+              />
+            </Form.Field>
+          )}
+        </DeriveTypeVisibleController>
+        <Form.Field
+          name="startIndex"
+          label={formatMessage({ id: ETranslations.wallet_copy_addresses_first_number })}
+          rules={{ required: true }}
+        >
+          <NumberInput read={toStartIndex} />
+        </Form.Field>
+        <Form.Field
+          name="amount"
+          label={formatMessage({ id: ETranslations.global_generate_amount })}
+          rules={{ required: true, min: 1, max: { value: maxAmount, message: tooMany } }}
+        >
+          <NumberInput
+            read={(text) => text.replace(/\D/g, '')}
+            addOns={shortcuts.map((amount) => ({
+              label: amount,
+              onPress: () => form.setValue('amount', amount, { shouldValidate: true }),
+            }))}
+          />
+        </Form.Field>
+      </Form>
+      <Page.Footer
+        onConfirmText={formatMessage({ id: ETranslations.global_continue })}
+        confirmButtonProps={{ disabled: !form.formState.isValid }}
+        onConfirm={() => form.handleSubmit(exportRange)()}
+      />
+    </>
+  )
+}

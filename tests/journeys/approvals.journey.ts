@@ -1,0 +1,104 @@
+import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
+import weth from 'canonical-weth/build/contracts/WETH9.json'
+import { ContractFactory, JsonRpcProvider, MaxUint256, parseEther, type BaseContract } from 'ethers'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { oddTokens } from '../support/oddTokens'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+
+const chain = await runChain()
+const app = await runApp({ nodeUrl: chain.url, pageDir: process.env.PAGE })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
+const shot = (page: Page, name: string) => page.screenshot({ path: `/tmp/h-appr/${name}.png` })
+
+/** A new wallet on the approvals tab, and the way to act as it outside of the app. */
+const openApprovals = async () => {
+  const phone = await openPhone({ url: app.url })
+  const { page } = phone
+  const asked = page.waitForRequest('**/account/token/list*')
+  await createWallet(page)
+  const { accountAddress: owner } = (await asked).postDataJSON()
+  await page.getByText('100', { exact: true }).waitFor()
+  await node.send('anvil_impersonateAccount', [owner])
+  const signer = await node.getSigner(owner)
+  const issuer = await node.getSigner(0)
+  const deploy = ({ abi, bytecode }: { abi: object[]; bytecode: string }, ...args: string[]) =>
+    new ContractFactory(abi, bytecode, issuer).deploy(...args)
+  const approve = (token: BaseContract, spender: string, amount: bigint) =>
+    token.connect(signer).getFunction('approve')(spender, amount)
+  const readAllowance = (token: BaseContract, spender: string) =>
+    token.getFunction('allowance')(owner, spender) as Promise<bigint>
+  return { ...phone, owner, signer, deploy, approve, readAllowance }
+}
+
+test('approvals show what contracts may still move, and one is revoked alone', async () => {
+  const { page, errors, close, owner, signer, ...chainSteps } = await openApprovals()
+  const { deploy, approve, readAllowance } = chainSteps
+  const [, spender, other] = await Promise.all([0, 1, 2].map((index) => node.getSigner(index)))
+  if (!spender || !other) throw new Error('The chain has no accounts')
+  const gold = await deploy(erc20, 'Gold', 'GOLD')
+  const silver = await deploy(erc20, 'Silver', 'SLVR')
+  const wrapped = await deploy(weth)
+  await approve(gold, spender.address, MaxUint256)
+  await approve(silver, other.address, parseEther('2.5'))
+  await wrapped
+    .connect(signer)
+    .getFunction('deposit')
+    .send({ value: parseEther('3') })
+  await approve(wrapped, spender.address, parseEther('3'))
+  await wrapped.connect(spender).getFunction('transferFrom')(owner, other.address, parseEther('1'))
+
+  await page.getByRole('tab', { name: 'Approvals' }).click()
+  await page.getByText('Tokens: 1').waitFor()
+  await shot(page, 'tab')
+  await page.getByText('Tokens: 2').click()
+  await page.getByText('Unlimited').waitFor()
+  await page.getByText('2 WETH').waitFor()
+  await shot(page, 'details')
+
+  await press(page, 'Revoke the WETH approval')
+  await press(page, 'Confirm')
+  await expect.poll(() => readAllowance(wrapped, spender.address)).toBe(0n)
+  await page.getByText('Tokens: 2').waitFor({ state: 'detached' })
+  expect(await readAllowance(gold, spender.address)).toBe(MaxUint256)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('of five revocations the third is refused by its token, and the others are carried out', async () => {
+  const { page, close, deploy, approve, readAllowance } = await openApprovals()
+  const spender = (await node.getSigner(1)).address
+  const tokens: BaseContract[] = []
+  for (const name of ['A', 'B', 'C', 'D', 'E']) tokens.push(await deploy(erc20, `Token ${name}`, `TK${name}`))
+  for (const token of tokens) await approve(token, spender, 7n)
+  await node.send('anvil_setCode', [await tokens[2]?.getAddress(), oddTokens.keeping])
+
+  await page.getByRole('tab', { name: 'Approvals' }).click()
+  await page.getByText('Tokens: 5').waitFor()
+  await press(page, 'Manage approvals')
+  await page.getByRole('checkbox', { name: 'Select all' }).click()
+  await page.getByText('5 / 5').waitFor()
+  await shot(page, 'list')
+  await press(page, 'Revoke (5)')
+  await page.getByText('Transactions: 5').waitFor()
+  await page.getByText('≈').waitFor()
+  await shot(page, 'summary')
+  await press(page, 'Revoke (5)')
+  await page.getByText('Revoked: 4 of 5').waitFor()
+  await shot(page, 'finished')
+  await page.getByText('The token doesn’t let you revoke this approval').waitFor()
+  const kept = await Promise.all(tokens.map((token) => readAllowance(token, spender)))
+  expect(kept).toEqual([0n, 0n, 18n, 0n, 0n])
+
+  await press(page, 'Finish')
+  await page.getByText('Tokens: 1').waitFor()
+  await page.getByRole('tab', { name: 'History' }).click()
+  await page.getByText('Revoke').first().waitFor()
+  expect(await page.getByText('Pending').count()).toBe(0)
+  await close()
+})
