@@ -6,7 +6,7 @@ import http from 'node:http'
 import https from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { promisify } from 'node:util'
-import { tmpdir } from 'node:os'
+import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { hostChallengeHeader, hostKeyPath, hostTokenHeader } from '@platform/ports/hostProtocol'
 import { createRequestsThroughHost } from '@platform/common/createRequestsThroughHost'
@@ -297,6 +297,10 @@ describe('the relay', () => {
     await expect(requests().connect({ host: '127.0.0.1', port: 1 })).rejects.toMatchObject({
       code: 'ECONNREFUSED',
     })
+    const own = await requests().describeNetwork({})
+    const listed = Object.values(networkInterfaces()).flat()
+    // A machine without a network has none.
+    expect([null, ...listed.map((one) => one?.address)]).toContain(own.ipAddress)
     await expect(requests().ping({ host: '-f' })).rejects.toMatchObject({
       message: 'Not a host name or an address',
     })

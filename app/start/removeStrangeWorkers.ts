@@ -1,3 +1,4 @@
+import { platform } from '@platform/index'
 import { notificationScope, notificationWorkerPath } from '@platform/ports/hostProtocol'
 
 const isOwn = async (registration: ServiceWorkerRegistration): Promise<boolean> => {
@@ -19,6 +20,8 @@ export async function removeStrangeWorkers(): Promise<void> {
   const strange = registrations.filter((_, index) => !areOwn[index])
   if (strange.length === 0) return
   await Promise.all(strange.map((registration) => registration.unregister()))
+  // The code in a printed address is good once: what it buys has to be stored first.
+  await platform.requests.isLetIn()
   window.location.reload()
   await new Promise(() => undefined)
 }

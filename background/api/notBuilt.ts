@@ -1,7 +1,5 @@
 import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/base/types'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointByServiceName } from '@shared/endpoints/endpoints'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -39,8 +37,6 @@ const cloudSync: DatabaseCloudSync = {
     throw new NotImplemented()
   },
 }
-
-type ConnectionInfo = { type: 'domain' | 'ip'; domain: string; ip?: string; sniSupported: boolean }
 
 type HardwareProcessingOptions = {
   deviceParams: (Partial<Omit<DeviceParams, 'dbDevice'>> & { dbDevice: SearchDevice }) | undefined
@@ -166,14 +162,6 @@ export const notBuiltServices = {
     exchangeAirGapUR: async (_args: { ur: AirGapUR }): Promise<AirGapUR> => {
       throw new NotImplemented()
     },
-  },
-  serviceIpTable: {
-    /** Nobody chooses addresses, so each server is reached by its name. */
-    getConnectionInfo: async (): Promise<ConnectionInfo> => ({
-      type: 'domain',
-      domain: new URL(await getEndpointByServiceName(EServiceEndpointEnum.Wallet)).host,
-      sniSupported: false,
-    }),
   },
   // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {

@@ -18,10 +18,12 @@ import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
 import { ServiceHistory } from './history/ServiceHistory'
 import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
+import { ServiceIpTable } from './ipTable/ServiceIpTable'
 import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceLightning } from './lightning/ServiceLightning'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
+import { ServiceNetworkDoctor } from './networkDoctor/ServiceNetworkDoctor'
 import { ServiceNFT } from './nft/ServiceNFT'
 import { ServiceNostr } from './nostr/ServiceNostr'
 import { ServiceNotification } from './notification/ServiceNotification'
@@ -60,10 +62,12 @@ export const services = {
   serviceGas: ServiceGas,
   serviceHistory: ServiceHistory,
   serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
+  serviceIpTable: ServiceIpTable,
   serviceJournal: ServiceJournal,
   serviceLightning: ServiceLightning,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
+  serviceNetworkDoctor: ServiceNetworkDoctor,
   serviceNFT: ServiceNFT,
   serviceNostr: ServiceNostr,
   serviceNotification: ServiceNotification,

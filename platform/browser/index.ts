@@ -72,7 +72,7 @@ export function createBrowserPlatform(): Platform {
     objectDatabase,
     photos: createPhotos(),
     promiseErrors: createPromiseErrors(),
-    reachability: createBrowserReachability({ requests }),
+    reachability: createBrowserReachability(),
     requests,
     screenCapture: createScreenCapture({ appState }),
     secureItems: createBrowserSecureItems(),

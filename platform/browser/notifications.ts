@@ -34,11 +34,13 @@ export const createNotifications = (): Notifications => {
   })
 
   const register = async () => {
+    const known = await workers.getRegistration(notificationScope)
+    if (known?.active) return known
     const registration = await workers.register(notificationWorkerPath, {
       scope: notificationScope,
       updateViaCache: 'none',
     })
-    const worker = registration.installing ?? registration.waiting ?? registration.active
+    const worker = registration.installing ?? registration.waiting
     if (worker) await whenActive(worker)
     return registration
   }

@@ -10,7 +10,6 @@ export const createMemoryReachability = (): Reachability & { setOnline: (isOnlin
       listeners.add(listener)
       return () => listeners.delete(listener)
     },
-    probe: async () => online,
     setOnline: (isOnline) => {
       if (isOnline === online) return
       online = isOnline

@@ -35,6 +35,15 @@ export type RelayRequest = {
 
 export type RelayReply = { status: number; headers: Record<string, string>; url: string }
 
+/** The device's place in its own network; null where the system doesn't tell. */
+export type NetworkEnvironment = {
+  ipAddress: string | null
+  gateway: string | null
+  /** As a mask. */
+  subnet: string | null
+  broadcast: string | null
+}
+
 export type DeviceAnswer<T> = { ok: true; value: T } | { ok: false; failure: RequestFailure }
 
 /** A length of four bytes, a JSON head of that length, then plain bytes to the end. */

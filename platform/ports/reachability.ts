@@ -3,6 +3,4 @@ export type Reachability = {
   isOnline: () => boolean
   /** Called with each change of `isOnline`; returns the way to stop. */
   onChange: (listener: (isOnline: boolean) => void) => () => void
-  /** Whether the URL answers in time. A server in trouble answers too: only the way to it counts. Never rejects. */
-  probe: (options: { url: string; timeoutMs: number }) => Promise<boolean>
 }

@@ -1,3 +1,5 @@
+import type { NetworkEnvironment } from './hostProtocol'
+
 export type RequestOptions = {
   url: string
   method?: string
@@ -41,15 +43,6 @@ export class RequestError extends Error {
     this.kind = kind
     this.code = code
   }
-}
-
-/** The device's place in its own network; null where the system doesn't tell. */
-export type NetworkEnvironment = {
-  ipAddress: string | null
-  gateway: string | null
-  /** As a mask. */
-  subnet: string | null
-  broadcast: string | null
 }
 
 export type Requests = {

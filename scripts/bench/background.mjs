@@ -12,6 +12,7 @@ const allowedRatios = {
   payWith1000Coins: 1,
   reencrypt200Credentials: 2.5,
   read10000Accounts: 1,
+  open500Recipients: 0.5,
 }
 
 const results = Object.entries(await measureInPage('background')).map(([work, { ms, bareMs, ratio }]) => {

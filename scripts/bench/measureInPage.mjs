@@ -30,7 +30,7 @@ export async function measureInPage(folder, { film } = {}) {
   try {
     const page = await browser.newPage({
       viewport: { width: 390, height: 844 },
-      permissions: film ? ['camera'] : [],
+      ...(film && { permissions: ['camera'] }),
     })
     page.on('pageerror', (error) => console.error(error))
     // The page measures while it loads, which a busy machine makes long.

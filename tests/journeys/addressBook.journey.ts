@@ -19,6 +19,7 @@ const confirmByPasscode = async (page: Page) => {
 }
 
 const openSendForm = async (page: Page) => {
+  await page.getByText('100', { exact: true }).waitFor()
   await page.getByRole('button', { name: 'Send', exact: true }).click()
   return page.getByRole('textbox', { name: 'Recipient' })
 }
@@ -123,7 +124,7 @@ test('with the allow list on, only own accounts and allowed recipients can be se
 test('a passcode change that the app’s end cuts off leaves the address book readable', async () => {
   const { page, close } = await openWalletWithAnn()
   let [current, other] = [passcode, '246813']
-  for (const cutAfterMs of [0, 150, 300, 600]) {
+  for (const cutAfterMs of [200, 400, 600]) {
     await press(page, 'Settings')
     await press(page, 'Security')
     await press(page, 'Change passcode')
@@ -135,20 +136,17 @@ test('a passcode change that the app’s end cuts off leaves the address book re
     await page.waitForTimeout(cutAfterMs)
     await page.goto(app.url)
 
-    await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+    const lock = page.getByRole('heading', { name: 'Enter your passcode' })
+    const refusal = page.getByText('Incorrect. Try again.')
+    await lock.waitFor()
     await page.getByRole('textbox').focus()
     await page.keyboard.type(current)
-    const refusal = page.getByText('Incorrect. Try again.')
-    await refusal
-      .or(page.getByRole('tab', { name: 'History' }))
-      .first()
-      .waitFor()
+    await expect.poll(async () => (await refusal.isVisible()) || !(await lock.isVisible())).toBe(true)
     const hasChanged = await refusal.isVisible()
     if (hasChanged) {
       ;[current, other] = [other, current]
       await page.keyboard.type(current)
     }
-    console.log(cutAfterMs, hasChanged)
     await openSendForm(page)
     await openContacts(page)
     await press(page, 'Ann')

@@ -10,11 +10,10 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
 const chain = await runChain()
-const app = await runApp({ nodeUrl: chain.url, pageDir: process.env.PAGE })
+const app = await runApp({ nodeUrl: chain.url })
 const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
-const shot = (page: Page, name: string) => page.screenshot({ path: `/tmp/h-appr/${name}.png` })
 
 /** A new wallet on the approvals tab, and the way to act as it outside of the app. */
 const openApprovals = async () => {
@@ -55,11 +54,9 @@ test('approvals show what contracts may still move, and one is revoked alone', a
 
   await page.getByRole('tab', { name: 'Approvals' }).click()
   await page.getByText('Tokens: 1').waitFor()
-  await shot(page, 'tab')
   await page.getByText('Tokens: 2').click()
   await page.getByText('Unlimited').waitFor()
   await page.getByText('2 WETH').waitFor()
-  await shot(page, 'details')
 
   await press(page, 'Revoke the WETH approval')
   await press(page, 'Confirm')
@@ -83,20 +80,17 @@ test('of five revocations the third is refused by its token, and the others are 
   await press(page, 'Manage approvals')
   await page.getByRole('checkbox', { name: 'Select all' }).click()
   await page.getByText('5 / 5').waitFor()
-  await shot(page, 'list')
   await press(page, 'Revoke (5)')
   await page.getByText('Transactions: 5').waitFor()
   await page.getByText('≈').waitFor()
-  await shot(page, 'summary')
   await press(page, 'Revoke (5)')
   await page.getByText('Revoked: 4 of 5').waitFor()
-  await shot(page, 'finished')
   await page.getByText('The token doesn’t let you revoke this approval').waitFor()
   const kept = await Promise.all(tokens.map((token) => readAllowance(token, spender)))
   expect(kept).toEqual([0n, 0n, 18n, 0n, 0n])
 
   await press(page, 'Finish')
-  await page.getByText('Tokens: 1').waitFor()
+  await page.getByText('Tokens: 1', { exact: true }).waitFor()
   await page.getByRole('tab', { name: 'History' }).click()
   await page.getByText('Revoke').first().waitFor()
   expect(await page.getByText('Pending').count()).toBe(0)

@@ -21,6 +21,22 @@ const film = async (name: string, texts: string[]) => {
   return file
 }
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** Tells whether any camera is on that the page opened from here on. */
+const watchCamera = async (page: Page) => {
+  await page.evaluate(() => {
+    const { mediaDevices } = navigator
+    const open = mediaDevices.getUserMedia.bind(mediaDevices)
+    const tracks: MediaStreamTrack[] = []
+    mediaDevices.getUserMedia = async (wanted) => {
+      const stream = await open(wanted)
+      tracks.push(...stream.getTracks())
+      return stream
+    }
+    Object.assign(globalThis, { readTracks: () => tracks.map(({ readyState }) => readyState) })
+  })
+  return () => page.evaluate('readTracks()')
+}
 const payment = `ethereum:${friend}@31337?value=1e18`
 
 test('a payment code fills in who gets how much, and is paid', async () => {
@@ -28,11 +44,13 @@ test('a payment code fills in who gets how much, and is paid', async () => {
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
   await press(page, 'Send')
+  const readTracks = await watchCamera(page)
   await press(page, 'Scan')
   const recipient = page.getByRole('textbox', { name: 'Recipient' })
   await expect.poll(() => recipient.inputValue()).toBe(friend)
   await expect.poll(() => page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('1')
   await page.getByRole('heading', { name: 'Scan QR code' }).waitFor({ state: 'detached' })
+  expect(await readTracks()).toEqual(['ended'])
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByText('-1 ETH').waitFor()
@@ -62,7 +80,10 @@ test('without a camera, a picture of the code will do', async () => {
   })
   await createWallet(page)
   await press(page, 'Receive')
-  const picture = await page.getByRole('img', { name: 'QR code' }).screenshot()
+  await page.getByRole('button', { name: 'Receive from another wallet' }).click()
+  const address = (await page.getByTestId('receive-address').textContent()) ?? ''
+  const picture = await page.getByRole('img', { name: 'QR code' }).locator('..').screenshot()
+  await press(page, 'Back')
   await press(page, 'Close')
 
   await press(page, 'Scan QR code')
@@ -70,7 +91,23 @@ test('without a camera, a picture of the code will do', async () => {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Choose a picture')])
   await chooser.setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
   await page.getByRole('heading', { name: 'Address' }).waitFor()
-  await page.getByText(/^0x[0-9a-fA-F]{40}$/).waitFor()
+  await page.getByText(address).waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: 'Send' }).click()
+  const recipient = page.getByRole('textbox', { name: 'Recipient' })
+  await expect.poll(() => recipient.inputValue()).toBe(address)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a key is scanned into its field, also before there is a wallet', async () => {
+  const key = '4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318'
+  const { page, errors, close } = await openPhone({ url: app.url, film: await film('key', [key]) })
+  await press(page, 'Get started')
+  await page.getByRole('button', { name: /^Add an existing wallet/ }).click()
+  await page.getByRole('button', { name: /^Private key/ }).click()
+  await press(page, 'Scan')
+  const field = page.getByRole('textbox').last()
+  await expect.poll(() => field.inputValue()).toBe(key)
   expect(errors).toEqual([])
   await close()
 })

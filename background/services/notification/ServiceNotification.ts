@@ -69,6 +69,8 @@ export class ServiceNotification extends ServiceBase {
   private settingsUpdate: AbortController | undefined
   /** An older list of accounts must not arrive after a newer one. */
   private readonly registrations = new Semaphore()
+  /** Browsers may lose a notification when they are asked for all of them at the same moment. */
+  private readonly arrivals = new Semaphore()
 
   /** Created, and connected, on first use. */
   getNotificationProvider(): Promise<NotificationProvider> {
@@ -408,7 +410,11 @@ export class ServiceNotification extends ServiceBase {
     )
   }
 
-  async onNotificationReceived(message: NotificationMessage): Promise<void> {
+  onNotificationReceived(message: NotificationMessage): Promise<void> {
+    return this.arrivals.runExclusive(() => this.takeMessage(message))
+  }
+
+  private async takeMessage(message: NotificationMessage): Promise<void> {
     const { title, content, badge, extras, pushSource } = message
     const msgId = getMessageId(message)
     const topic = extras?.topic

@@ -29,9 +29,10 @@ export function getOnChainHistoryTxAssetInfo({
 }: Params): HistoryAssetInfo {
   const nft = nfts[key] ?? nfts[tokenAddress]
   if (nft) {
+    const name = nameNft(nft)
     return {
-      name: nameNft(nft),
-      symbol: nft.metadata?.name || nft.collectionSymbol || '',
+      name,
+      symbol: nft.metadata?.name ? name : nft.collectionSymbol || '',
       icon: nft.metadata?.image || '',
       address: nft.collectionAddress,
       isNFT: true,

@@ -20,6 +20,7 @@ it('names functions by their selectors', () => {
   const functions = {
     'transfer(address,uint256)': EErc20MethodSelectors.tokenTransfer,
     'approve(address,uint256)': EErc20MethodSelectors.tokenApprove,
+    'allowance(address,address)': EErc20MethodSelectors.tokenAllowance,
     'safeTransferFrom(address,address,uint256)': EErc721MethodSelectors.safeTransferFrom,
     'safeTransferFrom(address,address,uint256,uint256,bytes)': EErc1155MethodSelectors.safeTransferFrom,
     'deposit()': EWrapperTokenMethodSelectors.deposit,

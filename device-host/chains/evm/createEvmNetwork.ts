@@ -1,7 +1,17 @@
-import { FetchRequest, JsonRpcProvider, Network } from 'ethers'
+import { JsonRpcProvider, Network } from 'ethers'
+import type { JsonRpcPayload, JsonRpcResult } from 'ethers'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { postToNode } from '../callNode'
 
 export type EvmNetwork = ServerNetwork & { nodeUrl: string; node: JsonRpcProvider }
+
+/** The library's own way to read an answer takes seconds for one that holds pictures. */
+class NodeProvider extends JsonRpcProvider {
+  override async _send(body: JsonRpcPayload | JsonRpcPayload[]): Promise<JsonRpcResult[]> {
+    const answer = await postToNode({ nodeUrl: this._getConnection().url, body })
+    return Array.isArray(answer) ? answer : [answer]
+  }
+}
 
 /** Calls made at the same moment go to the node as one request; nothing it says is kept. */
 export const createEvmNetwork = ({
@@ -11,9 +21,7 @@ export const createEvmNetwork = ({
   network: ServerNetwork
   nodeUrl: string
 }): EvmNetwork => {
-  const request = new FetchRequest(nodeUrl)
-  request.timeout = 20_000
-  const node = new JsonRpcProvider(request, Network.from(BigInt(network.chainId)), {
+  const node = new NodeProvider(nodeUrl, Network.from(BigInt(network.chainId)), {
     staticNetwork: true,
     cacheTimeout: -1,
     batchStallTime: 0,

@@ -9,8 +9,9 @@ const readable = new Interface([
   'function allowance(address, address) view returns (uint256)',
   'function balanceOfBatch(address[], uint256[]) view returns (uint256[])',
   'function ownerOf(uint256) view returns (address)',
-  'function tokenURI(uint256) view returns (string)',
-  'function uri(uint256) view returns (string)',
+  // Both are texts, which lie in an answer as bytes do. Pictures take several times as long to be read as texts.
+  'function tokenURI(uint256) view returns (bytes)',
+  'function uri(uint256) view returns (bytes)',
 ])
 
 type ContractValue =

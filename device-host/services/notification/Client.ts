@@ -4,6 +4,8 @@ import type { PushClient, ServerNotificationSettings } from '@shared/types/notif
 export type WatchedAccount = {
   networkId: string
   address: string
+  /** Finds the account's other addresses. */
+  xpub?: string
   accountId: string
   accountName: string
   /** The newest transactions that it had when it was looked at last. */

@@ -22,7 +22,7 @@ const addUp = ({ receives, history }: { receives: OnChainHistoryTransfer[]; hist
 
 /** What has come since the account was looked at last, the newest first. */
 export const findReceipts = ({
-  account: { networkId, address, accountId, accountName, known },
+  account: { networkId, accountId, accountName, known },
   history,
 }: {
   account: WatchedAccount
@@ -37,7 +37,7 @@ export const findReceipts = ({
       const receives = tx.receives.filter(isOwn)
       if (receives.length === 0) return []
       return {
-        id: `${networkId}:${address}:${identify(tx)}`,
+        id: `${networkId}:${accountId}:${identify(tx)}`,
         txid: tx.tx,
         networkId,
         accountId,

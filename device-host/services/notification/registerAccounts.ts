@@ -7,8 +7,9 @@ import { identify } from './findReceipts'
 /** As far back as a look at an account goes. */
 export const historyLimit = 50
 
+/** An account with many addresses names another one after each payment. */
 const isSame = (a: WatchedAccount, b: WatchedAccount) =>
-  a.networkId === b.networkId && a.address === b.address
+  a.networkId === b.networkId && (a.xpub ? a.xpub === b.xpub : a.address === b.address)
 
 /** Each account on each of its chains here, as `chains` write its address. */
 const readAccounts = async ({
@@ -26,7 +27,8 @@ const readAccounts = async ({
         if (!address) return []
         const accountId = readText(fields, 'accountId')
         const accountName = readText(fields, 'accountName')
-        return [{ networkId: chain.network.id, address, accountId, accountName, known: [] }]
+        const xpub = typeof fields.xpub === 'string' && fields.xpub ? { xpub: fields.xpub } : {}
+        return [{ networkId: chain.network.id, address, ...xpub, accountId, accountName, known: [] }]
       }),
   )
   const accounts = (await Promise.all(found)).flat()

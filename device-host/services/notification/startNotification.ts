@@ -79,9 +79,12 @@ export const startNotification: StartService = ({ chains, openStore }) => {
   const lookAgain = () => {
     clearTimeout(timer)
     timer = setTimeout(() => {
-      void inTurn(look).finally(() => {
-        if (sockets.size > 0) lookAgain()
-      })
+      void inTurn(look)
+        // The store has closed: the host is ending.
+        .catch(() => undefined)
+        .then(() => {
+          if (sockets.size > 0) lookAgain()
+        })
     }, pauseMs)
   }
 

@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
-import type { NetworkEnvironment } from '@platform/ports/requests'
+import type { NetworkEnvironment } from '@platform/ports/hostProtocol'
 
 /** Linux lists its routes with each address as a number in hex, the last byte first. */
-const readAddress = (hex: string) => [...Buffer.from(hex, 'hex').toReversed()].join('.')
+const readAddress = (hex: string) => Buffer.from(hex, 'hex').toReversed().join('.')
 
 /** The way out of the network. Other systems than Linux and Android keep theirs elsewhere. */
 const findDefaultRoute = async () => {

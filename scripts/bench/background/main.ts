@@ -22,7 +22,7 @@ import { deriveCardanoKeys } from './deriveCardano'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
-const { localDb, serviceAccount, servicePassword, simpleDb } = new BackgroundApi()
+const { localDb, serviceAccount, serviceAddressBook, servicePassword, simpleDb } = new BackgroundApi()
 // No server answers here, and without its list each call would ask for it anew.
 const { ada, btc, eth, sol } = presetNetworksMap
 await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [ada, btc, eth, sol] })
@@ -165,6 +165,20 @@ const read10000Accounts = await compare({
   bare: () => bareDb.getAll('accounts'),
 })
 
+const recipients = accounts
+  .slice(0, 500)
+  .map(({ id, name, address }) => ({ id, name, address, networkId: 'evm--1' }))
+await servicePassword.verifyPassword({ password })
+await serviceAddressBook.bulkSetItemsWithUniq(recipients, password)
+// Any stretching of the password would take as long as the bare one.
+const open500Recipients = await compare({
+  prepare: () => {
+    serviceAddressBook.verifyHashTimestamp = undefined
+  },
+  ours: () => serviceAddressBook.getSafeItems({ password }),
+  bare: stretch,
+})
+
 document.title = JSON.stringify({
   unlock,
   createWallet,
@@ -175,4 +189,5 @@ document.title = JSON.stringify({
   payWith1000Coins,
   reencrypt200Credentials,
   read10000Accounts,
+  open500Recipients,
 })

@@ -12,4 +12,9 @@ export class SimpleDbEntityIpTable extends SimpleDbEntityBase<IpTableState> {
   async getConfig(): Promise<IpTableState> {
     return (await this.getRawData()) ?? { config: DEFAULT_IP_TABLE_CONFIG }
   }
+
+  /** The table and what is stored beside it change in one step: a speed test and a newer table may end at once. */
+  async changeState(change: (state: IpTableState) => IpTableState): Promise<void> {
+    await this.setRawData((current) => change(current ?? { config: DEFAULT_IP_TABLE_CONFIG }))
+  }
 }

@@ -10,7 +10,7 @@ import { EFirmwareType } from '@shared/enums/firmwareType'
 import { evmAddress } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 
-const { eth, polygon, btc, zodoradaz } = presetNetworksMap
+const { eth, polygon, btc, kaspa, zodoradaz } = presetNetworksMap
 const indexedAccountId = 'hd-1--0'
 const accountId = "hd-1--m/44'/60'/0'/0/0"
 const onEth = { networkId: eth.id, deriveType: 'default' }
@@ -63,6 +63,25 @@ it('finds the account of an index on a network, and makes one up for all of them
     [btc.id, undefined],
     [eth.id, accountId],
   ])
+})
+
+it('lists what a wallet has on a network by address type', async () => {
+  const { serviceAccount } = await setUp()
+  const list = async (networkId: string) => {
+    const accounts = await serviceAccount.getWalletAccountsByDeriveType({ walletId: 'hd-1', networkId })
+    return Object.entries(accounts).map(([type, items]) => [type, items.map(({ account }) => account.name)])
+  }
+  for (const id of ['hd-1--1', indexedAccountId]) {
+    await serviceAccount.addHDOrHWAccountsFn({
+      walletId: 'hd-1',
+      networkId: kaspa.id,
+      deriveType: 'kaspaOfficial',
+      indexedAccountId: id,
+    })
+  }
+  expect(await list(kaspa.id)).toEqual([['kaspaOfficial', ['Rent', 'Account 2']]])
+  expect(await list(polygon.id)).toEqual([['default', ['Rent']]])
+  expect(await list(btc.id)).toEqual([])
 })
 
 it('shows single accounts on their own network, and forgets those that are gone', async () => {

@@ -73,6 +73,8 @@ export async function buildActiveAccountInfo({
         indexedAccountId: indexedAccount?.id,
       })
     : undefined
+  // The app may have ended before it knew the address as the user's own.
+  if (account) void localDb.saveAccountAddresses({ networkId, account })
   const accountId = othersWalletAccountId ?? account?.id
   const dbAccount = accountId ? await localDb.getAccountSafe({ accountId }) : undefined
   return {

@@ -39,7 +39,7 @@ async function setUp() {
   ]
   await localDb.addAccountsToWallet({ walletId: 'watching', accounts: watched })
   const { serviceAccountSelector: service, simpleDb } = backgroundApi
-  return { service, accountId, accountValue: simpleDb.accountValue }
+  return { service, serviceAccount, accountId, accountValue: simpleDb.accountValue }
 }
 
 it('keeps the swap page with the home page, but for a receiver of its own', async () => {
@@ -124,7 +124,7 @@ it("lists a wallet's accounts with their addresses and values", async () => {
 })
 
 it('resolves a choice as far as it exists', async () => {
-  const { service, accountId } = await setUp()
+  const { service, serviceAccount, accountId } = await setUp()
   const resolve = async (selectedAccount: Parameters<typeof build>[0]['selectedAccount']) =>
     (await build({ selectedAccount })).activeAccount
   const build = service.buildActiveAccountInfoFromSelectedAccount.bind(service)
@@ -154,4 +154,8 @@ it('resolves a choice as far as it exists', async () => {
     dbAccount: { name: 'Safe' },
   })
   expect(await resolve({})).toMatchObject({ ready: true, account: undefined, wallet: undefined })
+
+  // An address that was never indexed is the user's own as soon as its account is shown.
+  const owners = () => serviceAccount.getAccountNameFromAddress({ networkId: eth.id, address: evmAddress })
+  await expect.poll(owners).toContainEqual(expect.objectContaining({ accountId: 'hd-1--0' }))
 })

@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { notificationsAtom } from '@background/states/atoms'
 import { NOTIFICATION_ACCOUNT_ACTIVITY_DEFAULT_MAX_ACCOUNT_COUNT as defaultMax } from '@shared/constants/notifications'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { listWithHiddenWallets } from './listWithHiddenWallets'
+import { listWithHiddenWallets } from '@shared/notifications/listWithHiddenWallets'
 import { mergeBackupActivity } from './mergeBackupActivity'
 import { rebuildAccountActivity } from './rebuildAccountActivity'
 

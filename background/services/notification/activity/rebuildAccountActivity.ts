@@ -1,8 +1,14 @@
 import { countEnabledAccounts } from '@background/dbs/simple/entities/SimpleDbEntityNotificationSettings'
 import type { NotificationSettings } from '@background/dbs/simple/entities/SimpleDbEntityNotificationSettings'
 import type { AccountActivitySettings } from '@shared/types/notification'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { listWithHiddenWallets } from './listWithHiddenWallets'
+import { listWithHiddenWallets } from '@shared/notifications/listWithHiddenWallets'
+
+type WalletWithAccounts = {
+  id: string
+  hiddenWallets?: WalletWithAccounts[]
+  dbAccounts?: { id: string }[]
+  dbIndexedAccounts?: { id: string }[]
+}
 
 /**
  * Brings the switches in line with the accounts that there are. The first ones are on until as many tell of their
@@ -14,7 +20,7 @@ export function rebuildAccountActivity({
   currentAccountActivity,
   settings,
 }: {
-  notificationWallets: RefilledWallet[]
+  notificationWallets: WalletWithAccounts[]
   maxAccountCount: number
   currentAccountActivity: AccountActivitySettings
   /** As stored. */
@@ -24,7 +30,7 @@ export function rebuildAccountActivity({
   const isFull = countEnabledAccounts(settings?.accountActivity) >= maxAccountCount
   let count = 0
 
-  const rebuildWallet = ({ id: walletId, dbAccounts, dbIndexedAccounts }: RefilledWallet) => {
+  const rebuildWallet = ({ id: walletId, dbAccounts, dbIndexedAccounts }: WalletWithAccounts) => {
     const current = currentAccountActivity[walletId] ?? { enabled: false, accounts: {} }
     const accounts = { ...current.accounts }
     let isWalletEnabled = false

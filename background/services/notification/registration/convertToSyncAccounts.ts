@@ -1,10 +1,11 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { NotificationSyncAccount } from '@shared/types/notification'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { listWithHiddenWallets } from '../activity/listWithHiddenWallets'
+import { listWithHiddenWallets } from '@shared/notifications/listWithHiddenWallets'
 
 type SupportedNetwork = { networkId: string; impl: string }
 
@@ -40,7 +41,10 @@ export async function convertToSyncAccounts({
     const walletName = accountHelpers.isOthersWallet({ walletId }) ? '' : walletsById.get(walletId)?.name
     const accountName = [walletName, account.name].filter(Boolean).join(' / ')
     const network = impl === IMPL_EVM ? { networkImpl: impl } : { networkId }
-    return [{ ...network, accountAddress, accountId, accountName }]
+    const isWithManyAddresses = account.type === EDBAccountType.UTXO
+    const xpub =
+      isWithManyAddresses && (await serviceAccount.getAccountXpub({ accountId, networkId, dbAccount }))
+    return [{ ...network, accountAddress, ...(xpub && { xpub }), accountId, accountName }]
   }
 
   const found = dbAccounts

@@ -1,3 +1,4 @@
+import type { ENFTType } from '@shared/endpoints/serverEnums'
 import type { ServerNft } from '@shared/types/nftDetails'
 import type { ChainAccount, NftPlace } from '../../LocalChain'
 import { topicsOfReceivedNfts } from '../assetTopics'
@@ -15,7 +16,7 @@ const findReceivedNfts = async ({
 }: {
   network: EvmNetwork
   address: string
-}): Promise<NftPlace[]> => {
+}): Promise<(NftPlace & { type: `${ENFTType}` })[]> => {
   const found = await Promise.all(
     topicsOfReceivedNfts(address).map((topics) => node.getLogs({ fromBlock: 0, toBlock: 'latest', topics })),
   )
@@ -24,7 +25,7 @@ const findReceivedNfts = async ({
     .filter(isOfNft)
     .sort((a, b) => a.blockNumber - b.blockNumber || a.index - b.index)
   const places = readAssetMoves(logs).flatMap(({ contract, nft }) =>
-    nft ? [[`${contract}:${nft.tokenId}`, { contract, tokenId: nft.tokenId }] as const] : [],
+    nft ? [[`${contract}:${nft.tokenId}`, { contract, ...nft }] as const] : [],
   )
   return [...new Map(places).values()]
 }
@@ -43,6 +44,7 @@ export const listNfts = async ({
   const received = await findReceivedNfts({ network, address: account.address })
   const end = cursor ? Number(cursor) : received.length
   const start = Math.max(end - pageSize, 0)
-  const nfts = await readNfts({ network, account, items: received.slice(start, end).reverse() })
-  return { data: nfts.filter(({ amount }) => amount !== '0'), next: start > 0 ? String(start) : '' }
+  const items = received.slice(start, end).reverse()
+  const data = await readNfts({ network, account, items, isOwnOnly: true })
+  return { data, next: start > 0 ? String(start) : '' }
 }

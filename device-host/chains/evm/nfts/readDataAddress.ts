@@ -1,7 +1,7 @@
 import { isRecord } from '../../../readFields'
 
 /** Much longer than what contracts can hold at a bearable price. */
-const longest = 200_000
+const longest = 100_000
 
 const parseObject = (text: string): Record<string, unknown> | undefined => {
   try {
@@ -26,8 +26,8 @@ const decode = ({ text, isBase64 }: { text: string; isBase64: boolean }): string
  * The record that a `data:` address holds. Nothing for any other address: whoever sends somebody an NFT would learn
  * from it who looks.
  */
-export const readDataAddress = (address: unknown): Record<string, unknown> | undefined => {
-  if (typeof address !== 'string' || address.length > longest) return undefined
+export const readDataAddress = (address: string): Record<string, unknown> | undefined => {
+  if (address.length > longest) return undefined
   const [, parameters, text] = /^data:application\/json([^,]*),(.*)$/is.exec(address) ?? []
   if (parameters === undefined || text === undefined) return undefined
   const isBase64 = /;base64$/i.test(parameters)

@@ -14,10 +14,8 @@ const readAttributes = (value: unknown): NonNullable<ServerNft['metadata']>['att
 }
 
 /** Where the items of one contract share an address, it names each by 64 hexadecimal digits. */
-const fillIn = (address: unknown, tokenId: string) =>
-  typeof address === 'string'
-    ? address.replaceAll('{id}', BigInt(tokenId).toString(16).padStart(64, '0'))
-    : address
+const fillIn = (address: string, tokenId: string): string =>
+  address.replaceAll('{id}', BigInt(tokenId).toString(16).padStart(64, '0'))
 
 /** What an NFT says of itself. Pictures count only where the contract holds them. */
 export const readMetadata = async ({
@@ -27,7 +25,8 @@ export const readMetadata = async ({
   type,
 }: NftPlace & { node: JsonRpcProvider; type: `${ENFTType}` }): Promise<ServerNft['metadata']> => {
   const name = type === ENFTType.ERC721 ? 'tokenURI' : 'uri'
-  const address = await readContractValue({ node, contract, name, args: [tokenId] })
+  const bytes = await readContractValue({ node, contract, name, args: [tokenId] })
+  const address = Buffer.from(String(bytes).slice(2), 'hex').toString()
   const record = readDataAddress(fillIn(address, tokenId))
   if (!record) return undefined
   const image = textOf(record.image)

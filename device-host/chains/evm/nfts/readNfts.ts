@@ -5,51 +5,69 @@ import type { EvmNetwork } from '../createEvmNetwork'
 import { readContractValue } from '../readContractValue'
 import { readMetadata } from './readMetadata'
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
+type Holding = NftPlace & { type: ENFTType; amount: string }
 
 /** Not what was logged counts, but what the contract says now. */
 const readHolding = async ({
   network: { node },
-  place: { contract, tokenId },
+  item: { contract, tokenId, type },
   address,
 }: {
   network: EvmNetwork
-  place: NftPlace
+  item: NftPlace & { type?: `${ENFTType}` }
   address: string
-}): Promise<{ type: ENFTType; amount: string } | undefined> => {
-  const [owner, balances] = await Promise.all([
-    readContractValue({ node, contract, name: 'ownerOf', args: [tokenId] }),
-    readContractValue({ node, contract, name: 'balanceOfBatch', args: [[address], [tokenId]] }),
-  ])
+}): Promise<Holding | undefined> => {
+  const place = { contract, tokenId }
+  const owner =
+    type !== ENFTType.ERC1155 &&
+    (await readContractValue({ node, contract, name: 'ownerOf', args: [tokenId] }))
   if (typeof owner === 'string') {
-    return { type: ENFTType.ERC721, amount: owner.toLowerCase() === address ? '1' : '0' }
+    return { ...place, type: ENFTType.ERC721, amount: owner.toLowerCase() === address ? '1' : '0' }
   }
+  const balances =
+    type !== ENFTType.ERC721 &&
+    (await readContractValue({ node, contract, name: 'balanceOfBatch', args: [[address], [tokenId]] }))
   const [balance] = Array.isArray(balances) ? balances : []
-  return typeof balance === 'bigint' ? { type: ENFTType.ERC1155, amount: String(balance) } : undefined
+  return typeof balance === 'bigint'
+    ? { ...place, type: ENFTType.ERC1155, amount: String(balance) }
+    : undefined
 }
 
-/** The NFTs among the places, with how many of each the account has. */
+const readNames = async ({ network: { node }, held }: { network: EvmNetwork; held: Holding[] }) => {
+  const contracts = [...new Set(held.map(({ contract }) => contract))]
+  const names = contracts.map(async (contract) => {
+    const name = await readContractValue({ node, contract, name: 'name' })
+    return [contract, typeof name === 'string' ? name : undefined] as const
+  })
+  return new Map(await Promise.all(names))
+}
+
+/** The NFTs among the items, with how many of each the account has. */
 export const readNfts = async ({
   network,
   items,
   account: { address },
+  isOwnOnly = false,
 }: {
   network: EvmNetwork
-  items: NftPlace[]
+  /** What kind they are is asked where it isn't known. */
+  items: (NftPlace & { type?: `${ENFTType}` })[]
   account: ChainAccount
+  isOwnOnly?: boolean
 }): Promise<ServerNft[]> => {
-  const { node } = network
-  const found = items.map(async (place) => {
-    const holding = await readHolding({ network, place, address })
-    if (!holding) return []
-    const { contract, tokenId } = place
-    const { type, amount } = holding
-    const [name, metadata] = await Promise.all([
-      readContractValue({ node, contract, name: 'name' }),
-      readMetadata({ node, ...place, type }),
-    ])
-    const collection = { collectionAddress: contract, collectionName: textOf(name), collectionType: type }
-    return [{ ...collection, itemId: tokenId, amount, metadata }]
-  })
-  return (await Promise.all(found)).flat()
+  const holdings = await Promise.all(items.map((item) => readHolding({ network, item, address })))
+  const held = holdings.flatMap((holding) =>
+    !holding || (isOwnOnly && holding.amount === '0') ? [] : [holding],
+  )
+  const names = await readNames({ network, held })
+  return Promise.all(
+    held.map(async ({ contract, tokenId, type, amount }) => ({
+      collectionAddress: contract,
+      collectionName: names.get(contract),
+      collectionType: type,
+      itemId: tokenId,
+      amount,
+      metadata: await readMetadata({ node: network.node, contract, tokenId, type }),
+    })),
+  )
 }

@@ -11,29 +11,37 @@ export type AccordionProps = StackProps &
         type: 'single'
         /** The open item can be closed without opening another. */
         collapsible?: boolean
+        /** The open item. Without it the accordion keeps that by itself. */
+        value?: string
         defaultValue?: string
         onValueChange?: (value: string) => void
       }
-    | { type: 'multiple'; defaultValue?: readonly string[]; onValueChange?: (value: string[]) => void }
+    | {
+        type: 'multiple'
+        value?: readonly string[]
+        defaultValue?: readonly string[]
+        onValueChange?: (value: string[]) => void
+      }
   )
 
-const listOpen = ({ defaultValue = [] }: AccordionProps): readonly string[] =>
-  typeof defaultValue === 'string' ? [defaultValue].filter(Boolean) : defaultValue
+const listOpen = (value: string | readonly string[] = []): readonly string[] =>
+  typeof value === 'string' ? [value].filter(Boolean) : value
 
 function AccordionFrame(props: AccordionProps) {
-  const [open, setOpen] = useState(() => listOpen(props))
-  const { defaultValue: _value, onValueChange: _change, ...settings } = props
+  const { value, defaultValue, onValueChange: _change, ...settings } = props
+  const [own, setOwn] = useState(() => listOpen(defaultValue))
+  const open = value === undefined ? own : listOpen(value)
 
-  const toggle = (value: string) => {
-    const others = open.filter((other) => other !== value)
+  const toggle = (item: string) => {
+    const others = open.filter((other) => other !== item)
     const isOpen = others.length < open.length
     if (props.type === 'multiple') {
-      const next = isOpen ? others : [...open, value]
-      setOpen(next)
+      const next = isOpen ? others : [...open, item]
+      setOwn(next)
       props.onValueChange?.(next)
     } else if (!isOpen || props.collapsible) {
-      setOpen(isOpen ? [] : [value])
-      props.onValueChange?.(isOpen ? '' : value)
+      setOwn(isOpen ? [] : [item])
+      props.onValueChange?.(isOpen ? '' : item)
     }
   }
   return (

@@ -9,7 +9,7 @@ test('one missed answer is no outage; the second, or a device without a connecti
   const device = createMemoryReachability()
   let isAnswering = true
   const probe = vi.fn(async () => isAnswering)
-  const { info, configure, refresh } = createNetInfo({ reachability: { ...device, probe } })
+  const { info, configure, refresh } = createNetInfo({ reachability: device, probe })
   expect(info.get()).toEqual({ isInternetReachable: true })
 
   configure({

@@ -17,7 +17,10 @@ export type NetInfo = {
   isRawInternetReachable?: boolean
 }
 
-export function createNetInfo({ reachability }: { reachability: Reachability }) {
+/** Whether a server answers in time. One in trouble answers too: only the way to it counts. */
+type Probe = (options: { url: string; timeoutMs: number }) => Promise<boolean>
+
+export function createNetInfo({ reachability, probe }: { reachability: Reachability; probe: Probe }) {
   const info = createSignal<NetInfo>({ isInternetReachable: reachability.isOnline() })
   let config: NetInfoConfig | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -38,7 +41,7 @@ export function createNetInfo({ reachability }: { reachability: Reachability }) 
     if (!reachability.isOnline()) return tell(false)
     if (!config) return
     const { reachabilityUrl: url, reachabilityRequestTimeout: timeoutMs } = config
-    const isReachable = await reachability.probe({ url, timeoutMs })
+    const isReachable = await probe({ url, timeoutMs })
     if (current !== newest) return
     tell(isReachable)
     const { reachabilityLongTimeout, reachabilityShortTimeout } = config

@@ -1,9 +1,10 @@
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { NftDetails } from '@shared/types/nftDetails'
 
-/** Many say nothing of themselves. */
+/** Anybody can name an NFT, and many have no name. */
 export const nameNft = ({
   metadata,
-  collectionName,
+  collectionName = '',
   itemId,
 }: Pick<NftDetails, 'collectionName' | 'itemId'> & { metadata?: { name?: string } }): string =>
-  metadata?.name || collectionName || `#${itemId}`
+  cleanTokenName(metadata?.name || collectionName) || `#${itemId}`

@@ -1,3 +1,4 @@
+import { RequestError } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
 import { requestHelper } from './requestHelper'
 
@@ -82,7 +83,8 @@ export async function logRequest({
     responseSize: reply?.body.length,
     responseHeaders: isOwn ? maskCredentials(reply?.headers) : {},
     hasResponseBody: Boolean(reply?.body.length),
-    serverError: error === undefined ? undefined : String(error),
+    // Messages may quote the address.
+    serverError: error instanceof RequestError ? (error.code ?? error.kind) : undefined,
   })
   if (kept.length > KEPT_REQUESTS) kept.shift()
 }

@@ -16,6 +16,7 @@ import { createServerError, handleServerError } from './checkReply'
 import { httpClient } from './httpClient'
 import { ELocalSystemTimeStatus, localSystemTime } from './localSystemTime'
 import { RequestHelper, requestHelper } from './requestHelper'
+import { getLoggedRequests, logRequest } from './requestLog'
 import { updateInterceptorRequestHelper } from './updateInterceptorRequestHelper'
 
 type Answer = { status?: number; headers?: http.OutgoingHttpHeaders; body?: string | Buffer }
@@ -225,6 +226,27 @@ describe('all servers', () => {
     await httpClient.get(origin)
     expect(localSystemTime).toMatchObject({ systemTimeStatus: status, lastServerTime: time })
   })
+})
+
+it('keeps the last requests for support, without what could be a secret', async () => {
+  answer = { headers: { 'set-cookie': 'a=b' }, body: '{"code":0}' }
+  const headers = { Authorization: 'secret', 'X-Kelvra-Request-Token': 'secret' }
+  await (await ownClient()).post('/wallet/v1/x?address=secret', 'secret', { headers })
+  await httpClient.get(`${origin}/v3/secret`, { headers })
+  await httpClient.get('http://127.0.0.1:2/secret').catch(() => undefined)
+  await expect.poll(() => getLoggedRequests()[0]).toMatchObject({ serverError: 'ECONNREFUSED' })
+  const [, others, own] = getLoggedRequests()
+  expect(others).toMatchObject({ url: origin, status: 200, requestHeaders: {} })
+  expect(own).toMatchObject({ method: 'POST', url: `${ownOrigin}/wallet/v1/x`, hasRequestBody: true })
+  expect(own.requestHeaders).toHaveProperty('X-Kelvra-Locale', 'de')
+  expect(JSON.stringify(getLoggedRequests())).not.toContain('secret')
+
+  for (let count = 0; count < 1001; count++) {
+    await logRequest({ request: { url: origin }, startTime: count })
+  }
+  expect(getLoggedRequests().map(({ startTime }) => startTime)).toEqual(
+    Array.from({ length: 1000 }, (_, index) => 1000 - index),
+  )
 })
 
 it('says when the settings are asked for before start-up has bound them', () =>

@@ -5,6 +5,7 @@ import { RequestError } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
 import { AxiosError, AxiosHeaders, CanceledError } from 'axios'
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios'
+import { logRequest } from './requestLog'
 
 /** The client library hands over a text, bytes, or a form or file, which `Response` packs. */
 const packBody = async ({ data, headers }: InternalAxiosRequestConfig<BodyInit | null | undefined>) => {
@@ -34,6 +35,18 @@ const readBody = ({ reply, config }: { reply: Reply; config: InternalAxiosReques
   return replyText(reply)
 }
 
+const sendAndLog = async (request: RequestOptions): Promise<Reply> => {
+  const startTime = Date.now()
+  try {
+    const reply = await platform.requests.send(request)
+    void logRequest({ request, startTime, reply })
+    return reply
+  } catch (error) {
+    void logRequest({ request, startTime, error })
+    throw error
+  }
+}
+
 /**
  * The client library's transport: one request by the platform, to the host that its URL names or, under that
  * host's name, to a chosen address.
@@ -43,7 +56,7 @@ export const sendThroughPlatform = async (
   { ip }: { ip?: string } = {},
 ): Promise<AxiosResponse> => {
   const reply = await describeRequest(config)
-    .then((request) => platform.requests.send({ ...request, ...(ip && { ip }) }))
+    .then((request) => sendAndLog({ ...request, ...(ip && { ip }) }))
     .catch((error: unknown) => {
       throw toAxiosError({ error, config })
     })

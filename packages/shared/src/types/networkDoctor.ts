@@ -1,4 +1,4 @@
-import type { NetworkEnvironment } from '@platform/ports/requests'
+import type { NetworkEnvironment } from '@platform/ports/hostProtocol'
 import type {
   EDiagnosticPhase,
   EKelvraFailureReason,

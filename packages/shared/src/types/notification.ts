@@ -72,6 +72,8 @@ export type NotificationSyncAccount = {
   networkId?: string
   networkImpl?: string
   accountAddress: string
+  /** Of an account with many addresses, which gets a new one after each payment. */
+  xpub?: string
   accountId: string
   accountName: string
 }

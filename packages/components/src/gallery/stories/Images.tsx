@@ -1,3 +1,4 @@
+import { animateUr } from '@shared/ur/createUrEncoder'
 import { Icon } from '../../icons/Icon'
 import { Image } from '../../image/Image'
 import { SizableText } from '../../primitives/SizableText'
@@ -10,7 +11,7 @@ import { samplePicture } from '../samplePicture'
 import sampleVideo from '../sampleVideo.webm?no-inline'
 
 const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
-const parts = { createEncoder: () => ({ nextPart: () => `UR:BYTES/${Math.random()}`.toUpperCase() }) }
+const message = animateUr({ type: 'bytes', cbor: new Uint8Array(200) })
 
 const fallback = (
   <Image.Fallback bg="$bgStrong">
@@ -45,7 +46,7 @@ export default function ImagesStory() {
       </XStack>
       <XStack gap="$5" flexWrap="wrap">
         <QRCode value={address} size={160} />
-        <QRCode drawType="animated" value="UR" valueUr={parts} size={120} />
+        <QRCode drawType="animated" value="UR" valueUr={message} size={120} />
         <YStack width={120}>
           <QRCode value={'long '.repeat(1000)} size={120} />
         </YStack>

@@ -14,7 +14,15 @@ import type { AddressInputValue } from './AddressInputValue'
 /** What the form holds, at each time. */
 const seen: AddressInputValue[] = []
 
-function TestForm({ networkId = 'evm--1', accountId = 'me' }: { networkId?: string; accountId?: string }) {
+function TestForm({
+  networkId = 'evm--1',
+  accountId = 'me',
+  ...field
+}: {
+  networkId?: string
+  accountId?: string
+  enableAllowListValidation?: boolean
+}) {
   const form = useForm<{ to: AddressInputValue }>({
     mode: 'onChange',
     defaultValues: { to: { raw: '', pending: false } },
@@ -24,7 +32,7 @@ function TestForm({ networkId = 'evm--1', accountId = 'me' }: { networkId?: stri
   return (
     <RawIntlProvider value={appLocale.intl}>
       <Form form={form}>
-        <AddressInputField name="to" networkId={networkId} accountId={accountId} />
+        <AddressInputField name="to" networkId={networkId} accountId={accountId} {...field} />
       </Form>
       <FullWindowOverlayContainer />
     </RawIntlProvider>
@@ -110,4 +118,21 @@ it('marks a scam, and lets the user ask again when nobody could tell', async () 
   await waitForCheck()
   await questions[2].answer({ validStatus: 'valid' })
   expect(seen.at(-1)?.resolved).toBe('0xunknown')
+})
+
+it('takes own accounts and allowed recipients only, when it is told to', async () => {
+  render(<TestForm enableAllowListValidation />)
+  const answers: [string, AddressQueryResult, boolean][] = [
+    ['0xstranger', {}, false],
+    ['0xsaved', { addressBookId: 'ann', isAllowListed: false }, false],
+    ['0xwatched', { walletAccountId: 'watching--60--0xwatched' }, false],
+    ['0xallowed', { addressBookId: 'bob', isAllowListed: true }, true],
+    ['0xown', { walletAccountId: 'hd-1--0' }, true],
+  ]
+  for (const [at, [address, result, isAccepted]] of answers.entries()) {
+    await type(address)
+    await questions[at].answer({ validStatus: 'valid', ...result })
+    expect([address, seen.at(-1)?.resolved]).toEqual([address, isAccepted ? address : undefined])
+    expect(screen.queryAllByText('Allow this address')).toHaveLength(isAccepted ? 0 : 1)
+  }
 })

@@ -17,9 +17,9 @@ export const ApprovalCheckMark = memo(function ApprovalCheckMark({
   const name = useContractName(approval)
   if (!selection) return null
   return (
-    <Stack flexShrink={0} ml="$5" mr="$-1">
+    <Stack flexShrink={0} ml="$5" mr="$-2">
       <Checkbox
-        aria-label={name}
+        aria-label={name || approval.contractAddress}
         hitSlop={{ top: 10, bottom: 10, left: 20, right: 12 }}
         value={selection.isSelectAllTokens}
         onChange={(toggle) =>

@@ -4,7 +4,7 @@ import { writeApprovalTime } from './writeApprovalTime'
 
 export const ApprovalTimeView = memo(function ApprovalTimeView({ approvalTime }: { approvalTime: number }) {
   return (
-    <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
+    <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1}>
       {writeApprovalTime(approvalTime)}
     </SizableText>
   )

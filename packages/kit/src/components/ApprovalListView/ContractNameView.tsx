@@ -22,7 +22,7 @@ export const ContractNameView = memo(function ContractNameView(props: ContractNa
   return (
     <XStack alignItems="center" columnGap="$1.5" flexWrap="wrap" minWidth={0}>
       <SizableText size="$bodyLgMedium" numberOfLines={1} flexShrink={1} {...nameStyleProps}>
-        {name}
+        {name || formatMessage({ id: ETranslations.global_unknown })}
       </SizableText>
       {isRiskContract && !hideRiskBadge && (
         <Badge badgeType="critical" flexShrink={0}>

@@ -4,5 +4,9 @@ import { formatDistanceStrict } from '@shared/helpers/formatDistanceStrict'
 const earliest = 10_000_000_000
 
 /** How long ago it was. What is no time in milliseconds says nothing. */
-export const writeApprovalTime = (time: number): string =>
-  time >= earliest && Number.isFinite(time) ? formatDistanceStrict(time, Date.now(), true) : '-'
+export function writeApprovalTime(time: number): string {
+  if (!Number.isFinite(time) || time < earliest) return '-'
+  // The chain's clock may be ahead.
+  const now = Date.now()
+  return formatDistanceStrict(Math.min(time, now), now, true)
+}

@@ -11,6 +11,7 @@ import {
   NetworkSelectorTriggerHome,
 } from '../AccountSelector'
 import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
+import { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 import { HeaderTitle } from './HeaderTitle'
 import { ScanQrCodeButton } from './ScanQrCodeButton'
 import { SettingsButton } from './SettingsButton'
@@ -26,22 +27,23 @@ type TabPageHeaderProps = {
 
 const slots = [0]
 
-function ActiveAccount() {
+const ActiveAccount = () => (
+  <Stack flexShrink={1} minWidth={0} $xs={{ flexBasis: '100%' }}>
+    <AccountSelectorTriggerHome num={0} />
+  </Stack>
+)
+
+function CopyAddress() {
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   return (
-    <>
-      <Stack flexShrink={1} minWidth={0} $xs={{ flexBasis: '100%' }}>
-        <AccountSelectorTriggerHome num={0} />
-      </Stack>
-      <AccountSelectorActiveAccountHome
-        num={0}
-        showAccountAddress={false}
-        // Before there is a backup, nothing should be received.
-        showCopyButton={!isWalletNotBackedUp(wallet)}
-        showCreateAddressButton={false}
-        showNoAddressTip={false}
-      />
-    </>
+    <AccountSelectorActiveAccountHome
+      num={0}
+      showAccountAddress={false}
+      // Before there is a backup, nothing should be received.
+      showCopyButton={!isWalletNotBackedUp(wallet)}
+      showCreateAddressButton={false}
+      showNoAddressTip={false}
+    />
   )
 }
 
@@ -59,6 +61,7 @@ export function TabPageHeader(props: TabPageHeaderProps) {
   const right = (
     <HeaderButtonGroup>
       <ScanQrCodeButton />
+      <HeaderNotificationIconButton />
       <SettingsButton />
     </HeaderButtonGroup>
   )
@@ -93,6 +96,8 @@ export function TabPageHeader(props: TabPageHeaderProps) {
         >
           <NetworkSelectorTriggerHome num={0} recordNetworkHistoryEnabled hideOnNoAccount />
           <DeriveTypeSelectorTriggerForHome num={0} />
+          {/* Beside the account, small phones have no room for it. */}
+          <CopyAddress />
         </XStack>
       )}
     </AccountSelectorProviderMirror>

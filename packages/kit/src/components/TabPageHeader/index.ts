@@ -1,5 +1,6 @@
 export { DownloadButton } from './DownloadButton'
 export { HeaderNavigation } from './HeaderNavigation'
+export { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 export { HeaderTitle } from './HeaderTitle'
 export { LanguageButton } from './LanguageButton'
 export { ScanQrCodeButton } from './ScanQrCodeButton'

@@ -26,6 +26,8 @@ export function ScannedPaymentView({
     () => parseOnChainAmount(result, { address: '', decimals }),
     [result, decimals],
   )
+  const recipient = <Address address={address} networkId={network.id} />
+  if (!isNetworkNamed) return recipient
   return (
     <YStack>
       {amount && (
@@ -33,21 +35,16 @@ export function ScannedPaymentView({
           {amount} {symbol}
         </SizableText>
       )}
-      {isNetworkNamed && (
-        <InfoItem
-          label={formatMessage({ id: ETranslations.global_network })}
-          renderContent={
-            <XStack alignItems="center" gap="$2">
-              <NetworkAvatar networkId={network.id} size="$5" />
-              <SizableText size="$bodyMdMedium">{name}</SizableText>
-            </XStack>
-          }
-        />
-      )}
       <InfoItem
-        label={isNetworkNamed && formatMessage({ id: ETranslations.global_recipient })}
-        renderContent={<Address address={address} networkId={network.id} />}
+        label={formatMessage({ id: ETranslations.global_network })}
+        renderContent={
+          <XStack alignItems="center" gap="$2">
+            <NetworkAvatar networkId={network.id} size="$5" />
+            <SizableText size="$bodyMdMedium">{name}</SizableText>
+          </XStack>
+        }
       />
+      <InfoItem label={formatMessage({ id: ETranslations.global_recipient })} renderContent={recipient} />
     </YStack>
   )
 }
@@ -58,7 +55,7 @@ export const ScannedText = ({ text }: { text: string }) => (
     <SizableText
       p="$3.5"
       borderRadius="$3"
-      bg="$bgSubdued"
+      bg="$bgStrong"
       fontFamily="$monoRegular"
       wordBreak="break-all"
       userSelect="text"

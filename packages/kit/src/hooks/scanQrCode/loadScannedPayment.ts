@@ -27,7 +27,8 @@ export async function loadScannedPayment({ accountId, result, payment, chosen }:
   const token = chosen && isAskedFor(payment, chosen) ? chosen : await load()
   // Any other token in its place would be another payment.
   if (!token) {
-    throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.scan_token_unknown }))
+    const id = tokenAddress ? ETranslations.scan_token_unknown : ETranslations.send_balance_load_failed
+    throw new KelvraLocalError(appLocale.intl.formatMessage({ id }))
   }
   return { token, amount: await parseOnChainAmount(result, token) }
 }

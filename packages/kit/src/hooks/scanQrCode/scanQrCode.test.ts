@@ -44,9 +44,8 @@ it.each([
   expect(await parseOnChainAmount(result, token)).toBe(amount)
 })
 
-it('pays from the same account on the network of the code', async () => {
-  const { serviceAccount } = backgroundApiProxy
-  const list = vi.spyOn(serviceAccount, 'getAccountsInSameIndexedAccountId')
+it('finds no other address of an account that stands by itself', async () => {
+  const list = vi.spyOn(backgroundApiProxy.backgroundApi.localDb, 'getAccountsInSameIndexedAccountId')
   expect(await getAccountIdOnNetwork({ account: { id: 'imported--1' }, network: btc })).toBeUndefined()
   expect(list).not.toHaveBeenCalled()
 })

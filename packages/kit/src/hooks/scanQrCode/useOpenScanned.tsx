@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, rootNavigationRef, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { findSenderOf } from '@kit/utils/findSenderOf'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -38,6 +39,14 @@ async function findRecipient({ result, network }: Scanned): Promise<ScannedPayme
   return found && { address: result.data, network: found }
 }
 
+/** The account that the user is in, or what it is on the network of the code. */
+async function findPayer({ account, network }: { account: NetworkAccount; network: ServerNetwork }) {
+  if (account.impl === network.impl) return account.id
+  const accountId = await getAccountIdOnNetwork({ account, network })
+  const { indexedAccountId } = account
+  return findSenderOf({ token: { accountId, networkId: network.id }, indexedAccountId })
+}
+
 /** Opens the page of the app's that a link leads to, if there is one. */
 async function openAccountLink({ type, data, raw }: QRCodeResult): Promise<boolean> {
   if (type === EQRCodeHandlerType.URL_ACCOUNT) {
@@ -68,8 +77,7 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
       const pay = async (payment: ScannedPayment) => {
         if (!account) return
         const { address, network } = payment
-        const isSameChain = account.impl === network.impl && !account.indexedAccountId
-        const accountId = isSameChain ? account.id : await getAccountIdOnNetwork({ account, network })
+        const accountId = await findPayer({ account, network })
         if (!accountId) return
         const asked = await loadScannedPayment({ accountId, result, payment })
         navigation.pushModal(EModalRoutes.SendModal, {

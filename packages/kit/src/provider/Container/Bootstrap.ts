@@ -2,6 +2,7 @@ import { useCurrencyRates } from './bootstrap/useCurrencyRates'
 import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLaunchEvents } from './bootstrap/useLaunchEvents'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
+import { useServerAddresses } from './bootstrap/useServerAddresses'
 
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
@@ -9,5 +10,6 @@ export function Bootstrap() {
   useLaunchEvents()
   useCurrencyRates()
   useOpenedLinks()
+  useServerAddresses()
   return null
 }

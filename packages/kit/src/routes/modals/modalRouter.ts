@@ -7,6 +7,8 @@ import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
+import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
+import { notificationsPages } from '@kit/views/Notifications/pages'
 import { receivePages } from '@kit/views/Receive/pages'
 import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
 import { selectNetworkPages } from '@kit/views/SelectNetwork/pages'
@@ -42,5 +44,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.BulkCopyAddressesModal, children: listPages(bulkCopyAddressesPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
   { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
+  { name: EModalRoutes.NotificationsModal, children: listPages(notificationsPages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
+  { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },
 ]

@@ -9,6 +9,7 @@ import {
   useApprovalListActions,
   useApprovalListAtom,
   useContractMapAtom,
+  useIsBulkRevokeModeAtom,
   useSelectedTokensAtom,
   useTokenMapAtom,
 } from '@kit/states/jotai/contexts/approvalList'
@@ -28,6 +29,7 @@ export function useSelectedApprovals({ accountId }: { accountId: string }) {
   const [{ tokenMap }] = useTokenMapAtom()
   const [{ contractMap }] = useContractMapAtom()
   const [{ selectedTokens }] = useSelectedTokensAtom()
+  const [isBulkRevokeMode] = useIsBulkRevokeModeAtom()
   const found = useFoundApprovals()
   const [isBuildingRevokeTxs, setIsBuilding] = useState(false)
 
@@ -52,16 +54,18 @@ export function useSelectedApprovals({ accountId }: { accountId: string }) {
     selectedCount: checkIsSelectAllTokens({ approvals, selectedTokens }).selectedCount,
     isBuildingRevokeTxs,
     revoke,
-    /** Some of its tokens can be selected there. */
+    /** While approvals are selected, some of its tokens can be selected there. */
     openDetails: (approval: ContractApproval) =>
       navigation.push(ApprovalDetails, {
         approval,
         tokenMap,
         contractMap,
-        selection: {
-          selectedTokens,
-          onSelect: (chosen) => actions.updateSelectedTokens({ selectedTokens: chosen, merge: true }),
-        },
+        selection: isBulkRevokeMode
+          ? {
+              selectedTokens,
+              onSelect: (chosen) => actions.updateSelectedTokens({ selectedTokens: chosen, merge: true }),
+            }
+          : undefined,
       }),
   }
 }

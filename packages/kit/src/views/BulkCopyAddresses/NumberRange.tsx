@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Form, Input, Page, useForm, type InputProps } from '@components/index'
+import { Button, Form, Input, Page, useForm, XStack, type InputProps } from '@components/index'
 import { DeriveTypeSelectorFormInput } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormInput'
 import { DeriveTypeVisibleController } from '@kit/components/DeriveTypeSelector/DeriveTypeVisibleController'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -15,13 +15,33 @@ type NumberRangeValues = { deriveType: string; startIndex: string; amount: strin
 
 const shortcuts = ['1', '10', '100']
 
+type NumberInputProps = Omit<InputProps, 'onChange'> & {
+  read: (text: string) => string
+  onChange?: (text: string) => unknown
+}
+
 /** Keeps nothing but what `read` makes of the typed text. */
-function NumberInput({
-  read,
-  onChange,
-  ...props
-}: Omit<InputProps, 'onChange'> & { read: (text: string) => string; onChange?: (text: string) => unknown }) {
+function NumberInput({ read, onChange, ...props }: NumberInputProps) {
   return <Input size="large" inputMode="numeric" {...props} onChange={(text) => onChange?.(read(text))} />
+}
+
+/** Offers the amounts that are wanted most. */
+function AmountInput({ onChange, ...props }: Omit<NumberInputProps, 'read'>) {
+  return (
+    <XStack gap="$2">
+      <NumberInput
+        containerProps={{ flex: 1 }}
+        {...props}
+        read={(text) => text.replace(/\D/g, '')}
+        onChange={onChange}
+      />
+      {shortcuts.map((amount) => (
+        <Button key={amount} size="large" px="$3" minWidth={44} onPress={() => onChange?.(amount)}>
+          {amount}
+        </Button>
+      ))}
+    </XStack>
+  )
 }
 
 /** Addresses of account numbers that follow each other, whether or not the wallet has those accounts. */
@@ -93,13 +113,7 @@ export function NumberRange({ target }: { target: BulkCopyTarget }) {
           label={formatMessage({ id: ETranslations.global_generate_amount })}
           rules={{ required: true, min: 1, max: { value: maxAmount, message: tooMany } }}
         >
-          <NumberInput
-            read={(text) => text.replace(/\D/g, '')}
-            addOns={shortcuts.map((amount) => ({
-              label: amount,
-              onPress: () => form.setValue('amount', amount, { shouldValidate: true }),
-            }))}
-          />
+          <AmountInput />
         </Form.Field>
       </Form>
       <Page.Footer

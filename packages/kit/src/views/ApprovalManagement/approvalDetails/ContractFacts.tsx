@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { SizableText, XStack, YStack } from '@components/index'
+import { SizableText, Stack, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { ContractIconView } from '@kit/components/ApprovalListView/ContractIconView'
@@ -29,13 +29,15 @@ export function ContractFacts({ approval }: { approval: ContractApproval }) {
     <YStack px="$5" gap="$3">
       <XStack alignItems="center" gap="$3">
         <ContractIconView address={address} networkId={networkId} />
-        <ContractNameView
-          address={address}
-          networkId={networkId}
-          isRiskContract={isRiskContract}
-          isInactiveApproval={isInactiveApproval}
-          nameStyleProps={{ size: '$headingLg' }}
-        />
+        <Stack flex={1} minWidth={0}>
+          <ContractNameView
+            address={address}
+            networkId={networkId}
+            isRiskContract={isRiskContract}
+            isInactiveApproval={isInactiveApproval}
+            nameStyleProps={{ size: '$headingLg', numberOfLines: 3 }}
+          />
+        </Stack>
       </XStack>
       <XStack flexWrap="wrap">
         <InfoItem

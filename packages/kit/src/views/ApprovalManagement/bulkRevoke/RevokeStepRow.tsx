@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { SizableText, XStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
 import { buildTokenMapKey } from '@kit/components/ApprovalListView/approvalKeys'
 import { useContractName } from '@kit/components/ApprovalListView/useContractName'
 import { ListItem } from '@kit/components/ListItem/ListItem'
@@ -22,7 +23,6 @@ export function RevokeStepRow({ revocation, step: { status, reason }, showNetwor
   const contractName = useContractName({ networkId, contractAddress: spender })
   const { info } = tokenMap[buildTokenMapKey({ networkId, tokenAddress })] ?? {}
   const symbol = info && nameToken(info)
-  const shortSpender = accountHelpers.shortenAddress({ address: spender })
   return (
     <ListItem
       renderAvatar={
@@ -35,7 +35,7 @@ export function RevokeStepRow({ revocation, step: { status, reason }, showNetwor
         />
       }
       title={symbol || accountHelpers.shortenAddress({ address: tokenAddress })}
-      subtitle={reason ?? `${contractName} · ${shortSpender}`}
+      subtitle={reason ?? contractName ?? <Address isShort address={spender} networkId={networkId} />}
       subtitleProps={reason ? { color: '$textCaution' } : { numberOfLines: 1 }}
     >
       <XStack alignItems="center" gap="$2" flexShrink={0}>

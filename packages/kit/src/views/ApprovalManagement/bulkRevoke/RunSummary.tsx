@@ -1,31 +1,31 @@
 import { useIntl } from 'react-intl'
-import { SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { SizableText, Skeleton, XStack, YStack, type SizableTextProps } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { NetworkShare } from './estimateRun'
 
+const Fact = (props: SizableTextProps) => (
+  <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums" {...props} />
+)
+
 function ShareRow({ networkId, count, fee }: NetworkShare) {
   const { formatMessage } = useIntl()
   const network = useNetwork({ networkId })
   const formatterOptions = { tokenSymbol: fee?.symbol, keepLeadingZero: true }
   return (
-    <XStack alignItems="center" gap="$3" flexWrap="wrap">
+    <XStack gap="$3">
       <NetworkAvatar networkId={networkId} size="$8" />
-      <YStack flex={1} minWidth="$24">
-        <SizableText size="$bodyMdMedium">{network?.name}</SizableText>
-        <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums">
+      <YStack flex={1} minWidth={0}>
+        <SizableText size="$bodyLgMedium">{network?.name}</SizableText>
+        <Fact>
           {formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_transactions }, { count })}
-        </SizableText>
-      </YStack>
-      <YStack alignItems="flex-end">
-        <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">
+        </Fact>
+        <Fact>
+          {`${formatMessage({ id: ETranslations.swap_history_detail_network_fee })}: `}
           {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'balance', formatterOptions })}` : '-'}
-        </SizableText>
-        <SizableText size="$bodyMd" color="$textSubdued">
-          {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
-        </SizableText>
+        </Fact>
       </YStack>
     </XStack>
   )

@@ -62,7 +62,6 @@ export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networ
       )}
       <XStack flexWrap="wrap">
         <InfoItem
-          compactAll
           label={formatMessage({ id: ETranslations.network__network })}
           renderContent={
             <XStack alignItems="center" gap="$2" minWidth={0}>
@@ -74,11 +73,7 @@ export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networ
           }
         />
         {collectionType === ENFTType.ERC1155 && (
-          <InfoItem
-            compactAll
-            label={formatMessage({ id: ETranslations.nft_owned })}
-            renderContent={amount}
-          />
+          <InfoItem label={formatMessage({ id: ETranslations.nft_owned })} renderContent={amount} />
         )}
         <InfoItem label={formatMessage({ id: ETranslations.nft_token_id })} renderContent={itemId} showCopy />
         <InfoItem

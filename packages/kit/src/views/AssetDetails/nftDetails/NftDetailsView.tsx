@@ -7,7 +7,6 @@ import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { nameNft } from '@shared/nfts/nameNft'
 import type { EModalAssetDetailRoutes, ModalAssetDetailParamList } from '@shared/routes'
-import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { NftDetails } from '@shared/types/nftDetails'
 import { CommonAssetContent } from './CommonAssetContent'
 import { CommonAssetImage } from './CommonAssetImage'
@@ -28,7 +27,7 @@ function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams })
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const isGone = nft.amount === '0'
   const mustBackUp = isWalletNotBackedUp(wallet)
-  const name = cleanTokenName(nameNft(nft))
+  const name = nameNft(nft)
   return (
     <YStack gap="$5">
       <CommonAssetImage src={nft.metadata?.image} name={name} />

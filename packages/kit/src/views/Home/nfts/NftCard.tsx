@@ -14,8 +14,8 @@ type NftCardProps = { nft: AccountNft; showNetwork: boolean; onPress: () => void
 /** One NFT of a gallery: its picture, and what it is beneath. */
 export function NftCard({ nft, showNetwork, onPress }: NftCardProps) {
   const { amount = '1', collectionName, itemId, metadata, networkId } = nft
-  const name = cleanTokenName(nameNft(nft))
-  const details = metadata?.name ? cleanTokenName(collectionName || `#${itemId}`) : `#${itemId}`
+  const name = nameNft(nft)
+  const details = (metadata?.name && cleanTokenName(collectionName ?? '')) || `#${itemId}`
   return (
     <YStack role="button" p="$2" gap="$2" borderRadius="$4" {...listItemPressStyle} onPress={onPress}>
       <Stack>
@@ -46,7 +46,7 @@ export function NftCard({ nft, showNetwork, onPress }: NftCardProps) {
           {name}
         </SizableText>
         <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1}>
-          {details}
+          {details !== name && details}
         </SizableText>
       </YStack>
     </YStack>

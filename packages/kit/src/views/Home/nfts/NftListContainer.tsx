@@ -37,7 +37,8 @@ function AccountNfts({ account }: { account: HomeAccount }) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { xs, gtSm, gtMd } = useMedia()
-  const { nfts = none, isLoading, hasFailed, reload } = useHomeNfts({ account })
+  const { nfts: known, hasFailed, reload } = useHomeNfts({ account })
+  const nfts = known ?? none
   const [searchKey, setSearchKey] = useSearchKeyAtom()
   const { walletId } = account
   const isAllNetworks = networkHelpers.isAllNetwork(account)
@@ -72,7 +73,7 @@ function AccountNfts({ account }: { account: HomeAccount }) {
 
   const renderEmpty = () => {
     if (nfts.length > 0) return <EmptySearch />
-    if (isLoading) return <NftListSkeleton />
+    if (!known) return <NftListSkeleton />
     return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyNFT />
   }
   return (

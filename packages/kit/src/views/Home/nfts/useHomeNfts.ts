@@ -13,7 +13,6 @@ import { fetchNfts, readKnownNfts, type NftLists } from './loadNfts'
 export function useHomeNfts({ account }: { account: HomeAccount }): {
   /** Missing until something is known. */
   nfts?: AccountNft[]
-  isLoading: boolean
   /** Some network didn't answer. */
   hasFailed: boolean
   reload: () => Promise<void>
@@ -56,5 +55,5 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
     isManualRefresh.current = true
     return reload()
   })
-  return { nfts, isLoading: !nfts && !hasFailed, hasFailed, reload }
+  return { nfts, hasFailed, reload }
 }

@@ -36,13 +36,15 @@ export default function ScanQrCodeModal() {
     if (isBusy.current || text === lastText.current) return
     lastText.current = text
     isBusy.current = true
-    const isRead = await tryWithToast(async () => {
+    const isTaken = await tryWithToast(async () => {
       const answer = await callback({ value: text, popNavigation })
       setProgress(answer.progress)
       isBusy.current = answer.progress === undefined || answer.progress >= 1
-      if (isBusy.current) navigation.popStack()
+      if (!isBusy.current) return
+      log.readFromCamera({ length: text.length })
+      navigation.popStack()
     })
-    if (isRead) return
+    if (isTaken) return
     isBusy.current = false
     lastText.current = ''
   }

@@ -1,12 +1,11 @@
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
 import { nameNft } from '@shared/nfts/nameNft'
-import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { NftDetails } from '@shared/types/nftDetails'
 
 export function NftRow({ nftDetails }: { nftDetails: NftDetails }) {
   const { metadata, itemId } = nftDetails
-  const name = cleanTokenName(nameNft(nftDetails))
+  const name = nameNft(nftDetails)
   const id = `#${itemId}`
   return (
     <ListItem

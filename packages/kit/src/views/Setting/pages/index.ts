@@ -11,6 +11,8 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingSpendUTXOModal]: page(() => import('./SpendUTXO')),
   [EModalSettingRoutes.SettingCustomRPC]: page(() => import('./CustomRPC')),
   [EModalSettingRoutes.SettingCustomNetwork]: page(() => import('./SettingCustomNetwork')),
+  [EModalSettingRoutes.SettingNotifications]: page(() => import('./SettingNotifications')),
+  [EModalSettingRoutes.SettingManageAccountActivity]: page(() => import('./ManageAccountActivity')),
 } satisfies PageTable<ModalSettingParamList>
 
 export const settingPages = {

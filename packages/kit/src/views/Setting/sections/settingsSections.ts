@@ -32,6 +32,11 @@ export const settingsSections: readonly SectionSource[] = [
       { title: ETranslations.global_language, icon: 'GlobusOutline', Row: LanguageListItem },
       { title: ETranslations.settings_currency, icon: 'DollarOutline', Row: CurrencyListItem },
       { title: ETranslations.settings_theme, icon: 'LightBulbOutline', Row: ThemeListItem },
+      {
+        title: ETranslations.notifications_title,
+        icon: 'BellOutline',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingNotifications),
+      },
       { title: ETranslations.address_book_title, icon: 'Notebook1Outline', Row: AddressBookListItem },
     ],
   },

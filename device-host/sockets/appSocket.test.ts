@@ -1,0 +1,45 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { appSocketPath } from '@platform/ports/hostProtocol'
+import { io } from 'socket.io-client'
+import type { ManagerOptions, SocketOptions } from 'socket.io-client'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startDeviceHost } from '../startDeviceHost'
+import type { RunningDeviceHost } from '../startDeviceHost'
+
+let folder: string
+let host: RunningDeviceHost
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'socket-'))
+  host = await startDeviceHost({ port: 0, stateDir: folder, pageDir: folder })
+})
+afterAll(async () => {
+  await host.stop()
+  await rm(folder, { recursive: true })
+})
+
+const connect = (options: Partial<ManagerOptions & SocketOptions>) =>
+  new Promise<string>((resolve) => {
+    const transports = ['websocket']
+    const socket = io(host.url, { path: appSocketPath, transports, reconnection: false, ...options })
+    const end = (result: string) => {
+      socket.close()
+      resolve(result)
+    }
+    socket.on('connect', () => end('connected'))
+    socket.on('connect_error', (error) => end(error.message))
+  })
+
+it('lets in the page that knows the token, and nobody else', async () => {
+  const auth = { token: host.token, instanceId: 'a' }
+  const from = (origin: string) => ({ extraHeaders: { origin } })
+  const own = from(host.url)
+  const refused = 'websocket error'
+  expect(await connect({ ...own, auth })).toBe('connected')
+  expect(await connect({ ...own, auth: { ...auth, token: 'wrong' } })).toBe('Not let in')
+  expect(await connect({ ...own })).toBe('Not let in')
+  expect(await connect({ auth })).toBe(refused)
+  expect(await connect({ ...from('http://evil.example'), auth })).toBe(refused)
+  expect(await connect({ ...own, auth, path: '/elsewhere' })).toBe(refused)
+})

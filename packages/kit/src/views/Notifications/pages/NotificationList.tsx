@@ -1,0 +1,56 @@
+import { useIntl } from 'react-intl'
+import { Empty, ListView, Page } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { HeaderRight } from '../list/HeaderRight'
+import { MaxAccountLimitWarning } from '../list/MaxAccountLimitWarning'
+import { NotificationListSkeleton } from '../list/NotificationListSkeleton'
+import { NotificationRow } from '../list/NotificationRow'
+import { useNotifications, type ListedNotification } from '../list/useNotifications'
+
+const renderItem = ({ item }: { item: ListedNotification }) => <NotificationRow notification={item} />
+
+/** What the app was told, the newest first. */
+export default function NotificationList() {
+  const { formatMessage } = useIntl()
+  const { notifications, isFailed, loadMore, clearUnread, retry } = useNotifications()
+  const renderEmpty = () => {
+    if (notifications) {
+      return (
+        <Empty
+          flex={1}
+          icon="BellOutline"
+          title={formatMessage({ id: ETranslations.notifications_empty_title })}
+          description={formatMessage({ id: ETranslations.notifications_empty_desc })}
+        />
+      )
+    }
+    if (!isFailed) return <NotificationListSkeleton />
+    const title = formatMessage({ id: ETranslations.global_an_error_occurred })
+    return <EmptyLoadFailure flex={1} title={title} onRetry={retry} />
+  }
+  return (
+    <Page>
+      <Page.Header
+        title={formatMessage({ id: ETranslations.notifications_title })}
+        headerRight={() => <HeaderRight onClearUnread={clearUnread} />}
+      />
+      <Page.Body>
+        <MaxAccountLimitWarning />
+        {notifications?.length ? (
+          <ListView
+            flex={1}
+            data={notifications}
+            keyExtractor={({ msgId }) => msgId}
+            renderItem={renderItem}
+            estimatedItemSize={68}
+            contentContainerStyle={{ pb: 20 }}
+            onEndReached={loadMore}
+          />
+        ) : (
+          renderEmpty()
+        )}
+      </Page.Body>
+    </Page>
+  )
+}
