@@ -10,7 +10,7 @@ const hasDisplay = () =>
 export const openWindow = ({ url, profileDir }) => {
   const browser = findBrowser()
   if (!browser || !hasDisplay()) return
-  // The page has none. What another program left at its address would see the window's code before the host does.
+  // The page makes its own again. What another program left at its address would see the window's code before the host does.
   rmSync(join(profileDir, 'Default', 'Service Worker'), { recursive: true, force: true })
   const settings = ['--no-first-run', '--disable-background-networking', '--disable-component-update']
   // Chromium refuses to start as root with its sandbox.

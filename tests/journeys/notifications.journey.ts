@@ -13,7 +13,7 @@ import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
 import { unlock } from './support/unlock'
 
-const pageDir = process.env.PAGE ?? 'dist/page'
+const pageDir = 'dist/page'
 const chain = await runChain()
 const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-notifications-'))
 const startHost = (port = 0) =>

@@ -4,6 +4,11 @@ import { appStorage } from '@shared/storage/appStorage'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 
+const removeNotifications = async () => {
+  const { list, remove } = platform.notifications
+  await Promise.all((await list()).map(remove))
+}
+
 /**
  * The wallets go first: when they can't be erased, nothing else is, and the caller learns why. Afterwards the app
  * can't go on, so one store that resists doesn't keep the others.
@@ -24,6 +29,7 @@ export async function resetApp({ localDb, servicePassword, simpleDb }: Backgroun
     () => simpleDb.lightning.clearRawData(),
     () => appStorage.clear(),
     () => appStorage.syncStorage.clearAll(),
+    removeNotifications,
     () => platform.files.remove(documentFolder),
     () => platform.files.remove(cacheFolder),
   ]

@@ -1,10 +1,13 @@
 import { describe, expect, it, vi } from 'vitest'
-import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import {
+  dangerAggregateTokenNetworkRepresent as aggregate,
+  presetNetworksMap,
+} from '@shared/networks/presetNetworks'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { detectNetworks } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
 
-const { zodoradaz, eth, bsc, btc, kaspa, scdo, localtest } = presetNetworksMap
+const { zodoradaz, eth, bsc, btc, kaspa, neon3, alph, dnx, scdo, localtest } = presetNetworksMap
 
 /** Whose server has nothing to add. */
 const createService = () => {
@@ -28,13 +31,12 @@ describe('networks', () => {
 
   it('that the wallet can not work with are in no list', async () => {
     const service = createService()
-    expect(await service.containsNetwork({ networkId: scdo.id })).toBe(false)
-    expect((await service.getNetworksByIds({ networkIds: [scdo.id, bsc.id, eth.id] })).networks).toEqual([
-      eth,
-      bsc,
-    ])
+    expect(await service.containsNetwork({ networkId: aggregate.id })).toBe(false)
+    expect((await service.getNetworksByIds({ networkIds: [aggregate.id, bsc.id, eth.id] })).networks).toEqual(
+      [eth, bsc],
+    )
     const { networkIdsCompatible } = await service.getNetworkIdsCompatibleWithWalletId({})
-    expect(networkIdsCompatible).not.toContain(scdo.id)
+    expect(networkIdsCompatible).not.toContain(aggregate.id)
     expect(networkIdsCompatible).not.toContain(zodoradaz.id)
   })
 
@@ -47,8 +49,9 @@ describe('networks', () => {
     expect(groups).toMatchObject({
       frequentlyUsedItems: [bsc, eth],
       testnetItems: expect.arrayContaining([localtest]),
-      unavailableItems: [],
     })
+    // Hardware wallets alone have accounts there.
+    expect(new Set(groups.unavailableItems)).toEqual(new Set([neon3, alph, dnx, scdo]))
   })
 
   it('for own tokens are test networks only where one of them is open', async () => {

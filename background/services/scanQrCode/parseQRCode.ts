@@ -50,7 +50,7 @@ export type QRCodeParseOptions = Pick<QRCodeContext, 'bitcoinUrlScheme'> & {
 function readLinks(text: string): Pick<QRCodeContext, 'urlResult' | 'deeplinkResult'> {
   const data = parseUrl(text)
   if (!data) return { urlResult: null, deeplinkResult: null }
-  const isWebPage = /^http/i.test(data.urlSchema)
+  const isWebPage = /^https?$/.test(data.urlSchema)
   const isOwn = data.urlSchema === KELVRA_APP_DEEP_LINK_NAME
   return {
     urlResult: { type: isWebPage ? EQRCodeHandlerType.URL : EQRCodeHandlerType.UNKNOWN, data },

@@ -96,6 +96,8 @@ it.each<[text: string, type: Type, data: object]>([
   ['https://app.kelvra.example/reward-center', Type.REWARD_CENTER, {}],
   ['https://app.kelvra.example/reward-center/', Type.URL, {}],
   ['https://other.example/reward-center', Type.URL, { origin: 'https://other.example' }],
+  ['solana:https%3A%2F%2Fshop.example%2Fpay', Type.UNKNOWN, { urlSchema: 'solana' }],
+  ['httpx://other.example/', Type.UNKNOWN, { urlSchema: 'httpx' }],
   ['tron:TAUN6FwrnwwmaEqYcckffC7wYmbaS6cBiX', Type.UNKNOWN, { urlSchema: 'tron' }],
 ])('reads %s as %s', async (text, type, data) => {
   expect(await parse(text)).toMatchObject({ type, data, raw: text })

@@ -11,6 +11,9 @@ import { readContractValue } from './readContractValue'
 import { readTokens } from './readTokens'
 import type { MinedTransaction } from './readTransaction'
 
+/** Anybody can send thousands in one transaction. What comes after these is told by its number alone. */
+const mostDescribedNfts = 100
+
 const readNfts = async ({
   network: { id: networkId, node },
   moves,
@@ -18,25 +21,22 @@ const readNfts = async ({
   network: EvmNetwork
   moves: AssetMove[]
 }): Promise<OnChainHistoryNfts> => {
-  const entries = moves.map(async ({ contract, nft }) => {
-    if (!nft) return []
-    const { tokenId, type } = nft
+  const items = moves.flatMap(({ contract, nft }) =>
+    nft ? [[assetKey({ networkId, contract, tokenId: nft.tokenId }), { contract, ...nft }] as const] : [],
+  )
+  const entries = [...new Map(items)].map(async ([key, { contract, tokenId, type }], at) => {
+    const item = { collectionAddress: contract, collectionType: type, itemId: tokenId }
+    if (at >= mostDescribedNfts) return [key, item] as const
     const [name, symbol, metadata] = await Promise.all([
       readContractValue({ node, contract, name: 'name' }),
       readContractValue({ node, contract, name: 'symbol' }),
       readMetadata({ node, contract, tokenId, type }),
     ])
-    const item = {
-      collectionAddress: contract,
-      collectionName: typeof name === 'string' ? name : undefined,
-      collectionSymbol: typeof symbol === 'string' ? symbol : undefined,
-      collectionType: type,
-      itemId: tokenId,
-      metadata,
-    }
-    return [[assetKey({ networkId, contract, tokenId }), item] as const]
+    const collectionName = typeof name === 'string' ? name : undefined
+    const collectionSymbol = typeof symbol === 'string' ? symbol : undefined
+    return [key, { ...item, collectionName, collectionSymbol, metadata }] as const
   })
-  return Object.fromEntries((await Promise.all(entries)).flat())
+  return Object.fromEntries(await Promise.all(entries))
 }
 
 /** The transactions as the account sees them, with the assets that they name. */

@@ -18,8 +18,15 @@ const nftEvents = new Interface([
 /** Tokens and NFTs share event names; what NFTs log has one more indexed value. */
 export const isOfNft = ({ topics }: Pick<Log, 'topics'>): boolean => topics.length === 4
 
+/**
+ * In hexadecimal digits, of a thousand items. Who really moves them pays for each; who only logs them can log tens of
+ * thousands for little, and the library takes minutes to read those.
+ */
+const longestLog = 128 * 1010
+
 /** Nothing for other events, and for contracts that log something else under a known name. */
 export const parseAssetEvent = (log: Log): LogDescription | null => {
+  if (log.data.length > longestLog) return null
   try {
     return (isOfNft(log) ? nftEvents : tokenEvents).parseLog(log)
   } catch {

@@ -1,5 +1,6 @@
 import { decodeBytes32String, Interface, isError } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
+import { callForShortAnswer } from './callForShortAnswer'
 
 const readable = new Interface([
   'function name() view returns (string)',
@@ -41,13 +42,12 @@ export const readContractValue = async ({
   name: ContractValue
   args?: (string | string[])[]
 }): Promise<unknown> => {
-  const answer = await node
-    .call({ to: contract, data: readable.encodeFunctionData(name, args) })
-    .catch((error: unknown) => {
-      // The contract refuses; any other failure is the node's.
-      if (isError(error, 'CALL_EXCEPTION')) return undefined
-      throw error
-    })
+  const data = readable.encodeFunctionData(name, args)
+  const answer = await callForShortAnswer({ node, contract, data }).catch((error: unknown) => {
+    // The contract refuses; any other failure is the node's.
+    if (isError(error, 'CALL_EXCEPTION')) return undefined
+    throw error
+  })
   try {
     // Anybody can put a token into anybody's list. What one says must not cost the others.
     if (!answer) return undefined

@@ -121,6 +121,19 @@ it('looks a name up, and then what is known of its address', async () => {
   expect(validate).not.toHaveBeenCalled()
 })
 
+it.each([
+  'abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon abandon about',
+  '4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318',
+  'wc:topic@2?symKey=k',
+])('asks no server for the name "%s"', async (address) => {
+  const { backgroundApi, service } = await setUpWithAccount()
+  const resolve = vi.spyOn(backgroundApi.serviceNameResolver, 'resolveName')
+  expect(await service.queryAddress({ networkId, address, enableNameSolve: true })).toMatchObject({
+    validStatus: 'invalid',
+  })
+  expect(resolve).not.toHaveBeenCalled()
+})
+
 it("refuses the sender's own address where the chain does", async () => {
   const { service, accountId } = await setUpWithAccount()
   const query = (address: string) =>

@@ -2,6 +2,12 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { AddressQueryResult } from './AddressQueryResult'
 
+/**
+ * Whoever pastes or scans the wrong thing, a recovery phrase or a key, must not have it sent to a server. Neither those
+ * nor links are made as names are.
+ */
+const isName = (text: string): boolean => text.length < 256 && /^[^\s:/?#]*[.@][^\s:/?#]+$/.test(text)
+
 /** Adds the addresses that a name stands for to the result. The chain's own names win over the server's. */
 export async function solveName({
   backgroundApi: { serviceNameResolver, serviceValidator },
@@ -14,6 +20,7 @@ export async function solveName({
   name: string
   result: AddressQueryResult
 }): Promise<AddressQueryResult> {
+  if (!isName(name)) return result
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const ofChain = await vault.resolveDomainName({ name })
   const solved = ofChain?.names.length ? ofChain : await serviceNameResolver.resolveName({ name, networkId })

@@ -1,5 +1,6 @@
 import { countEnabledAccounts } from '@background/dbs/simple/entities/SimpleDbEntityNotificationSettings'
 import type { NotificationSettings } from '@background/dbs/simple/entities/SimpleDbEntityNotificationSettings'
+import { NOTIFICATION_ACCOUNT_ACTIVITY_DEFAULT_ENABLED as defaultEnabled } from '@shared/constants/notifications'
 import type { AccountActivitySettings } from '@shared/types/notification'
 import { listWithHiddenWallets } from '@shared/notifications/listWithHiddenWallets'
 
@@ -31,7 +32,7 @@ export function rebuildAccountActivity({
   let count = 0
 
   const rebuildWallet = ({ id: walletId, dbAccounts, dbIndexedAccounts }: WalletWithAccounts) => {
-    const current = currentAccountActivity[walletId] ?? { enabled: false, accounts: {} }
+    const current = currentAccountActivity[walletId] ?? { enabled: defaultEnabled, accounts: {} }
     const accounts = { ...current.accounts }
     let isWalletEnabled = false
     for (const { id } of dbAccounts ?? dbIndexedAccounts ?? []) {

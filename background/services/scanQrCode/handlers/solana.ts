@@ -8,6 +8,8 @@ export const solana: QRCodeHandler = async (_text, { backgroundApi, urlResult })
   const { urlParamList, urlPathList } = urlResult.data
   const { 'spl-token': splToken } = urlParamList
   const [recipient] = urlPathList
+  // Asks to sign whatever the server behind the link says.
+  if (/^https(:|%3a)/i.test(recipient)) return null
   return {
     type: EQRCodeHandlerType.SOLANA,
     data: {

@@ -1,3 +1,4 @@
+import { formatBadgeNumber } from '@shared/notifications/formatBadgeNumber'
 import type { PressEvent } from '../primitives/pressEvents'
 import { SizableText } from '../primitives/SizableText'
 import { Stack, XStack } from '../primitives/stacks'
@@ -36,7 +37,7 @@ function Badge({ count }: { count?: number }) {
             <Stack width="$1" height="$1" borderRadius="$full" bg="$textOnColor" />
           ) : (
             <SizableText size="$bodySm" color="$textOnColor" fontVariant="tabular-nums">
-              {count > 99 ? '99+' : count}
+              {formatBadgeNumber(count)}
             </SizableText>
           )}
         </Stack>

@@ -36,6 +36,9 @@ export type SolanaCode = {
   tokenAddress?: string
   splToken?: string
   amount?: string
+  /** Both have to go out with the payment. */
+  memo?: string
+  reference?: string
   network: ServerNetwork
 }
 

@@ -3,6 +3,9 @@ import { ETranslations } from '@shared/locale/ETranslations'
 
 const names: Partial<Record<Type, ETranslations>> = {
   [Type.URL]: ETranslations.scan_web_link,
+  [Type.BITCOIN]: ETranslations.scan_payment,
+  [Type.ETHEREUM]: ETranslations.scan_payment,
+  [Type.SOLANA]: ETranslations.scan_payment,
   [Type.WALLET_CONNECT]: ETranslations.scan_walletconnect_code,
   [Type.VUDAD_TRANSFER]: ETranslations.scan_transfer_code,
   [Type.ANIMATION_CODE]: ETranslations.scan_device_message,

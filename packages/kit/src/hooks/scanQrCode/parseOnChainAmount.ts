@@ -7,10 +7,12 @@ import { isAskedFor, readPayment } from './readPayment'
 
 type Token = Pick<TokenInfo, 'decimals'> & Partial<TokenInfo>
 
-/** A plain decimal number, or nothing. */
-const writePlain = (amount: unknown): string => {
+/** A plain decimal number, or nothing for what the token can't be divided into. */
+const writePlain = (amount: unknown, { decimals = Infinity }: Partial<Token> = {}): string => {
   const text = typeof amount === 'number' ? new BigNumber(amount).toFixed() : amount
-  return typeof text === 'string' && /^\d+(\.\d+)?$/.test(text) ? text : ''
+  if (typeof text !== 'string' || !/^\d+(\.\d+)?$/.test(text)) return ''
+  const number = new BigNumber(text)
+  return (number.decimalPlaces() ?? 0) > decimals ? '' : number.toFixed()
 }
 
 /** How much a payment code asks for, in units of the token. Empty when it leaves that open or names another token. */
@@ -22,5 +24,5 @@ export async function parseOnChainAmount(result: QRCodeResult, token?: Token): P
     const value = data.value ?? (data.amount ? undefined : data.uint256)
     if (value) return chainValueHelpers.convertTokenChainValueToAmount({ value, token })
   }
-  return typeof data === 'object' && 'amount' in data ? writePlain(data.amount) : ''
+  return typeof data === 'object' && 'amount' in data ? writePlain(data.amount, token) : ''
 }

@@ -21,11 +21,12 @@ export function readPayment({ type, data }: QRCodeResult): ScannedPayment | unde
       )
     }
     case EQRCodeHandlerType.SOLANA:
-      return data.address ? { ...data, address: data.address } : undefined
+      // Without these the recipient can't tell whose money it is, and the standard forbids to pay.
+      return data.address && !data.memo && !data.reference ? { ...data, address: data.address } : undefined
     case EQRCodeHandlerType.BITCOIN:
     case EQRCodeHandlerType.SUI:
     case EQRCodeHandlerType.LIGHTNING_NETWORK:
-      return data
+      return data.address ? data : undefined
     default:
       return undefined
   }

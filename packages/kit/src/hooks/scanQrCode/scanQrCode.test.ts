@@ -5,6 +5,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { QRCodeResult } from '@shared/types/qrCode'
 import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
 import { parseOnChainAmount } from './parseOnChainAmount'
+import { readPayment } from './readPayment'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -40,8 +41,19 @@ it.each([
   ['a small part of a bitcoin', askForBitcoin(0.0000005), { decimals: 8 }, '0.0000005'],
   ['a token of Solana', askForMint, { address: 'mint', decimals: 6 }, '5'],
   ['a token of Solana, while the coin is sent', askForMint, { address: '', decimals: 9 }, ''],
+  ['an amount with zeros before it', ask({ amount: '0002.50' }), coin, '2.5'],
+  ['more decimals than there are', ask({ amount: `1.${'0'.repeat(18)}1` }), coin, ''],
 ])('fills in %s', async (_name, result, token, amount) => {
   expect(await parseOnChainAmount(result, token)).toBe(amount)
+})
+
+it.each([
+  ['a payment that needs a memo', { ...askForMint, data: { ...askForMint.data, memo: '1234' } }],
+  ['a payment that needs a reference', { ...askForMint, data: { ...askForMint.data, reference: 'b' } }],
+  ['a payment to nobody', { ...askForMint, data: { ...askForMint.data, address: '' } }],
+])('offers no way to pay %s', (_name, result) => {
+  expect(readPayment(askForMint)).toBeDefined()
+  expect(readPayment(result)).toBeUndefined()
 })
 
 it('finds no other address of an account that stands by itself', async () => {

@@ -8,8 +8,10 @@ import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
+import { KelvraLocalError } from '@shared/errors'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
 import { openUrlExternal } from '@shared/links/openUrl'
+import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalSendRoutes, ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -74,12 +76,17 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
       const { result, account, defaultHandler } = scanned
       const offer = { onCancelText: formatMessage({ id: ETranslations.global_copy }) }
 
-      const pay = async (payment: ScannedPayment) => {
+      const pay = async (payment: ScannedPayment, isWanted: () => boolean) => {
         if (!account) return
         const { address, network } = payment
         const accountId = await findPayer({ account, network })
-        if (!accountId) return
+        if (!accountId) {
+          const id = ETranslations.wallet_unsupported_network_title
+          throw new KelvraLocalError(formatMessage({ id }, { network: network.name }))
+        }
         const asked = await loadScannedPayment({ accountId, result, payment })
+        // Whoever closed the dialog meanwhile may be paying somebody else.
+        if (!isWanted()) return
         navigation.pushModal(EModalRoutes.SendModal, {
           screen: EModalSendRoutes.SendDataInput,
           params: { accountId, networkId: network.id, address, ...asked },
@@ -96,8 +103,8 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
           onCancel: () => copyText(payment.address),
           showConfirmButton: canPay,
           onConfirmText: formatMessage({ id: ETranslations.global_send }),
-          onConfirm: async ({ preventClose }) => {
-            if (!(await tryWithToast(() => pay(payment)))) preventClose()
+          onConfirm: async ({ preventClose, isExist }) => {
+            if (!(await tryWithToast(() => pay(payment, isExist)))) preventClose()
           },
         })
         return
@@ -108,14 +115,15 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
         return
       }
       const { title, description } = describeScanned(result.type)
-      const isWebLink = result.type === EQRCodeHandlerType.URL
+      // Within the text, marks that turn the reading direction could pass one site off for another.
+      const link = result.type === EQRCodeHandlerType.URL ? safeParseURL(result.raw) : undefined
       Dialog.show({
         ...offer,
         title: formatMessage({ id: title }),
-        description: description && formatMessage({ id: description }),
-        renderContent: <ScannedText text={result.raw} />,
+        description: link?.host ?? (description && formatMessage({ id: description })),
+        renderContent: <ScannedText text={link?.href ?? result.raw} />,
         onCancel: () => copyText(result.raw),
-        showConfirmButton: isWebLink,
+        showConfirmButton: link !== undefined,
         onConfirmText: formatMessage({ id: ETranslations.scan_open_link }),
         onConfirm: () => openUrlExternal(result.raw),
       })

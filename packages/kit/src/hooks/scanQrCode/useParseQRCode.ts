@@ -19,6 +19,8 @@ export type ParseQRCodeOptions = {
   defaultHandler?: (text: string) => unknown
   /** Closes the page that scans. */
   popNavigation?: () => Promise<void>
+  /** Asked before anything opens. */
+  isWanted?: () => boolean
   /** Belongs to an exchange with an air-gap wallet. */
   qrWalletScene?: boolean
 }
@@ -29,15 +31,16 @@ export type ParseQRCode = (text: string, options: ParseQRCodeOptions) => Promise
 export function useParseQRCode(): { parse: ParseQRCode } {
   const open = useOpenScanned()
   const parse = useCallback<ParseQRCode>(
-    async (text, { handlers, qrWalletScene, autoHandleResult = false, popNavigation, ...options }) => {
+    async (text, { handlers, qrWalletScene, autoHandleResult = false, ...options }) => {
+      const { popNavigation, isWanted = () => true, ...context } = options
       const found = await backgroundApiProxy.serviceScanQRCode.parse(text, { handlers, qrWalletScene })
       const isAnimated = found.type === EQRCodeHandlerType.ANIMATION_CODE
       // Of an animated code, the whole message is what was read, and not its last part.
       const result = isAnimated ? { ...found, raw: found.data.fullData ?? text } : found
       const isPart = isAnimated && !found.data.fullData
-      if (autoHandleResult && !isPart) {
+      if (autoHandleResult && !isPart && isWanted()) {
         await popNavigation?.()
-        await open({ result, ...options })
+        await open({ result, ...context })
       }
       return result
     },

@@ -22,12 +22,20 @@ export function useScanQrCode() {
     ({ showUlvoTutorial = false, qrWalletScene = false, ...options }: ScanOptions) =>
       new Promise<QRCodeResult>((resolve, reject) => {
         void backgroundApiProxy.serviceScanQRCode.resetAnimationData()
+        let isClosed = false
         const callback: ScanQrCodeCallback = async ({ value, popNavigation }) => {
           if (!value) {
+            isClosed = true
             reject(new KelvraErrorScanQrCodeCancel())
             return {}
           }
-          const result = await parse(value, { ...options, qrWalletScene, popNavigation })
+          const result = await parse(value, {
+            ...options,
+            qrWalletScene,
+            popNavigation,
+            // Some codes take long to look up. By then the user may be paying somebody else.
+            isWanted: () => !isClosed,
+          })
           if (result.type !== EQRCodeHandlerType.ANIMATION_CODE) {
             resolve(result)
             return {}

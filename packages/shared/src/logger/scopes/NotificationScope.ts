@@ -36,7 +36,8 @@ class CommonScene extends MessageScene {
         ...pickFields(client, 'mobilePushId', 'socketId'),
         syncMethod,
         syncAccountsCount: syncAccounts?.length,
-        firstAccountAddress: syncAccounts?.[0]?.accountAddress,
+        // The log outlives a removed wallet.
+        firstAccountAddress: devOnlyData(syncAccounts?.[0]?.accountAddress),
         instanceId,
       },
       devOnlyData(answer),

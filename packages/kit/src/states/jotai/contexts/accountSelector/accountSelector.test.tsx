@@ -26,7 +26,7 @@ import {
 } from '.'
 
 const { home, swap, discover } = EAccountSelectorSceneName
-const { eth, polygon, fevm, scdo, zodoradaz, localtest } = presetNetworksMap
+const { eth, polygon, fevm, zodoradaz, localtest } = presetNetworksMap
 const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
@@ -156,8 +156,8 @@ it('moves a slot only off networks that it can not use', async () => {
   await expectNetwork(await openPage({ sceneName: home }), fevm.id)
   cleanup()
   openApp()
-  // No chain of this wallet.
-  await choose(scdo.id)
+  // The user has removed it.
+  await choose('evm--424242')
   await expectNetwork(await openPage({ sceneName: home }), FALLBACK_NETWORK_ID)
 
   const site = { sceneName: discover, sceneUrl: 'https://b.example' }
