@@ -26,6 +26,9 @@ const packageInstaller: PackageInstaller = {
   isSupported,
   download: refuse('package downloads'),
   subscribe: () => () => undefined,
+  downloadSignature: refuse('package downloads'),
+  verifySignature: refuse('package installation'),
+  verifyPackage: refuse('package installation'),
   install: refuse('package installation'),
 }
 const dualScreen: DualScreen = {

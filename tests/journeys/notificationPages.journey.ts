@@ -1,5 +1,6 @@
+import { JsonRpcProvider, parseEther } from 'ethers'
 import type { Page, Request } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -8,19 +9,14 @@ import { runChain } from './support/runChain'
 type SyncAccount = { accountName: string; accountAddress: string }
 
 const chain = await runChain()
-const app = await runApp({ nodeUrl: chain.url, pageDir: process.env.PAGE ?? 'dist/page' })
-
-const callNode = async (method: string, params: unknown[]) => {
-  const body = JSON.stringify({ jsonrpc: '2.0', id: 1, method, params })
-  const headers = { 'content-type': 'application/json' }
-  const reply = await fetch(chain.url, { method: 'POST', headers, body })
-  return (await reply.json()).result
-}
+const app = await runApp({ nodeUrl: chain.url })
+const node = new JsonRpcProvider(chain.url, undefined, { staticNetwork: true })
+afterAll(() => node.destroy())
 
 /** One test coin, from an account that the test chain starts with. */
 const pay = async ({ accountAddress: to }: SyncAccount) => {
-  const [from] = await callNode('eth_accounts', [])
-  await callNode('eth_sendTransaction', [{ from, to, value: '0xde0b6b3a7640000' }])
+  const payer = await node.getSigner()
+  await payer.sendTransaction({ to, value: parseEther('1') })
 }
 
 /** Answers whom the server watches from now on, once `isMeant` holds for them. */

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EMessageTypesBtc, EMessageTypesEth, EMessageTypesSolana } from '@shared/enums/messageTypes'
@@ -10,18 +11,27 @@ import { normalizeElectrumToBip137 } from './normalizeElectrumToBip137'
 
 type Params = { backgroundApi: BackgroundApi; accountId: string; networkId: string; message: string }
 
-/** Gives the signature in the form in which other wallets of the chain verify it. */
+/** Gives the signature in the form in which other wallets of the chain verify it, and keeps a record of it. */
 export async function signInternalMessage(params: Params): Promise<string> {
+  const { backgroundApi, ...signed } = params
+  const signature = await sign(params)
+  await runAndLogFailure('A signature could not be recorded', () =>
+    backgroundApi.serviceSignature.addSignMessageFromDapp(signed),
+  )
+  return signature
+}
+
+async function sign(params: Params): Promise<string> {
   const { accountId, networkId, message, backgroundApi } = params
-  const sign = (type: string) =>
+  const signAs = (type: string) =>
     backgroundApi.serviceSend.signMessage({ accountId, networkId, unsignedMessage: { type, message } })
   switch (networkHelpers.getNetworkImpl({ networkId })) {
     case IMPL_BTC:
       return signWithBitcoin(params)
     case IMPL_EVM:
-      return sign(EMessageTypesEth.PERSONAL_SIGN)
+      return signAs(EMessageTypesEth.PERSONAL_SIGN)
     case IMPL_SOL:
-      return sign(EMessageTypesSolana.SIGN_MESSAGE)
+      return signAs(EMessageTypesSolana.SIGN_MESSAGE)
     default:
       throw new NotImplemented()
   }

@@ -12,21 +12,25 @@ import { readTokens } from './readTokens'
 import type { MinedTransaction } from './readTransaction'
 
 /** Anybody can send thousands in one transaction. What comes after these is told by its number alone. */
-const mostDescribedNfts = 100
+const mostDescribedNfts = 20
 
 const readNfts = async ({
   network: { id: networkId, node },
   moves,
 }: {
   network: EvmNetwork
-  moves: AssetMove[]
+  /** Of each transaction. */
+  moves: AssetMove[][]
 }): Promise<OnChainHistoryNfts> => {
-  const items = moves.flatMap(({ contract, nft }) =>
-    nft ? [[assetKey({ networkId, contract, tokenId: nft.tokenId }), { contract, ...nft }] as const] : [],
+  const items = moves.map((own) =>
+    own.flatMap(({ contract, nft }) =>
+      nft ? [[assetKey({ networkId, contract, tokenId: nft.tokenId }), { contract, ...nft }] as const] : [],
+    ),
   )
-  const entries = [...new Map(items)].map(async ([key, { contract, tokenId, type }], at) => {
+  const described = new Map(items.flatMap((own) => own.slice(0, mostDescribedNfts)))
+  const entries = [...new Map(items.flat())].map(async ([key, { contract, tokenId, type }]) => {
     const item = { collectionAddress: contract, collectionType: type, itemId: tokenId }
-    if (at >= mostDescribedNfts) return [key, item] as const
+    if (!described.has(key)) return [key, item] as const
     const [name, symbol, metadata] = await Promise.all([
       readContractValue({ node, contract, name: 'name' }),
       readContractValue({ node, contract, name: 'symbol' }),
@@ -50,9 +54,9 @@ export const describeTransactions = async ({
   mined: MinedTransaction[]
 }): Promise<{ data: OnChainHistoryTx[]; tokens: OnChainHistoryTokens; nfts: OnChainHistoryNfts }> => {
   const { address } = account
-  const own = mined.flatMap(({ moves }) => moves).filter(({ from, to }) => from === address || to === address)
+  const own = mined.map(({ moves }) => moves.filter(({ from, to }) => from === address || to === address))
   const approved = mined.flatMap(({ receipt }) => readApprovals(receipt.logs))
-  const contracts = [...own.filter(({ nft, contract }) => !nft && contract), ...approved].map(
+  const contracts = [...own.flat().filter(({ nft, contract }) => !nft && contract), ...approved].map(
     ({ contract }) => contract,
   )
   const [tokens, nfts] = await Promise.all([

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process'
 import type { ChildProcess } from 'node:child_process'
 import {
+  AbiCoder,
   Contract,
   ContractFactory,
   JsonRpcProvider,
@@ -8,8 +9,10 @@ import {
   NonceManager,
   Wallet,
   formatEther,
+  id,
   parseEther,
   parseUnits,
+  zeroPadValue,
 } from 'ethers'
 import type { BaseContract, Signer } from 'ethers'
 import erc1155 from '@openzeppelin/contracts/build/contracts/ERC1155PresetMinterPauser.json'
@@ -73,6 +76,17 @@ const ask = async <Name extends ServerCallName>(name: Name, request: ServerReque
 const newAccount = () => {
   const wallet = Wallet.createRandom(node)
   return { wallet, account: { networkId, accountAddress: wallet.address } }
+}
+
+/** Code that logs whatever it is called with as items that the address got, and a call with 10,000 of them. */
+const describeThousands = (to: string) => {
+  const ids = Array.from({ length: 10_000 }, (_, index) => index)
+  const party = zeroPadValue(to, 32).slice(2)
+  const topic = id('TransferBatch(address,address,address,uint256[],uint256[])').slice(2)
+  return {
+    code: `0x3660006000377f${party}600060007f${topic}366000a400`,
+    logged: AbiCoder.defaultAbiCoder().encode(['uint256[]', 'uint256[]'], [ids, ids]),
+  }
 }
 
 type Compiled = { abi: object[]; bytecode: string }
@@ -423,6 +437,25 @@ describe('the wallet server, asked about the EVM chain,', () => {
     expect(Object.values(nfts).find(({ collectionName }) => collectionName === 'Cards')).toMatchObject({
       metadata: { name: 'Card', image: picture },
     })
+  })
+
+  it('gives its other answers beside contracts that say megabytes and log thousands of items', async () => {
+    const { wallet, account } = newAccount()
+    await ask('fetchAccount', account)
+    const cards = await deploy(erc721, 'Cards', 'CRD', 'data:application/json,{"name":"Card"}#')
+    const flooding = await deploy(erc1155, '')
+    const ids = Array.from({ length: 100 }, (_, id) => id)
+    await run(flooding.contract, funder, 'mintBatch', wallet.address, ids, ids, '0x')
+    const { code, logged } = describeThousands(wallet.address)
+    await node.send('anvil_setCode', [flooding.address, code])
+    await (await funder.sendTransaction({ to: flooding.address, data: logged })).wait()
+    await node.send('anvil_setCode', [flooding.address, '0x622dc6c06000f3'])
+    await run(cards.contract, funder, 'mint', wallet.address)
+
+    const { data } = await ask('fetchNftList', account)
+    expect(data.map(({ collectionName }) => collectionName)).toEqual(['Cards'])
+    const { nfts } = await ask('fetchHistory', account)
+    expect(Object.values(nfts).map(({ metadata }) => metadata?.name)).toContain('Card')
   })
 
   it('lists its networks and answers for no other', async () => {

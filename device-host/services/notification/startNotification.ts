@@ -48,13 +48,19 @@ export const startNotification: StartService = ({ chains, openStore }) => {
     const running = await chain.open()
     const tip = await running.readTip?.()
     if (tip === undefined || tip === tips.get(id)) return
+    let isWhole = true
     for (const client of clients) {
       const { pushEnabled, accountActivityPushEnabled } = client.settings
       const before = client.accounts.map(({ known }) => known[0])
       const isNew = ({ id: receiptId }: Receipt) => !client.receipts.some((known) => known.id === receiptId)
       let found: Receipt[] = []
       for (const account of client.accounts.filter(({ networkId }) => networkId === id)) {
-        const history = await running.readHistory({ account, limit: historyLimit })
+        const history = await running.readHistory({ account, limit: historyLimit }).catch(() => undefined)
+        if (!history) {
+          // One account's trouble is not the others', whose news would be known next time, and never told.
+          isWhole = false
+          continue
+        }
         const news = findReceipts({ account, history }).filter(({ txid }) => !client.blocked.includes(txid))
         account.known = history.data.map(identify)
         // A payment that a kill took out of the chain comes back into it.
@@ -66,7 +72,7 @@ export const startNotification: StartService = ({ chains, openStore }) => {
       await book.save(client)
       if (isWanted) tell(client)
     }
-    tips.set(id, tip)
+    if (isWhole) tips.set(id, tip)
   }
 
   const look = async () => {

@@ -12,7 +12,8 @@ const parseObject = (text: string): Record<string, unknown> | undefined => {
   }
 }
 
-const decode = ({ text, isBase64 }: { text: string; isBase64: boolean }): string => {
+/** What follows the comma of a `data:` address. */
+export const decodeDataText = ({ text, isBase64 }: { text: string; isBase64: boolean }): string => {
   if (isBase64) return Buffer.from(text, 'base64').toString()
   try {
     return decodeURIComponent(text)
@@ -33,5 +34,8 @@ export const readDataAddress = (address: string): Record<string, unknown> | unde
   const isBase64 = /;base64$/i.test(parameters)
   // What follows the last "#" only tells the items of a collection apart, unless it belongs to the text.
   const withoutItem = text.replace(/#[^#]*$/, '')
-  return parseObject(decode({ text, isBase64 })) ?? parseObject(decode({ text: withoutItem, isBase64 }))
+  return (
+    parseObject(decodeDataText({ text, isBase64 })) ??
+    parseObject(decodeDataText({ text: withoutItem, isBase64 }))
+  )
 }

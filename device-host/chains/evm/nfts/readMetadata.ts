@@ -4,6 +4,7 @@ import type { ServerNft } from '@shared/types/nftDetails'
 import { isRecord } from '../../../readFields'
 import type { NftPlace } from '../../LocalChain'
 import { readContractValue } from '../readContractValue'
+import { checkIsDrawable } from './checkIsDrawable'
 import { readDataAddress } from './readDataAddress'
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
@@ -33,7 +34,7 @@ export const readMetadata = async ({
   return {
     name: textOf(record.name),
     description: textOf(record.description),
-    image: image?.startsWith('data:image/') ? image : undefined,
+    image: image?.startsWith('data:image/') && checkIsDrawable(image) ? image : undefined,
     attributes: readAttributes(record.attributes),
   }
 }

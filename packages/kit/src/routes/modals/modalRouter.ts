@@ -1,5 +1,6 @@
 import type { RootModalNavigatorConfig } from '@components/index'
 import { addressBookPages } from '@kit/views/AddressBook/pages'
+import { appUpdatePages } from '@kit/views/AppUpdate/pages'
 import { approvalManagementPages } from '@kit/views/ApprovalManagement/pages'
 import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages } from '@kit/views/AssetList/pages'
@@ -46,5 +47,6 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
   { name: EModalRoutes.NotificationsModal, children: listPages(notificationsPages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
+  { name: EModalRoutes.AppUpdateModal, children: listPages(appUpdatePages) },
   { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },
 ]

@@ -12,7 +12,8 @@ class ValidationScene extends BaseScene {
     serverError?: unknown
     localError?: unknown
   }) {
-    return [networkId, address, devOnlyData(serverError), devOnlyData(localError)]
+    // Into an address field people also paste keys.
+    return [networkId, devOnlyData(address), devOnlyData(serverError), devOnlyData(localError)]
   }
 }
 

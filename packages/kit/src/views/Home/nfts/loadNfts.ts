@@ -35,12 +35,17 @@ async function fetchAllPages({
   networkId,
   dbAccount,
   isManualRefresh,
-}: TokenAccount & { isManualRefresh: boolean }): Promise<AccountNft[]> {
+  onFirstPage,
+}: TokenAccount & {
+  isManualRefresh: boolean
+  onFirstPage: (nfts: AccountNft[]) => void
+}): Promise<AccountNft[]> {
   const nfts: AccountNft[] = []
   let cursor: string | undefined
   do {
     const query = { accountId, networkId, dbAccount, isManualRefresh, cursor }
     const page = await serviceNFT.fetchAccountNFTs({ ...query, saveToLocal: !cursor })
+    if (!cursor) onFirstPage(page.data)
     nfts.push(...page.data)
     cursor = page.next
   } while (cursor)
@@ -51,12 +56,19 @@ async function fetchAllPages({
 export async function fetchNfts({
   account,
   isManualRefresh,
+  onFirstPage,
 }: {
   account: HomeAccount
   isManualRefresh: boolean
+  /** Anybody can send thousands of NFTs, which take their time. */
+  onFirstPage: (lists: NftLists) => void
 }): Promise<{ lists: NftLists; hasFailed: boolean }> {
   const accounts = await listNftAccounts(account)
-  const answers = await Promise.allSettled(accounts.map((one) => fetchAllPages({ ...one, isManualRefresh })))
+  const answers = await Promise.allSettled(
+    accounts.map((one) =>
+      fetchAllPages({ ...one, isManualRefresh, onFirstPage: (nfts) => onFirstPage({ [keyOf(one)]: nfts }) }),
+    ),
+  )
   const told = answers.flatMap((answer, at) =>
     answer.status === 'fulfilled' ? [[keyOf(accounts[at]), answer.value] as const] : [],
   )

@@ -32,7 +32,14 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
         if (!isLate() && Object.values(known).flat().length > 0) setLists((shown) => shown ?? known)
       }
       if (!isTabFocused || isLate()) return false
-      const fresh = await fetchNfts({ account, isManualRefresh: isManualRefresh.current })
+      const fresh = await fetchNfts({
+        account,
+        isManualRefresh: isManualRefresh.current,
+        onFirstPage: (first) => {
+          if (!isLate() && Object.values(first).flat().length > 0)
+            setLists((shown) => ({ ...first, ...shown }))
+        },
+      })
       if (isLate()) return false
       isManualRefresh.current = false
       // A network that doesn't answer keeps what is shown of it.

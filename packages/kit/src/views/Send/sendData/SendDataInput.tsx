@@ -19,6 +19,7 @@ import { NftRow } from './NftRow'
 import { SendAmountField } from './SendAmountField'
 import { useAmountActions } from './useAmountActions'
 import { useKeepInSight } from './useKeepInSight'
+import { useSavedTexts } from './useSavedTexts'
 import { useScannedPayment } from './useScannedPayment'
 import { useSelectToken } from './useSelectToken'
 import { useSendForm } from './useSendForm'
@@ -40,6 +41,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const actions = useAmountActions(send)
   const submit = useSubmit({ send, params })
   const fillInScanned = useScannedPayment(send)
+  const fillInSaved = useSavedTexts(send)
   const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
@@ -79,10 +81,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             }}
             onScanResult={fillInScanned}
             enableAllowListValidation={isAllowListOn}
-            onExtraDataChange={({ memo = '', note = '' }) => {
-              form.setValue('memo', memo, { shouldValidate: true })
-              form.setValue('note', note, { shouldValidate: true })
-            }}
+            onExtraDataChange={fillInSaved}
           />
           {nftDetails && <NftRow nftDetails={nftDetails} />}
           {isNftGone && (

@@ -8,6 +8,7 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingAccountDerivationModal]: page(() => import('./SettingAccountDerivationModal')),
   [EModalSettingRoutes.SettingAppAutoLockModal]: page(() => import('./SettingAppAutoLockModal')),
   [EModalSettingRoutes.SettingProtectModal]: page(() => import('./SettingProtectModal')),
+  [EModalSettingRoutes.SettingSignatureRecordModal]: page(() => import('./SignatureRecord')),
   [EModalSettingRoutes.SettingSpendUTXOModal]: page(() => import('./SpendUTXO')),
   [EModalSettingRoutes.SettingCustomRPC]: page(() => import('./CustomRPC')),
   [EModalSettingRoutes.SettingCustomNetwork]: page(() => import('./SettingCustomNetwork')),

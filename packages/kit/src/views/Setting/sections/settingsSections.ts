@@ -74,6 +74,11 @@ export const settingsSections: readonly SectionSource[] = [
         needs: 'password',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingProtectModal),
       },
+      {
+        title: ETranslations.settings_signature_record,
+        icon: 'SignatureOutline',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingSignatureRecordModal),
+      },
     ],
   },
   {

@@ -14,16 +14,16 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 )
 
 test.each([
-  { isPasswordSet: false, isSupport: true, expected: ['Change passcode'] },
+  { isPasswordSet: false, isSupport: true, expected: ['Change passcode', 'Signature record'] },
   {
     isPasswordSet: true,
     isSupport: false,
-    expected: ['Lock now', 'Auto-lock', 'Change passcode', 'Protection'],
+    expected: ['Lock now', 'Auto-lock', 'Change passcode', 'Protection', 'Signature record'],
   },
   {
     isPasswordSet: true,
     isSupport: true,
-    expected: ['Lock now', 'Auto-lock', 'Biometrics', 'Change passcode', 'Protection'],
+    expected: ['Lock now', 'Auto-lock', 'Biometrics', 'Change passcode', 'Protection', 'Signature record'],
   },
 ])(
   'with a password $isPasswordSet and biometrics $isSupport, security is $expected',

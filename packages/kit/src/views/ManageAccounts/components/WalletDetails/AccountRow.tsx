@@ -1,7 +1,6 @@
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
 import { XStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
-import { Currency } from '@kit/components/Currency/Currency'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -11,6 +10,7 @@ import { useAccountSelectorAvatarNetwork } from '../../hooks/useAccountSelectorA
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
 import { AccountEditButton } from '../AccountEdit'
 import { AccountAddress } from './AccountAddress'
+import { AccountWorth } from './AccountWorth'
 import { getAccountWorth } from './getAccountWorth'
 import { PlusButton } from './PlusButton'
 import { usePickAccount } from './usePickAccount'
@@ -41,6 +41,7 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
     : account?.address
   const worth = getAccountWorth({ list, id: item.id, accountId: account?.id })
   const { indexedAccountId, othersWalletAccountId } = selectedAccount
+  const isFirst = item.id === list.sectionData[0].data[0]?.id
   const isSelected = item.id === (indexedAccountId ?? othersWalletAccountId)
   return (
     <XStack alignItems="center" mx="$2" pr="$1.5" borderRadius="$3" bg={isSelected ? '$bgStrong' : undefined}>
@@ -65,17 +66,7 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
         titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
         subtitle={
           <XStack alignItems="center" maxWidth="100%">
-            {worth && (
-              <Currency
-                size="$bodySm"
-                color="$textSubdued"
-                numberOfLines={1}
-                hideValue
-                sourceCurrency={worth.currency}
-              >
-                {worth.amount}
-              </Currency>
-            )}
+            {worth && <AccountWorth worth={worth} isExplained={isFirst && !linkedNetworkId} />}
             <AccountAddress
               address={accountHelpers.shortenAddress({ address })}
               linkedNetworkId={linkedNetworkId}

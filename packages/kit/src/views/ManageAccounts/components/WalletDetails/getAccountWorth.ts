@@ -2,7 +2,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { AccountListData } from '../../hooks/useAccountListData'
 
-type Worth = { amount: string; currency: string }
+export type Worth = { amount: string; currency: string }
 
 /** What is known of an account's worth: on the network that the list is for, or else on all of them. */
 export function getAccountWorth({
