@@ -84,7 +84,8 @@ test('a saved recipient is filled in by name, and one that somebody else changed
   await forgeAddress(page)
   await openContacts(page)
   await page.getByText('Somebody changed your address book').waitFor()
-  expect(await page.getByText('Ann', { exact: true }).filter({ visible: true }).count()).toBe(0)
+  // The form beneath is still in sight for a moment.
+  await expect.poll(() => page.getByText('Ann', { exact: true }).filter({ visible: true }).count()).toBe(0)
   await press(page, 'Reset address book')
   await press(page, 'Reset$')
   await confirmByPasscode(page)

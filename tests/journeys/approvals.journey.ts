@@ -67,6 +67,30 @@ test('approvals show what contracts may still move, and one is revoked alone', a
   await close()
 })
 
+test('a token can’t make its revocation cost far more than was agreed to', async () => {
+  const { page, owner, close, deploy, approve, readAllowance } = await openApprovals()
+  const spender = (await node.getSigner(1)).address
+  const plain = await deploy(erc20, 'Plain', 'PLN')
+  const burning = await deploy(erc20, 'Burning', 'BRN')
+  for (const token of [plain, burning]) await approve(token, spender, 7n)
+  await node.send('anvil_setCode', [await burning.getAddress(), oddTokens.burning])
+  const before = await node.getTransactionCount(owner)
+
+  await page.getByRole('tab', { name: 'Approvals' }).click()
+  await page.getByText('Tokens: 2').waitFor()
+  await press(page, 'Manage approvals')
+  await page.getByRole('checkbox', { name: 'Select all' }).click()
+  await press(page, 'Revoke (2)')
+  await page.getByText('≈').waitFor()
+  await press(page, 'Revoke (2)')
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  await press(page, 'Skip')
+  await page.getByText('Revoked: 1 of 2').waitFor()
+  expect(await readAllowance(plain, spender)).toBe(0n)
+  expect(await node.getTransactionCount(owner)).toBe(before + 1)
+  await close()
+})
+
 test('of five revocations the third is refused by its token, and the others are carried out', async () => {
   const { page, close, deploy, approve, readAllowance } = await openApprovals()
   const spender = (await node.getSigner(1)).address

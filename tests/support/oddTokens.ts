@@ -29,4 +29,6 @@ export const oddTokens = {
   lying: createToken(logTransfer({ from: first, to: caller, amount: second }) + answer('01')),
   /** Fails when an approval is to be changed. */
   keeping: createToken('60006000fd', 'approve'),
+  /** Burns some forty times the usual fee when an approval is to be changed. */
+  burning: createToken(`61ffff5b6001900380601d57${answer('01')}`, 'approve'),
 }

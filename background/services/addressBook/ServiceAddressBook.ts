@@ -244,9 +244,15 @@ export class ServiceAddressBook extends ServiceBase {
     })
   }
 
+  /**
+   * Never rejects: all has moved to the new password, and going back without the old hash would lose the book. What is
+   * left of that hash goes with the next check.
+   */
   async finishUpdateHash(): Promise<void> {
     await this.mutex.runExclusive(async () => {
-      await this.backgroundApi.simpleDb.addressBook.clearBackupHash()
+      await runAndLogFailure("The address book's old hash could not be cleared", () =>
+        this.backgroundApi.simpleDb.addressBook.clearBackupHash(),
+      )
       this.isPasswordChanging = false
     })
     const password = this.backgroundApi.servicePassword.getCachedPassword()

@@ -151,6 +151,23 @@ it.each<[when: string, expected: string, cutOff: (api: BackgroundApi) => { mock:
   expect([await namesFor(again, other), await namesFor(again, expected)]).toEqual(['unsafe', ['Ann', 'Bob']])
 })
 
+it('keeps the book when the last write of a password change fails, or only seems to', async () => {
+  for (const isWritten of [false, true]) {
+    const { backgroundApi, start, servicePassword, simpleDb } = await setUp()
+    const clear = simpleDb.addressBook.clearBackupHash.bind(simpleDb.addressBook)
+    vi.spyOn(simpleDb.addressBook, 'clearBackupHash').mockImplementation(async () => {
+      if (isWritten) await clear()
+      throw new Error('The storage is full')
+    })
+    await servicePassword.updatePassword(oldPassword, newPassword, EPasswordMode.PASSWORD)
+    expect(await namesFor(backgroundApi, newPassword)).toEqual(['Ann', 'Bob'])
+    const restarted = await start()
+    expect(await namesFor(restarted, oldPassword)).toBe('unsafe')
+    expect(await namesFor(restarted, newPassword)).toEqual(['Ann', 'Bob'])
+    expect(await simpleDb.addressBook.getBackupHash()).toBe('')
+  }
+})
+
 it('stretches no password to open a long book, also after it was changed', async () => {
   const { book, backgroundApi, servicePassword } = await setUp()
   const many = Array.from({ length: 500 }, (_, index) => ({

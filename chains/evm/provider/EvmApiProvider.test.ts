@@ -105,8 +105,10 @@ describe('accounts and tokens', () => {
     const contractList = [token, broken, token.toUpperCase().replace('X', 'x'), nameless, friend]
     const requestApiParams = { networkId, accountAddress: friend, contractList, hiddenTokens: [nameless] }
     const { tokens, riskTokens } = (await createProvider().listAccountToken({ requestApiParams })).data.data
-    expect(requests).toHaveBeenCalledTimes(2)
+    // Other tests' apps may still be asking something.
+    const own = requests.mock.calls.filter(([{ url }]) => url === chain.url)
     requests.mockRestore()
+    expect(own).toHaveLength(2)
 
     const key = `${networkId}_${friend}_`
     expect(tokens.data).toMatchObject([

@@ -5,6 +5,14 @@ import type { Client, Receipt } from './Client'
 
 /** Enough to know the payment by; its page has the rest. */
 const shorten = (amount: string) => new BigNumber(amount).precision(6, BigNumber.ROUND_DOWN).toFixed()
+const mostAssets = 3
+const longestSymbol = 20
+
+/** Anybody can send tokens by the hundred, whose names are pages long. */
+const cut = (symbol: string) => {
+  const signs = [...symbol.replaceAll(/\s+/g, ' ').trim()]
+  return signs.length > longestSymbol ? `${signs.slice(0, longestSymbol).join('')}…` : signs.join('')
+}
 
 /** Needs no language: "+1.5 ETH", and beneath it the account and the network. */
 export const describeReceipt = ({
@@ -17,7 +25,10 @@ export const describeReceipt = ({
   networkName: string
 }): NotificationMessage => {
   const { hideValue } = client.info
-  const title = assets.map(({ amount, symbol }) => `+${hideValue ? '****' : shorten(amount)} ${symbol}`)
+  const named = assets
+    .slice(0, mostAssets)
+    .map(({ amount, symbol }) => `+${hideValue ? '****' : shorten(amount)} ${cut(symbol)}`.trim())
+  const title = assets.length > mostAssets ? [...named, '…'] : named
   // The page's names for its own pages.
   const payload = {
     screen: 'modal',
@@ -30,7 +41,7 @@ export const describeReceipt = ({
     },
   }
   return {
-    title: title.join(', ').trim(),
+    title: title.join(', '),
     content: [accountName, networkName].filter(Boolean).join(' · '),
     badge: client.receipts.filter(({ isRead }) => !isRead).length,
     extras: {

@@ -12,7 +12,9 @@ export const identify = ({ tx, eventId }: OnChainHistoryTx): string => (eventId 
 const addUp = ({ receives, history }: { receives: OnChainHistoryTransfer[]; history: ChainHistory }) => {
   const sums = new Map<string, BigNumber>()
   for (const { key, amount } of receives) sums.set(key, new BigNumber(amount).plus(sums.get(key) ?? 0))
-  return [...sums].map(([key, sum]) => {
+  // Anybody can send nothing, so that an address like a known one gets among the user's payments.
+  return [...sums].flatMap(([key, sum]) => {
+    if (!sum.gt(0)) return []
     const info = history.tokens[key]?.info
     const nft = history.nfts[key]
     const symbol = info?.symbol ?? nft?.metadata?.name ?? nft?.collectionName ?? ''
@@ -34,8 +36,8 @@ export const findReceipts = ({
   return news
     .filter(({ status, sends }) => status === EOnChainHistoryTxStatus.Success && !sends.some(isOwn))
     .flatMap((tx) => {
-      const receives = tx.receives.filter(isOwn)
-      if (receives.length === 0) return []
+      const assets = addUp({ receives: tx.receives.filter(isOwn), history })
+      if (assets.length === 0) return []
       return {
         id: `${networkId}:${accountId}:${identify(tx)}`,
         txid: tx.tx,
@@ -43,7 +45,7 @@ export const findReceipts = ({
         accountId,
         accountName,
         time: tx.timestamp ? tx.timestamp * 1000 : Date.now(),
-        assets: addUp({ receives, history }),
+        assets,
         isArrived: false,
         isRead: false,
       }

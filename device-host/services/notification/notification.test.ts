@@ -27,10 +27,16 @@ const soon = { timeout: 10_000 }
 let bitcoin: Awaited<ReturnType<typeof startBitcoin>>
 let stateDir: string
 let host: RunningDeviceHost
+/** An address whose history the node doesn't give. */
+let unreadable = ''
 beforeAll(async () => {
   bitcoin = await startBitcoin()
   stateDir = await mkdtemp(join(tmpdir(), 'notifications-'))
-  const chains = [{ ...tbtcChain(), start: async () => bitcoin }]
+  const readHistory: typeof bitcoin.readHistory = async (query) => {
+    if (query.account.address === unreadable) throw new Error('The node is busy')
+    return bitcoin.readHistory(query)
+  }
+  const chains = [{ ...tbtcChain(), start: async () => ({ ...bitcoin, readHistory }) }]
   host = await startDeviceHost({ port: 0, stateDir, pageDir: stateDir, chains })
 })
 afterAll(async () => {
@@ -73,9 +79,12 @@ it('tells once of each payment to an account, at whichever of its addresses', as
   const node = HDKey.fromMasterSeed(new Uint8Array(32).fill(1), versions).derive("m/84'/1'/0'")
   const addressAt = (index: number) =>
     p2wpkh(node.derive(`m/0/${index}`).publicKey ?? new Uint8Array(), testNetwork).address ?? ''
+  const otherAddress = p2wpkh(node.derive('m/2/0').publicKey ?? new Uint8Array(), testNetwork).address ?? ''
   const register = (accountAddress: string) => {
-    const account = { accountId: 'b', accountName: 'Account', xpub: node.publicExtendedKey }
-    const syncAccounts = accountAddress ? [{ networkId: bitcoin.networkId, accountAddress, ...account }] : []
+    const { networkId } = bitcoin
+    const account = { networkId, accountId: 'b', accountName: 'Account', xpub: node.publicExtendedKey }
+    const other = { networkId, accountId: 'c', accountName: 'Other', accountAddress: otherAddress }
+    const syncAccounts = accountAddress ? [{ ...account, accountAddress }, other] : []
     return ask('registerNotifications', { client: {}, syncMethod: override, syncAccounts })
   }
   /** Each address by itself looks like a new account, which gets a coin. */
@@ -84,8 +93,11 @@ it('tells once of each payment to an account, at whichever of its addresses', as
   const page = openPage()
   // The first coins are no news.
   expect(await register(addressAt(0))).toEqual({ badges: 0 })
+  // One account's trouble is not the other's.
+  unreadable = otherAddress
   await payTo(1)
   await expect.poll(() => page.told, soon).toEqual(['+1 TBTC'])
+  unreadable = ''
   // The account now names its next address.
   expect(await register(addressAt(2))).toEqual({ badges: 1 })
   page.close()

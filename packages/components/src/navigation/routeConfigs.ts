@@ -39,6 +39,8 @@ export type ModalFlowNavigatorConfig<Name extends string = string> = {
 
 export type RootModalNavigatorConfig<Name extends string = string> = {
   name: Name
+  /** The beginning of its pages' addresses, when that isn't the name. */
+  rewrite?: string
   children: readonly ModalFlowNavigatorConfig[]
   onMounted?: () => void
   onUnmounted?: () => void

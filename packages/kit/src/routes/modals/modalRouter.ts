@@ -47,6 +47,6 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
   { name: EModalRoutes.NotificationsModal, children: listPages(notificationsPages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
-  { name: EModalRoutes.AppUpdateModal, children: listPages(appUpdatePages) },
+  { name: EModalRoutes.AppUpdateModal, rewrite: 'update', children: listPages(appUpdatePages) },
   { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },
 ]

@@ -49,7 +49,7 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
     }
     if (progress === InProgress) return run.pause()
     // A button that waited for its end couldn't pause it.
-    void run.start()
+    void run.start(shares)
     return undefined
   }
   const firstText = `${intl.formatMessage({ id: ETranslations.global_revoke })} (${revocations.length})`

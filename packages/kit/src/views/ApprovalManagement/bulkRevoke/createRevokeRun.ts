@@ -1,5 +1,6 @@
 import { ERevokeProgressState } from './ERevokeProgressState'
 import { ERevokeTxStatus } from './ERevokeTxStatus'
+import type { NetworkShare } from './estimateRun'
 
 export type RevokeOutcome =
   | { kind: 'sent' }
@@ -32,11 +33,12 @@ export function createRevokeRun({
 }: {
   count: number
   /** Must not fail. */
-  revoke: (index: number) => Promise<RevokeOutcome>
+  revoke: (index: number, agreed?: NetworkShare[]) => Promise<RevokeOutcome>
   onChange: (state: RevokeRunState) => void
 }) {
   let state: RevokeRunState = { steps: Array.from({ length: count }, () => ({})) }
   let isRunning = false
+  let agreed: NetworkShare[] | undefined
 
   const change = (changes: Partial<RevokeRunState>) => {
     state = { ...state, ...changes }
@@ -65,7 +67,7 @@ export function createRevokeRun({
       if (index < 0) change({ progress: Finished })
       else {
         setStep(index, { status: ERevokeTxStatus.Processing })
-        keepOutcome(index, await revoke(index))
+        keepOutcome(index, await revoke(index, agreed))
       }
     }
     isRunning = false
@@ -76,8 +78,9 @@ export function createRevokeRun({
   }
 
   return {
-    /** Also after a pause. */
-    start: () => {
+    /** Also after a pause. What the user agreed to at first holds for the whole run. */
+    start: (shares?: NetworkShare[]) => {
+      agreed ??= shares
       change({ progress: InProgress })
       return goOn()
     },

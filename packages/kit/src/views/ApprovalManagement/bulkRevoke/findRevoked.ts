@@ -18,15 +18,14 @@ async function checkIsKept({
 }: Revocation): Promise<boolean> {
   const approval = { accountId, networkId, tokenAddress, owner, spender }
   for (let tries = 3; tries > 0; tries -= 1) {
-    const allowance = await serviceApproval.fetchAllowance(approval).catch(() => '0')
-    if (allowance === '0') return false
+    if ((await serviceApproval.fetchAllowance(approval)) === '0') return false
     // Another node may learn of the newest block a moment later.
     await wait(2000)
   }
   return true
 }
 
-/** What the chain says has become of a revocation that was sent. Nothing while it says nothing. */
+/** What the chain says has become of a revocation that was sent. Nothing while it says nothing; fails if it can't be asked. */
 export async function findRevoked(revocation: Revocation): Promise<RevokeStep | undefined> {
   const { accountId, networkId, uuid } = revocation
   const state = await serviceJournal.getPaymentState({ accountId, networkId, uuid })

@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import { confirmHighFee } from '@kit/utils/confirmHighFee'
+import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { EFeeType } from '@shared/enums/fee'
 import { EKelvraErrorClassNames } from '@shared/errors/EKelvraErrorClassNames'
 import { errorHelpers } from '@shared/errors/errorHelpers'
@@ -17,6 +18,9 @@ import type { Revocation } from './readRevocation'
 
 /** The server's code for an account that can't pay the fee. */
 const insufficientFundsCode = 40_049
+
+/** How often the fee that the user agreed to may be paid before they are asked. */
+const toleratedFees = 3
 
 /** What a node says of a call that the contract refuses. */
 const isRefusedByToken = (error: unknown) => /revert/i.test(readErrorFields(error).message ?? '')
@@ -43,7 +47,10 @@ export async function estimateRevocation({
   return { fees: selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex } }), balance }
 }
 
-async function send({ unsignedTx: built, ...revocation }: Revocation): Promise<RevokeOutcome> {
+async function send(
+  { unsignedTx: built, ...revocation }: Revocation,
+  agreedFee = Infinity,
+): Promise<RevokeOutcome> {
   const { accountId, networkId, tokenAddress, owner, spender } = revocation
   const { serviceApproval, serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
@@ -56,7 +63,12 @@ async function send({ unsignedTx: built, ...revocation }: Revocation): Promise<R
   const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, unsignedTx: built })
   const { fees, balance } = await estimateRevocation({ ...account, unsignedTx })
   if (!fees) return { kind: 'halted', reason: write(ETranslations.send_estimated_gas_failure) }
-  const { feeInfos, totalNative } = fees
+  const { feeInfos, totalNative, totalNativeForDisplay } = fees
+  const isTooDear = toDecimal(totalNativeForDisplay).gt(toDecimal(agreedFee).times(toleratedFees))
+  // Anybody can put a token into this list that burns whatever its revocation may cost.
+  if (isTooDear && !(await showFeeInfoOverflowConfirm('high'))) {
+    return { kind: 'halted', reason: write(ETranslations.fee_very_high_title) }
+  }
   const missing = toDecimal(totalNative).minus(balance)
   if (missing.gt(0)) {
     const reason = write(ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx, {
@@ -76,9 +88,13 @@ async function send({ unsignedTx: built, ...revocation }: Revocation): Promise<R
 }
 
 /** Signs and sends one revocation, if it is still needed. Never fails. */
-export async function sendRevocation(revocation: Revocation): Promise<RevokeOutcome> {
+export async function sendRevocation(
+  revocation: Revocation,
+  /** In coins. Missing where nobody could tell. */
+  agreedFee?: number,
+): Promise<RevokeOutcome> {
   try {
-    return await send(revocation)
+    return await send(revocation, agreedFee)
   } catch (error) {
     if (isRefusedByToken(error)) {
       return { kind: 'refused', reason: write(ETranslations.wallet_approval_revoke_refused) }

@@ -14,9 +14,11 @@ export function useRevokeRun(revocations: Revocation[]) {
     () =>
       createRevokeRun({
         count: revocations.length,
-        revoke: async (index) => {
+        revoke: async (index, agreed) => {
           const revocation = revocations[index]
-          return revocation ? sendRevocation(revocation) : { kind: 'needless' }
+          if (!revocation) return { kind: 'needless' }
+          const share = agreed?.find(({ networkId }) => networkId === revocation.networkId)
+          return sendRevocation(revocation, share?.fee && Number(share.fee.amount) / share.count)
         },
         onChange: setState,
       }),

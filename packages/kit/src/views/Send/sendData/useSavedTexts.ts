@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react'
+import type { ExtraRecipientData } from '@kit/components/AddressInput/AccountSelectorAddressBookPlugin'
+import type { SendForm } from './useSendForm'
+
+const fields = ['memo', 'note'] as const
+
+/**
+ * Fills in what is saved beside a recipient, for as long as that one stands in the form: with the memo of one customer,
+ * an exchange would credit somebody else's payment to them.
+ */
+export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRecipientData) => void {
+  const [saved, setSaved] = useState<ExtraRecipientData & { recipient: string }>()
+  const { raw } = form.watch('to')
+
+  useEffect(() => {
+    if (!saved) return
+    for (const field of fields) {
+      const text = saved[field] ?? ''
+      const [before, now] = raw === saved.recipient ? ['', text] : [text, '']
+      // What the user typed stays.
+      if (text && form.getValues(field) === before) form.setValue(field, now, { shouldValidate: true })
+    }
+  }, [form, raw, saved])
+
+  return (texts) => {
+    for (const field of fields) form.setValue(field, texts[field] ?? '', { shouldValidate: true })
+    setSaved({ ...texts, recipient: form.getValues('to').raw })
+  }
+}
