@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
-import { createCardanoLedger } from '../support/ada/createCardanoLedger'
+import { createCardanoLedger, gold } from '../support/ada/createCardanoLedger'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { readCode } from './support/readCode'
@@ -38,6 +38,8 @@ test('shows the address as a code', async () => {
 
 test('explains wrong recipients, and sends all that the account’s tokens can do without', async () => {
   const { page, errors, close } = await openAccount()
+  // Before, there is nothing to choose from.
+  await page.getByText(gold.symbol, { exact: true }).first().waitFor()
   await press(page, 'Send')
   await page.getByText('ADA', { exact: true }).last().click()
   const recipient = page.getByRole('textbox', { name: 'Recipient' })

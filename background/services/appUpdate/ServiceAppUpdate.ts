@@ -13,6 +13,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { mergeUpdateOffer } from './mergeUpdateOffer'
+import { readUpdateOffer } from './readUpdateOffer'
 import { updateFailureTexts } from './updateFailureTexts'
 
 type Timer = ReturnType<typeof setTimeout>
@@ -24,8 +25,11 @@ const HALF_HOUR = getTimeDurationMs({ minute: 30 })
 
 const { downloadPackage, downloadASC, verifyASC, verifyPackage, ready, done } = EAppUpdateStatus
 
-/** A newer offer must not change what is being downloaded or waits to be installed. */
-const keepsOffer = ({ status }: AppUpdateInfo) => status === downloadPackage || status === ready
+const isRunning = ({ status }: AppUpdateInfo) =>
+  [downloadPackage, downloadASC, verifyASC, verifyPackage].includes(status)
+
+/** A newer offer must not change what is being downloaded or checked, or waits to be installed. */
+const keepsOffer = (record: AppUpdateInfo) => isRunning(record) || record.status === ready
 
 /** Keeps the record of the newest version and of the way to it. Screens download and verify, and report here. */
 @backgroundClass()
@@ -49,15 +53,13 @@ export class ServiceAppUpdate extends ServiceBase {
     const errorText = updateFailureTexts.downloadPackage({})
     await runAndLogFailure('A broken off update could not be ended', () =>
       appUpdatePersistAtom.set((record) =>
-        [downloadPackage, downloadASC, verifyASC, verifyPackage].includes(record.status)
-          ? { ...record, status: EAppUpdateStatus.downloadPackageFailed, errorText }
-          : record,
+        isRunning(record) ? { ...record, status: EAppUpdateStatus.downloadPackageFailed, errorText } : record,
       ),
     )
   }
 
   async fetchConfig(): Promise<UpdateOffer> {
-    return (await this.backgroundApi.callServer('fetchAppUpdate', {})) ?? {}
+    return readUpdateOffer(await this.backgroundApi.callServer('fetchAppUpdate', {}))
   }
 
   /** Nothing when there is none for this version. */

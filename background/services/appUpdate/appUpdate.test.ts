@@ -50,6 +50,15 @@ describe('looking for updates', () => {
     })
   })
 
+  it('stores nothing of an answer that no offer has', async () => {
+    const { service, answer } = await setUp({ latestVersion: '98.0.0', status: downloadPackageFailed })
+    const lie = { version: 5, summary: {}, jsBundleVersion: '7', downloadedEvent: { downloadedFile: '/a' } }
+    answer.mockResolvedValueOnce(JSON.parse(JSON.stringify(lie)))
+    const record = await service.fetchAppUpdateInfo()
+    expect(record).toMatchObject({ latestVersion: '98.0.0', summary: '', jsBundleVersion: '7' })
+    expect(record.downloadedEvent).toBeUndefined()
+  })
+
   it('asks at the first call, when told to, and after an hour, then by itself again', async () => {
     const { service, answer } = await setUp()
     const check = async (forceUpdate?: boolean) => {
@@ -74,11 +83,13 @@ describe('looking for updates', () => {
   it.each([
     [newer, downloadPackage],
     [{}, downloadPackage],
+    [newer, verifyPackage],
+    [{}, verifyPackage],
     [newer, ready],
   ])('leaves an update alone that the user has begun: offer %j, %s', async (offer, status) => {
     const { service, answer } = await setUp({ latestVersion: '98.0.0', status: notify })
     answer.mockImplementationOnce(async () => {
-      await (status === ready ? service.readyToInstall() : service.downloadPackage())
+      await appUpdatePersistAtom.set((record) => ({ ...record, status }))
       return offer
     })
     expect(await service.fetchAppUpdateInfo()).toMatchObject({ latestVersion: '98.0.0', status })

@@ -69,7 +69,10 @@ beforeAll(async () => {
       },
     }),
   })
-  setReportRequestFailureCallback((report) => reports.push(report))
+  setReportRequestFailureCallback((report) => {
+    // Other tests' apps may still be asking their servers.
+    if (report.domain !== 'kelvra-api.example') reports.push(report)
+  })
 })
 
 afterAll(async () => {

@@ -19,7 +19,10 @@ it('downloads a package into its folder, where the system takes packages', async
 
   vi.spyOn(packageInstaller, 'isSupported').mockResolvedValue(true)
   const download = vi.spyOn(packageInstaller, 'download').mockResolvedValue()
-  await expect(downloadPackage({ latestVersion: '6.0.0' })).rejects.toThrow('Invalid version or downloadUrl')
+  for (const downloadUrl of [undefined, 'http://a.example/app'])
+    await expect(downloadPackage({ ...update, downloadUrl })).rejects.toThrow(
+      'Invalid version or downloadUrl',
+    )
   const { downloadedFile } = await downloadPackage(update)
   expect(downloadedFile).toBe(`${platform.files.cacheFolder}/packages/..%2F6.0.0.apk`)
   const expected = { url: update.downloadUrl, path: downloadedFile, title: 'Downloading' }

@@ -13,7 +13,8 @@ export async function downloadPackage({
   if (!(await packageInstaller.isSupported())) return { downloadedFile: '' }
   const folder = `${files.cacheFolder}/packages`
   await files.makeFolder(folder)
-  if (!url || !latestVersion) throw new KelvraLocalError('Invalid version or downloadUrl')
+  if (!url?.startsWith('https://') || !latestVersion)
+    throw new KelvraLocalError('Invalid version or downloadUrl')
   // The version comes from the server, and must not lead out of the folder.
   const path = `${folder}/${encodeURIComponent(latestVersion)}.apk`
   await packageInstaller.download({ url, path, title: 'Downloading' })

@@ -6,7 +6,7 @@ import { platform } from '@platform/index'
 import { EAppUpdateStatus as Status, EUpdateFileType, EUpdateStrategy } from '@shared/enums/appUpdate'
 import { buildDownloadRequest } from './actions/buildDownloadRequest'
 import { downloadPackage } from './actions/updateActions'
-import { getStepStatus } from './parts/updateSteps'
+import { checkIsUnderWay, getStepStatus } from './parts/updateSteps'
 
 const { packageInstaller } = platform
 const offer = {
@@ -40,6 +40,27 @@ it.each([
   expect(await readStatus()).toBe(Status.ready)
 })
 
+it.each([undefined, new Error('wrong')])(
+  'drops a download that ends after its retry began: %s',
+  async (error) => {
+    const ends: ((error?: Error) => void)[] = []
+    vi.mocked(packageInstaller.download).mockImplementation(
+      () => new Promise((resolve, reject) => ends.push((failure) => (failure ? reject(failure) : resolve()))),
+    )
+    const first = downloadPackage()
+    await vi.waitFor(() => expect(ends).toHaveLength(1))
+    await backgroundApiProxy.serviceAppUpdate.downloadPackageFailed({})
+    const second = downloadPackage()
+    await vi.waitFor(() => expect(ends).toHaveLength(2))
+    ends[0]?.(error)
+    await first
+    expect(await readStatus()).toBe(Status.downloadPackage)
+    ends[1]?.()
+    await second
+    expect(await readStatus()).toBe(Status.ready)
+  },
+)
+
 it('fails at once where the system takes no packages', async () => {
   vi.mocked(packageInstaller.isSupported).mockResolvedValue(false)
   await downloadPackage()
@@ -71,4 +92,9 @@ it('shows how far each step has come', () => {
   expect(list(Status.verifyASC)).toEqual([Done, Done, Loading, Inactive])
   expect(list(Status.verifyPackageFailed)).toEqual([Done, Done, Done, Failed])
   expect(list(Status.ready)).toEqual([Done, Done, Done, Done])
+  const { notify, verifyASC, verifyASCFailed, ready, manualInstall } = Status
+  expect([notify, verifyASC, verifyASCFailed, ready, manualInstall].filter(checkIsUnderWay)).toEqual([
+    verifyASC,
+    ready,
+  ])
 })

@@ -18,12 +18,19 @@ const { packageInstaller } = platform
 
 const toError = (error: unknown): Error => (error instanceof Error ? error : new Error(String(error)))
 
+let latestDownload = 0
+
 /** Does one step of an update. A failure is kept for the page that shows the steps. */
-async function take(work: () => Promise<void>, fail: (failure: Failure) => Promise<void>): Promise<boolean> {
+async function take(
+  work: () => Promise<void>,
+  fail: (failure: Failure) => Promise<void>,
+  isReplaced = () => false,
+): Promise<boolean> {
   try {
     await work()
     return true
   } catch (error) {
+    if (isReplaced()) return false
     await fail({ message: toError(error).message })
     const { updateStrategy } = await serviceAppUpdate.getUpdateInfo()
     // Nobody has asked for an update that comes by itself.
@@ -43,6 +50,9 @@ async function getPackage(): Promise<{ url: string; path: string }> {
 /** Fetches the new version, and goes on until it is ready to be installed or a step fails. */
 export async function downloadPackage(): Promise<void> {
   const { appUpdate } = defaultLogger.app
+  const download = ++latestDownload
+  // One that took too long may still end while the next one runs.
+  const isReplaced = () => download !== latestDownload
   const record = await serviceAppUpdate.getUpdateInfo()
   const fileType = getUpdateFileType(record)
   appUpdate.startCheckForUpdates(fileType, record.updateStrategy)
@@ -56,10 +66,12 @@ export async function downloadPackage(): Promise<void> {
       // New scripts come with the page itself.
       const result = fileType === EUpdateFileType.jsBundle ? undefined : await fetchPackage(request)
       appUpdate.endDownload(result ?? {})
-      if (!result?.downloadedFile) throw new KelvraLocalError(ETranslations.update_update_incomplete_text)
+      if (isReplaced() || !result?.downloadedFile)
+        throw new KelvraLocalError(ETranslations.update_update_incomplete_text)
       await serviceAppUpdate.updateDownloadedEvent({ ...request, ...result })
     },
     (failure) => serviceAppUpdate.downloadPackageFailed(failure),
+    isReplaced,
   )
   if (isDone) await downloadASC()
 }

@@ -12,7 +12,7 @@ import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { EAppUpdateRoutes, type AppUpdateParamList } from '@shared/routes'
 import { useDownloadPackage } from '../actions/useDownloadPackage'
 import { LottieViewIcon } from '../parts/LottieViewIcon'
-import { checkIsRunning } from '../parts/updateSteps'
+import { checkIsUnderWay } from '../parts/updateSteps'
 import { ViewUpdateHistory } from '../parts/ViewUpdateHistory'
 
 /** What a newer version brings, and the way to it. */
@@ -36,7 +36,7 @@ export default function UpdatePreview() {
       navigation.push(EAppUpdateRoutes.ManualInstall)
       return
     }
-    if (!checkIsRunning(status)) void downloadPackage()
+    if (!checkIsUnderWay(status)) void downloadPackage()
     navigation.push(EAppUpdateRoutes.DownloadVerify)
   }
   return (

@@ -28,8 +28,9 @@ const errors: readonly Status[] = [
 
 export const checkIsError = (status: Status): boolean => errors.includes(status)
 
-export const checkIsRunning = (status: Status): boolean =>
-  positions[status] >= 0 && positions[status] < 4 && !checkIsError(status)
+/** Also while a checked package waits to be installed: it isn't fetched anew. */
+export const checkIsUnderWay = (status: Status): boolean =>
+  positions[status] >= 0 && positions[status] <= positions[Status.ready] && !checkIsError(status)
 
 /** How far one of the steps has come. */
 export function getStepStatus({ step, status }: { step: number; status: Status }): EStepItemStatus {
