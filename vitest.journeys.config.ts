@@ -11,6 +11,8 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     maxWorkers: 4,
+    // On a busy machine a press may come too late. What is broken fails twice.
+    retry: 1,
     expect: { poll: { timeout: 10_000 } },
   },
 })

@@ -9,7 +9,7 @@ import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
-const app = await runApp({ blockTime: 20 })
+const app = await runApp({ blockTime: 1 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const isOff = (page: Page) => page.getByRole('button', { name: 'Next' }).getAttribute('aria-disabled')

@@ -7,11 +7,14 @@ const gift = parseEther('100')
 /** An account of nobody. The test chain lets anyone act for it and fill it up. */
 const giver = '0x00000000000000000000000000000000c0ffee00'
 
-/** Coins only leave an address with a transaction that counts, so one with neither never had any. */
+/**
+ * Coins only leave an address with a transaction that counts, so one with neither never had any. What waits for its
+ * block isn't there yet: who asks meanwhile waits, too.
+ */
 const isNew = async ({ node, address }: { node: JsonRpcProvider; address: string }) => {
   const [balance, nonce, code] = await Promise.all([
-    node.getBalance(address, 'pending'),
-    node.getTransactionCount(address, 'pending'),
+    node.getBalance(address),
+    node.getTransactionCount(address),
     node.getCode(address),
   ])
   return balance === 0n && nonce === 0 && code === '0x'
