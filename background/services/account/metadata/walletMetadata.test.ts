@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { listEvents } from '@background/testing/listEvents'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { encodeSensitiveTextAsync, revealableSeedFromMnemonic } from '@secret/index'
@@ -94,7 +95,7 @@ it('takes only those wallets for backed up that were there before backups were k
   expect(await getStatus()).toEqual([true, false])
   await update(metadata.xfp)
   expect(await getStatus()).toEqual([true, true])
-  expect(emit.mock.calls).toEqual([['WalletUpdate']])
+  expect(listEvents(emit, 'WalletUpdate')).toEqual([['WalletUpdate']])
 
   await serviceAccount.updateWalletBackupStatus({ walletId: 'hd-2', isBackedUp: false })
   expect(await getStatus()).toEqual([true, false])

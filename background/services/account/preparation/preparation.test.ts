@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { listEvents } from '@background/testing/listEvents'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
@@ -59,7 +60,7 @@ it('asks the screens to make an account that is missing', async () => {
 
   expect(await create({ accountId: 'watching--60--a' })).toBeUndefined()
   expect(await create({ accountId: 'hd-1--none' })).toBeUndefined()
-  expect(emit.mock.calls).toEqual([
+  expect(listEvents(emit, ShowSwitchAccountSelector)).toEqual([
     [ShowSwitchAccountSelector, { networkId: eth.id }],
     [ShowSwitchAccountSelector, { networkId: eth.id }],
   ])

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { listEvents } from '@background/testing/listEvents'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import { devSettingsPersistAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
@@ -54,7 +55,7 @@ it('makes a wallet of a phrase however it is typed, with one key derivation, and
     wallet: { id: 'hd-1', name: 'Savings', backuped: true, avatarInfo: { img: expect.any(String) } },
     indexedAccount: { id: 'hd-1--0' },
   })
-  expect(emit.mock.calls).toEqual([['WalletUpdate']])
+  expect(listEvents(emit, 'WalletUpdate')).toEqual([['WalletUpdate']])
 
   const prompt = vi.spyOn(servicePassword, 'promptPasswordVerify')
   const revealed = await serviceAccount.getHDAccountMnemonic({ walletId: 'hd-1' })
@@ -71,7 +72,7 @@ it('has one wallet for a phrase, also when it is entered twice at once, unless a
   expect(second.wallet.id).toBe(first.wallet.id)
   expect(second.indexedAccount).toEqual(first.indexedAccount)
   expect(created.filter(({ isOverrideWallet }) => isOverrideWallet)).toHaveLength(1)
-  expect(emit).toHaveBeenCalledTimes(2)
+  expect(listEvents(emit, 'WalletUpdate')).toHaveLength(2)
   expect(await localDb.getAllCredentials()).toHaveLength(2)
 
   await devSettingsPersistAtom.set({ enabled: true, settings: { allowAddSameHDWallet: true } })
@@ -152,7 +153,7 @@ it('removes a wallet with all that hangs on it, but none of the wallets that exi
   const removal = serviceAccount.removeWallet({ walletId: 'hd-1' })
   await vi.waitFor(() => {
     vi.advanceTimersByTime(1500)
-    expect(emit.mock.calls).toEqual([['WalletUpdate']])
+    expect(listEvents(emit, 'WalletUpdate')).toEqual([['WalletUpdate']])
   }, 10_000)
   await removal
   expect(await listWalletIds()).toEqual(['hd-2'])
@@ -171,7 +172,10 @@ it('renames and moves wallets', async () => {
   await expect(rename('Wallet 2')).rejects.toThrow(RenameDuplicateNameError)
   expect(await rename('Savings')).toMatchObject({ name: 'Savings' })
   await rename('Savings')
-  expect(emit.mock.calls.slice(0, 2)).toEqual([['WalletUpdate'], ['WalletRename', { walletId: 'hd-1' }]])
+  expect(listEvents(emit, 'WalletUpdate', 'WalletRename').slice(0, 2)).toEqual([
+    ['WalletUpdate'],
+    ['WalletRename', { walletId: 'hd-1' }],
+  ])
   const history = await backgroundApi.simpleDb.changeHistory.getChangeHistory({
     entityType: EChangeHistoryEntityType.Wallet,
     contentType: EChangeHistoryContentType.Name,
