@@ -11,6 +11,7 @@ export const aliases = [
   { find: /^@background\//, replacement: at('./background/') },
   { find: /^@chains\//, replacement: at('./chains/') },
   { find: /^@hardware-sdk\//, replacement: at('./hardware-sdk/') },
+  { find: /^@simulated-device\//, replacement: at('./simulated-device/') },
   { find: /^@platform\//, replacement: at('./platform/') },
 ]
 

@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { simulatedDevicePath } from '@platform/ports/hostProtocol'
 import { localChains } from './chains/index'
 import { startDeviceHost } from './startDeviceHost'
 
@@ -35,6 +36,7 @@ const start = async () => {
     console.log(`${introduction} ${address}`)
   }
   showAddress('The wallet is at')
+  console.log(`Simulated devices are at ${host.url}${simulatedDevicePath}`)
   return host
 }
 

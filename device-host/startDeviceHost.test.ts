@@ -8,7 +8,12 @@ import type { AddressInfo } from 'node:net'
 import { promisify } from 'node:util'
 import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { hostChallengeHeader, hostKeyPath, hostTokenHeader } from '@platform/ports/hostProtocol'
+import {
+  hostChallengeHeader,
+  hostKeyPath,
+  hostTokenHeader,
+  simulatedDevicePath,
+} from '@platform/ports/hostProtocol'
 import { createRequestsThroughHost } from '@platform/common/createRequestsThroughHost'
 import { createMemoryRequests } from '@platform/memory/requests'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
@@ -28,6 +33,10 @@ beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), 'device-host-'))
   await mkdir(join(folder, 'page/assets'), { recursive: true })
   await writeFile(join(folder, 'page/index.html'), '<html><head><title>Page</title></head></html>')
+  await writeFile(
+    join(folder, 'page/simulated-device.html'),
+    '<html><head><title>Device</title></head></html>',
+  )
   await writeFile(join(folder, 'page/assets/main-1a2b.js'), 'run()'.repeat(1000))
   await writeFile(join(folder, 'secret.txt'), 'secret')
 
@@ -194,6 +203,13 @@ describe('the page', () => {
       expect(headers['content-security-policy']).toContain("frame-ancestors 'none'")
     }
     expect((await ask({ path: '/missing.js' })).status).toBe(404)
+  })
+
+  it('has a window beside it, which the same host serves', async () => {
+    const { text, headers } = await ask({ path: simulatedDevicePath })
+    expect(text).toMatch(/name="device-host".*<title>Device/s)
+    expect(headers['content-security-policy']).toContain("script-src 'self'")
+    expect((await ask({ path: '/other.html' })).status).toBe(404)
   })
 
   it('may be opened by a link from elsewhere, and always lives at one address', async () => {

@@ -36,7 +36,9 @@ export type { HyperLiquidAgentCredential } from './credentials/hyperLiquidAgentC
 export { decryptImportedCredential, encryptImportedCredential } from './credentials/importedCredential'
 
 export {
+  entropyToMnemonic,
   generateMnemonic,
+  mnemonicToEntropy,
   mnemonicToSeed,
   mnemonicToSeedAsync,
   mnemonicToSeedSync,

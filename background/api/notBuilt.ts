@@ -1,4 +1,5 @@
-import type { AirGapSdk, AirGapUR, HardwareSdk } from '@chains/base/types'
+import type { HardwareSdk } from '@chains/base/types'
+import { CoreSDKLoader } from '@hardware-sdk/CoreSDKLoader'
 import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
@@ -8,7 +9,7 @@ import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { DeviceResource } from '@shared/types/deviceResource'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
-import { EFirmwareType } from '@shared/enums/firmwareType'
+import type { EFirmwareType } from '@shared/enums/firmwareType'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
@@ -54,17 +55,15 @@ type HardwareProcessingOptions = {
  * value, actions throw `NotImplemented`. Whoever builds it removes it here.
  */
 export const notBuilt = {
-  /** The hardware SDK's core. */
-  CoreSDKLoader: async () => ({
-    getDeviceUUID: (features: DeviceFeatures): string => features.kelvra_serial_no ?? '',
-  }),
   deviceHelpers: {
     getRawDeviceId: ({ device, features }: { device: SearchDevice; features: DeviceFeatures }): string =>
       features.device_id ?? device.deviceId ?? '',
     getDeviceVersionStr: async ({ features }: { device: SearchDevice; features: DeviceFeatures }) =>
       features.kelvra_firmware_version ?? '',
-    getFirmwareType: async (_args: { features?: DeviceFeatures }): Promise<EFirmwareType> =>
-      EFirmwareType.Universal,
+    getFirmwareType: async ({ features }: { features?: DeviceFeatures }): Promise<EFirmwareType> => {
+      const { getFirmwareType, readFeatures } = await CoreSDKLoader()
+      return getFirmwareType(readFeatures(features))
+    },
   },
   /** Where the accounts of the previous version belong. */
   v4CoinTypeToNetworkId: {} as Record<string, string | undefined>,
@@ -107,9 +106,6 @@ export const notBuiltServices = {
   },
   serviceHardware: {
     getSDKInstance: async (_args: { connectId: string }): Promise<HardwareSdk> => {
-      throw new NotImplemented()
-    },
-    getAirGapSdk: async (): Promise<AirGapSdk> => {
       throw new NotImplemented()
     },
     getCompatibleConnectId: async ({
@@ -159,9 +155,6 @@ export const notBuiltServices = {
       work: () => Promise<Result>,
       _options: HardwareProcessingOptions,
     ): Promise<Result> => work(),
-    exchangeAirGapUR: async (_args: { ur: AirGapUR }): Promise<AirGapUR> => {
-      throw new NotImplemented()
-    },
   },
   // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {

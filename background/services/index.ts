@@ -21,6 +21,7 @@ import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSig
 import { ServiceIpTable } from './ipTable/ServiceIpTable'
 import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceLightning } from './lightning/ServiceLightning'
+import { ServiceLyskaCardMnemonic } from './lyskaCard/ServiceLyskaCardMnemonic'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceNetworkDoctor } from './networkDoctor/ServiceNetworkDoctor'
@@ -30,6 +31,7 @@ import { ServiceNotification } from './notification/ServiceNotification'
 import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
 import { ServicePassword } from './password/ServicePassword'
 import { ServicePromise } from './promise/ServicePromise'
+import { ServiceQrWallet } from './qrWallet/ServiceQrWallet'
 import { ServiceScanQRCode } from './scanQrCode/ServiceScanQRCode'
 import { ServiceSend } from './send/ServiceSend'
 import { ServiceSetting } from './setting/ServiceSetting'
@@ -65,6 +67,7 @@ export const services = {
   serviceIpTable: ServiceIpTable,
   serviceJournal: ServiceJournal,
   serviceLightning: ServiceLightning,
+  serviceLyskaCardMnemonic: ServiceLyskaCardMnemonic,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
   serviceNetworkDoctor: ServiceNetworkDoctor,
@@ -74,6 +77,7 @@ export const services = {
   serviceOnboarding: ServiceOnboarding,
   servicePassword: ServicePassword,
   servicePromise: ServicePromise,
+  serviceQrWallet: ServiceQrWallet,
   serviceScanQRCode: ServiceScanQRCode,
   serviceSend: ServiceSend,
   serviceSetting: ServiceSetting,

@@ -1,19 +1,20 @@
 import { vi } from 'vitest'
 import type { HardwareSdk, HwAllNetworkAddressPayload } from '@chains/base/types'
 import { createHardwareSdk } from '@chains/testing/testDevices'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createWalletTestSet } from './createWalletTestSet'
 import type { TestAccount } from './createWalletTestSet'
 
-/** An app with an account whose key is on a device, which answers as the test says. */
+/** An app with an account whose key is on a device: a simulated one, or one that answers as the test says. */
 export async function createDeviceTestSet({
   networkId,
   told,
-  answers,
+  answers = createDeviceSdk(),
 }: {
   networkId: string
-  /** Of the account. */
-  told: HwAllNetworkAddressPayload
-  answers: Partial<HardwareSdk>
+  /** Of the account, by a device that can't tell it. */
+  told?: HwAllNetworkAddressPayload
+  answers?: Partial<HardwareSdk>
 }): Promise<TestAccount> {
   const { backgroundApi } = await createWalletTestSet({ networkId })
   const { localDb, serviceAccount, serviceHardware } = backgroundApi
@@ -26,8 +27,8 @@ export async function createDeviceTestSet({
   })
   vi.spyOn(serviceHardware, 'getSDKInstance').mockResolvedValue(sdk)
   const { wallet } = await localDb.createHwWallet({
-    device: { connectId: 'usb', name: 'Safe', deviceType: 'tarnel', deviceId: 'raw' },
-    features: { device_id: 'raw', label: 'Safe' },
+    device: { connectId: 'connect', name: 'Safe', deviceType: 'tarnel', deviceId: 'device' },
+    features: { device_id: 'device', label: 'Safe' },
     passphraseState: '',
     getFirstEvmAddressFn: async () => null,
   })

@@ -135,8 +135,8 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   },
   serviceValidator: { serverValidateAddress: unexpected },
   servicePassword: { decryptByInstanceId: unexpected, promptPasswordVerifyByWallet: unexpected },
-  serviceHardware: { getSDKInstance: unexpected, getAirGapSdk: unexpected },
-  serviceHardwareUI: { exchangeAirGapUR: unexpected },
+  serviceHardware: { getSDKInstance: unexpected },
+  serviceQrWallet: { getAirGapSdk: unexpected, exchangeAirGapUR: unexpected },
   serviceDappSide: { signMessage: unexpected, sendTransaction: unexpected },
   ...services,
 })

@@ -1,11 +1,10 @@
 import { readFile, stat } from 'node:fs/promises'
-import { join, resolve, sep } from 'node:path'
+import { extname, join, resolve, sep } from 'node:path'
 import { hostMeta } from '@platform/ports/hostProtocol'
 
 /** Reads the built page's files, each once until a new build changes it. */
 export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeting: string }) => {
   const root = resolve(pageDir)
-  const firstPage = join(root, 'index.html')
   const kept = new Map<string, { bytes: Uint8Array; changedAt: number }>()
 
   const read = async (path: string): Promise<Uint8Array | undefined> => {
@@ -16,7 +15,7 @@ export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeti
     if (before?.changedAt === changedAt) return before.bytes
     const plain = await readFile(file)
     const bytes =
-      file === firstPage
+      extname(file) === '.html'
         ? Buffer.from(
             plain
               .toString()

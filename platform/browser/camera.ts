@@ -1,4 +1,4 @@
-import type { Camera, CameraProblem } from '../ports/camera'
+import type { Camera, CameraProblem, CameraSource } from '../ports/camera'
 import type { CodePicture } from './codeReader/CodeRequest'
 import { createCodeReader } from './codeReader/createCodeReader'
 
@@ -12,23 +12,30 @@ const problems: Partial<Record<string, CameraProblem>> = {
   OverconstrainedError: 'absent',
 }
 
-const open = async (): Promise<MediaStream> => {
+const open = async (source: CameraSource): Promise<MediaStream> => {
   // Pages that don't come from localhost or by https have none.
   if (!('mediaDevices' in navigator)) throw new DOMException('No camera for this page', 'NotFoundError')
+  // The user chooses the window each time.
+  if (source === 'window') return navigator.mediaDevices.getDisplayMedia({ video: true })
   return navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', ...pictureSize } })
 }
 
 const takePicture = async (view: HTMLVideoElement): Promise<CodePicture> =>
   'VideoFrame' in globalThis ? new VideoFrame(view) : createImageBitmap(view)
 
+/** Of a window in which nothing moves, there is no next picture. */
+const longestWaitMs = 200
+
 const waitForNext = (view: HTMLVideoElement): Promise<unknown> =>
   new Promise((resolve) => {
+    setTimeout(resolve, longestWaitMs)
     if ('requestVideoFrameCallback' in view) view.requestVideoFrameCallback(resolve)
     else requestAnimationFrame(resolve)
   })
 
 export const createCamera = (): Camera => ({
-  scan: ({ view, onCode, onProblem }) => {
+  canSeeWindows: 'mediaDevices' in navigator && 'getDisplayMedia' in navigator.mediaDevices,
+  scan: ({ source = 'camera', view, onCode, onProblem }) => {
     let stream: MediaStream | undefined
     let isOn = true
     const reader = createCodeReader()
@@ -45,7 +52,7 @@ export const createCamera = (): Camera => ({
     }
     const read = async () => {
       const warm = reader.warmUp()
-      stream = await open()
+      stream = await open(source)
       // The user may have left while the browser asked.
       if (!isOn) return stop()
       stream.getVideoTracks()[0]?.addEventListener('ended', () => fail('taken'))

@@ -8,6 +8,7 @@ import type { SyncStorage } from '../ports/syncStorage'
 import { createAppExit } from './appExit'
 import { createAppState } from './appState'
 import { createBackKey } from './backKey'
+import { createBluetooth } from './bluetooth'
 import { createCamera } from './camera'
 import { createClipboard } from './clipboard'
 import { createDevice } from './device'
@@ -20,6 +21,7 @@ import { createLastingStorage } from './lastingStorage'
 import { createLaunchScreen } from './launchScreen'
 import { createBrowserLinks } from './links'
 import { createLocale } from './locale'
+import { createNfc } from './nfc'
 import { createNotifications } from './notifications'
 import { objectDatabase } from './objectDatabase'
 import { createPhotos } from './photos'
@@ -55,6 +57,7 @@ export function createBrowserPlatform(): Platform {
     appState,
     archive: createArchive({ files }),
     backKey: createBackKey(),
+    bluetooth: createBluetooth(),
     camera: createCamera(),
     clipboard: createClipboard(),
     device: createDevice(),
@@ -68,6 +71,7 @@ export function createBrowserPlatform(): Platform {
     links: createBrowserLinks(),
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
+    nfc: createNfc(),
     notifications: createNotifications(),
     objectDatabase,
     photos: createPhotos(),

@@ -1,11 +1,10 @@
-import { hostMeta } from '../ports/hostProtocol'
 import type { Requests } from '../ports/requests'
 import { createRequestsThroughHost } from '../common/createRequestsThroughHost'
+import { getHostGreeting } from './hostGreeting'
 import { createHostKey } from './hostKey'
 
-/** The device host introduces itself in the page it serves; without one the page stands alone. */
 export const createBrowserRequests = (): Requests => {
-  const greeting = document.querySelector<HTMLMetaElement>(`meta[name="${hostMeta}"]`)?.content
+  const greeting = getHostGreeting()
   if (!greeting) return createRequestsThroughHost({ host: undefined })
   const [name, firstChallenge] = greeting.split(' ')
   const key = createHostKey({ name })

@@ -18,8 +18,18 @@ const biometrics: Biometrics = {
   kinds: async () => [],
   authenticate: async () => ({ success: false, error: 'not_available' }),
 }
-const bluetooth: Bluetooth = { state: async () => 'unsupported', scan: refuse('Bluetooth') }
-const nfc: Nfc = { isSupported, transceive: refuse('NFC') }
+const bluetooth: Bluetooth = {
+  state: async () => 'unsupported',
+  subscribe: () => () => undefined,
+  scan: refuse('Bluetooth'),
+  connect: refuse('Bluetooth'),
+  disconnect: async () => undefined,
+}
+const nfc: Nfc = {
+  state: async () => 'unsupported',
+  openSettings: refuse('NFC'),
+  connect: refuse('NFC'),
+}
 const push: Push = { isSupported, register: refuse('push notifications') }
 const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
 const packageInstaller: PackageInstaller = {

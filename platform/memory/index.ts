@@ -45,7 +45,7 @@ export function createMemoryPlatform() {
     appState,
     archive: createArchive({ files }),
     backKey: createBackHandlers(),
-    camera: { scan: () => nothing, readPicture: async () => undefined },
+    camera: { canSeeWindows: false, scan: () => nothing, readPicture: async () => undefined },
     clipboard: createMemoryClipboard(),
     device: createMemoryDevice(),
     files,

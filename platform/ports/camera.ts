@@ -1,12 +1,17 @@
 /** Why it shows nothing: the user or the browser doesn't allow it, there is none, or it is taken. */
 export type CameraProblem = 'refused' | 'absent' | 'taken'
 
+/** Another window of this machine can stand in for what the camera would see. */
+export type CameraSource = 'camera' | 'window'
+
 export type Camera = {
+  canSeeWindows: boolean
   /**
    * Plays what the back camera sees in a view, and tells each QR code in it, the same one again and again. Until the
    * returned function is called: the camera is off then.
    */
   scan: (args: {
+    source?: CameraSource
     view: HTMLVideoElement
     onCode: (text: string) => void
     onProblem: (problem: CameraProblem) => void

@@ -13,6 +13,9 @@ export const hostKeyPath = '/device/key'
 export const notificationWorkerPath = '/notifications/worker.js'
 export const notificationScope = '/notifications/'
 
+/** A window beside the wallet's. */
+export const simulatedDevicePath = '/simulated-device.html'
+
 /** Web sockets to the device host. */
 export const appSocketPath = '/notification/socket'
 

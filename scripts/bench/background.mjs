@@ -6,6 +6,7 @@ const allowedRatios = {
   unlock: 1.5,
   createWallet: 1.8,
   derive20Accounts: 6,
+  preview100Accounts: 3,
   derive20SolanaAccounts: 3,
   derive20CardanoAccounts: 3,
   derive20AccountsInFourTypes: 3,

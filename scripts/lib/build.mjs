@@ -5,9 +5,26 @@ import { fileURLToPath } from 'node:url'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
 const stamp = join(project, 'dist', 'built')
-const outputs = ['dist/page/index.html', 'dist/host/main.js']
-const folders = ['app', 'packages', 'background', 'chains', 'hardware-sdk', 'platform', 'device-host']
-const files = ['aliases.ts', 'vite.config.ts', 'vite.host.config.ts', 'tsconfig.json', 'package-lock.json']
+const outputs = ['dist/page/index.html', 'dist/page/simulated-device.html', 'dist/host/main.js']
+const folders = [
+  'app',
+  'packages',
+  'secret',
+  'background',
+  'chains',
+  'hardware-sdk',
+  'simulated-device',
+  'platform',
+  'device-host',
+]
+const files = [
+  'aliases.ts',
+  'vite.config.ts',
+  'vite.device.config.ts',
+  'vite.host.config.ts',
+  'tsconfig.json',
+  'package-lock.json',
+]
 
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
@@ -25,7 +42,7 @@ const isOld = () => {
   return [...files.map((file) => join(project, file)), ...inFolders].some((path) => changedAt(path) > builtAt)
 }
 
-/** Builds the page and the device host. */
+/** Builds the page, the simulated device's window and the device host. */
 export const build = () => {
   const start = new Date()
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {

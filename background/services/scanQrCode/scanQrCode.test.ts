@@ -117,6 +117,9 @@ it('puts an animated code together, until the next scan begins', async () => {
     const { type, data } = await parse(text)
     return type === Type.ANIMATION_CODE ? data : undefined
   }
+  // What the device showed before.
+  const earlier = { type: 'bytes', cbor: new Uint8Array(200) }
+  await read(createUrEncoder({ ur: earlier, maxFragmentLength: 30, firstSeqNum: 0 }).nextPart())
   expect(await read(texts[0])).toMatchObject({ partSize: 4, partIndexes: [0], progress: 0.25, parts: [] })
   expect(await read(texts[0])).toMatchObject({ progress: 0.25 })
   for (const text of texts.slice(1, 3)) await read(text)

@@ -122,10 +122,35 @@ export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends
     return findAirGapAccount({ accounts, template, index, ...(await this.getChildPathTemplates()) })
   }
 
+  /** The keys without which these accounts can't be derived, and which the device hasn't exported yet. */
+  async listMissingKeys({
+    deriveInfo: { template },
+    indexes,
+  }: Pick<PrepareQrAccountsParams, 'deriveInfo' | 'indexes'>): Promise<{ chain: string; paths: string[] }> {
+    const [wallet, impl, templates] = await Promise.all([
+      this.getWallet(),
+      this.getNetworkImpl(),
+      this.getChildPathTemplates(),
+    ])
+    const accounts = wallet.airGapAccountsInfo?.accounts ?? []
+    const found = indexes.map((index) => findAirGapAccount({ accounts, template, index, ...templates }))
+    const paths = found
+      .filter(({ airGapAccount }) => !airGapAccount)
+      .map(({ fullPath }) => this.normalizeGetMultiAccountsPath({ path: fullPath }))
+    return { chain: UR_IMPL_TO_DEVICE_CHAIN_MAP[impl] ?? impl, paths: [...new Set(paths)] }
+  }
+
   /** Lets the device derive the addresses itself, so that they can be compared with the app's. */
   async verifyQrWalletAddressByTwoWayScan(
-    { deriveInfo: { template } }: PrepareQrAccountsParams,
-    { indexes }: { indexes: number[] },
+    { deriveInfo: { template } }: Pick<PrepareQrAccountsParams, 'deriveInfo'>,
+    {
+      indexes,
+      receiveAddressPath,
+    }: {
+      indexes: number[]
+      /** Of an account with many addresses: the one that is meant. */
+      receiveAddressPath?: string
+    },
   ): Promise<AddressInfo[]> {
     const requestId = generateUUID()
     const [{ xfp = '' }, impl, chainParams] = await Promise.all([
@@ -134,7 +159,9 @@ export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends
       this.getVerifyAddressChainParams(),
     ])
     const chain = UR_IMPL_TO_DEVICE_CHAIN_MAP[impl] ?? impl
-    const paths = indexes.map((index) => buildPathFromTemplate({ template, index }))
+    const paths = receiveAddressPath
+      ? [receiveAddressPath]
+      : indexes.map((index) => buildPathFromTemplate({ template, index }))
     const request = new KelvraRequestDeviceQR({
       requestId,
       xfp,
@@ -151,7 +178,7 @@ export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends
   }
 
   private exchange(ur: AirGapUR): Promise<AirGapUR> {
-    return exchangeLock.runExclusive(() => this.backgroundApi.serviceHardwareUI.exchangeAirGapUR({ ur }))
+    return exchangeLock.runExclusive(() => this.backgroundApi.serviceQrWallet.exchangeAirGapUR({ ur }))
   }
 
   private getWallet(): Promise<RefilledWallet> {

@@ -224,13 +224,13 @@ describe('an air-gap wallet', () => {
       accounts: [{ path: "m/44'/60'/0'", extendedPublicKey: 'xpub' }, { path: "m/44'/60'/0'/0/7" }],
     },
   } as RefilledWallet
-  const createKeyring = (exchangeAirGapUR: VaultBackground['serviceHardwareUI']['exchangeAirGapUR']) =>
+  const createKeyring = (exchangeAirGapUR: VaultBackground['serviceQrWallet']['exchangeAirGapUR']) =>
     new QrKeyring(
       createTestVault({
         account,
         services: {
           localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
-          serviceHardwareUI: { exchangeAirGapUR },
+          serviceQrWallet: { ...createVaultBackground().serviceQrWallet, exchangeAirGapUR },
         },
       }),
     )
@@ -277,7 +277,7 @@ describe('an air-gap wallet', () => {
     const verify = (answer: (asked: DeviceRequest) => DeviceRequest) =>
       createKeyring(async ({ ur }) =>
         new KelvraRequestDeviceQR(answer(KelvraRequestDeviceQR.fromUR(ur).data)).toUR(),
-      ).verifyQrWalletAddressByTwoWayScan({ password: '', indexes: [1], deriveInfo }, { indexes: [1] })
+      ).verifyQrWalletAddressByTwoWayScan({ deriveInfo }, { indexes: [1] })
     const result = [{ path: "m/44'/60'/0'/0/1", address: addresses[1] }]
 
     expect(

@@ -27,6 +27,10 @@ const domainFields: Field[] = [
   { name: 'salt', type: 'bytes32' },
 ]
 
+/** For a dapp that doesn't declare them. */
+export const listDomainFields = (domain: Struct): Field[] =>
+  domainFields.filter(({ name }) => domain[name] != null)
+
 /**
  * The EIP-712 digest. Version 3, which old dapps still ask for, leaves missing fields out and knows no lists. Version 4
  * knows lists, and types that contain themselves, where a missing struct ends the chain. Types that nothing refers to
@@ -44,10 +48,7 @@ export function hashTypedDataParts(data: TypedData & Rules): {
 } {
   const { primaryType, domain, message, version, domainType = 'EIP712Domain' } = data
   const types = new Map(Object.entries(data.types))
-  if (!types.has(domainType)) {
-    const used = domainFields.filter(({ name }) => domain[name] != null)
-    types.set(domainType, used)
-  }
+  if (!types.has(domainType)) types.set(domainType, listDomainFields(domain))
 
   function getFields(type: string): Field[] {
     const fields = types.get(type)

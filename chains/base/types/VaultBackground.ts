@@ -220,9 +220,9 @@ export interface VaultBackground {
   }
   readonly serviceHardware: {
     getSDKInstance(params: { connectId: string }): Promise<HardwareSdk>
-    getAirGapSdk(): Promise<AirGapSdk>
   }
-  readonly serviceHardwareUI: {
+  readonly serviceQrWallet: {
+    getAirGapSdk(): Promise<AirGapSdk>
     /** Shows a message to an air-gap device and scans the one that it answers with. */
     exchangeAirGapUR(params: { ur: AirGapUR }): Promise<AirGapUR>
   }

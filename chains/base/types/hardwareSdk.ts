@@ -1,5 +1,7 @@
+import type { InputScriptType, OutputScriptType } from '@shared/accounts/scriptTypes'
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { DeviceCommonParams } from '@shared/types/deviceParams'
+import type { TypedData } from '../typedData/hashTypedData'
 import type { HwAllNetworkAddress, HwAllNetworkAddressRequest } from './prepareAccounts'
 
 /** The hardware SDK tells failures in its answer; it doesn't throw them. */
@@ -31,11 +33,11 @@ type BtcDeviceInput = {
   prev_hash: string
   amount: string
   address_n: number[]
-  script_type: string
+  script_type: InputScriptType
 }
 
 /** A text, a recipient, or change, which the device recognises by its path and doesn't show. */
-type BtcDeviceOutput = { script_type: string; amount: string } & (
+type BtcDeviceOutput = { script_type: OutputScriptType | 'PAYTOOPRETURN'; amount: string } & (
   | { op_return_data: string }
   | { address: string }
   | { address_n: number[] }
@@ -123,7 +125,7 @@ export interface HardwareSdk {
     {
       path: string
       metamaskV4Compat: boolean
-      data: object
+      data: TypedData
       domainHash?: string
       messageHash?: string
       chainId?: number

@@ -3,7 +3,9 @@ import {
   buildUtxoAddressRelPath,
   removePathLastSegment,
 } from '@shared/accounts/derivationPaths'
+import { EAirGapDataTypeBtc } from '@shared/airGap/EAirGapDataTypeBtc'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EMessageTypesBtc } from '@shared/enums/messageTypes'
 import {
   KelvraErrorAirGapAccountNotFound,
   KelvraErrorAirGapInvalidQrCode,
@@ -15,6 +17,7 @@ import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { readAirGapSignature } from '../../base/airGap/readAirGapSignature'
 import { UR_DEFAULT_ORIGIN } from '../../base/airGap/UR_DEFAULT_ORIGIN'
 import type { AddressInfo } from '../../base/keyrings/AddressInfo'
 import { KeyringQrBase } from '../../base/keyrings/KeyringQrBase'
@@ -32,9 +35,6 @@ import { formatPsbtHex } from '../sdk/psbt'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { buildAirGapPsbt } from './buildAirGapPsbt'
 import { finishPsbt } from './finishPsbt'
-
-/** How the published format marks a text. */
-const MESSAGE = 1
 
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 
@@ -70,7 +70,7 @@ export class KeyringQr extends KeyringQrBase {
     const network = getBtcForkNetwork(await this.getNetworkImpl())
     const [{ account, btcExtraInfo }, { btc }] = await Promise.all([
       this.vault.prepareBtcSignExtraInfo({ unsignedTx }),
-      this.backgroundApi.serviceHardware.getAirGapSdk(),
+      this.backgroundApi.serviceQrWallet.getAirGapSdk(),
     ])
     const { encoding } = await this.vault.validateAddress(account.address)
     let unsignedPsbt = ''
@@ -96,25 +96,27 @@ export class KeyringQr extends KeyringQrBase {
     return signatures
   }
 
-  private async signText({ message }: UnsignedMessage): Promise<string> {
-    const { btc } = await this.backgroundApi.serviceHardware.getAirGapSdk()
-    return this.baseSignByQrcode({
-      signRequestUrBuilder: async ({ requestId, xfp, account: { address, path, addressDetail } }) => {
-        const ownPath = `${path}/${buildUtxoAddressRelPath()}`
-        return btc.generateSignRequest({
+  private async signText({ type, message }: UnsignedMessage): Promise<string> {
+    const { btc } = await this.backgroundApi.serviceQrWallet.getAirGapSdk()
+    const { Message, Bip322Message } = EAirGapDataTypeBtc
+    const { address } = await this.vault.getAccount()
+    const signature = await this.baseSignByQrcode({
+      signRequestUrBuilder: async ({ requestId, xfp, account: { path, addressDetail } }) =>
+        btc.generateSignRequest({
           requestId,
           signData: bytesToHex(utf8ToBytes(message)),
-          dataType: MESSAGE,
-          accounts: [{ path: addressDetail.receiveAddressPath ?? ownPath, xfp, address }],
+          dataType: type === EMessageTypesBtc.BIP322 ? Bip322Message : Message,
+          path: addressDetail.receiveAddressPath ?? `${path}/${buildUtxoAddressRelPath()}`,
+          xfp,
+          address,
           origin: UR_DEFAULT_ORIGIN,
-        })
-      },
-      signedResultBuilder: async ({ signatureUr, requestId }) => {
-        const answer = readAnswer(() => btc.parseSignature(signatureUr))
-        if (answer.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
-        return answer.signature
-      },
+        }),
+      signedResultBuilder: async ({ signatureUr, requestId }) =>
+        readAirGapSignature({ read: () => btc.parseSignature(signatureUr), requestId }),
     })
+    const { valid } = await this.vault.verifyMessage({ message, address, signature })
+    if (valid) return signature
+    throw new KelvraLocalError(`The signature isn’t that of ${address}`)
   }
 
   private async deriveAccount({

@@ -122,9 +122,7 @@ describe('a hardware device', () => {
       payload: { address: '', signature: `${path} ${dAppSignType}` },
     }),
   })
-  const services = {
-    serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk: async () => createAirGapSdk({}) },
-  }
+  const services = { serviceHardware: { getSDKInstance: async () => sdk } }
   const createDevice = (deriveType: string) =>
     createAccount(deriveType, { walletId: 'hw-1', services, params: { deviceParams } })
 
@@ -196,8 +194,7 @@ describe('an air-gap device', () => {
       walletId: 'qr-1',
       services: {
         localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
-        serviceHardware: {
-          getSDKInstance: async () => createHardwareSdk({}),
+        serviceQrWallet: {
           getAirGapSdk: async () =>
             createAirGapSdk({
               btc: {
@@ -206,8 +203,6 @@ describe('an air-gap device', () => {
                 parsePSBT: ({ cbor }) => bytesToHex(cbor),
               },
             }),
-        },
-        serviceHardwareUI: {
           exchangeAirGapUR: async ({ ur }) => ({ ...ur, cbor: hexToBytes(answer(ur.cbor)) }),
         },
       },

@@ -1,4 +1,5 @@
-import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { extendedKeyVersions, type KeyVersions } from '@shared/accounts/extendedKeyVersions'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError } from '@shared/errors'
 import { IMPL_BCH, IMPL_BTC, IMPL_DOGE, IMPL_LTC, IMPL_NEURAI, IMPL_TBTC } from '@shared/networks/chainImpls'
 import {
@@ -10,18 +11,12 @@ import {
   COINNAME_TBTC,
 } from '@shared/networks/coinNames'
 
-/** What an extended key begins with. */
-export type KeyVersions = { public: number; private: number }
-
-type SegwitEncoding = EAddressEncodings.P2SH_P2WPKH | EAddressEncodings.P2WPKH | EAddressEncodings.P2TR
-
 /** What tells the chains of the Bitcoin family apart. */
 export type BtcForkNetwork = {
   /** How hardware devices know the chain. */
   coinName: string
-  /** Of legacy accounts. */
-  bip32: KeyVersions
-  segwitVersionBytes?: Partial<Record<SegwitEncoding, KeyVersions>>
+  /** Of each kind of account that it has. */
+  keyVersions: Partial<Record<EAddressEncodings, KeyVersions>>
   /** First bytes of Base58 texts. */
   pubKeyHash: number
   scriptHash: number
@@ -36,18 +31,10 @@ export type BtcForkNetwork = {
   messagePrefix: string
 }
 
-const btcKeys: KeyVersions = { public: 0x0488b21e, private: 0x0488ade4 }
-const tbtcKeys: KeyVersions = { public: 0x043587cf, private: 0x04358394 }
-
 const networks: Partial<Record<string, BtcForkNetwork>> = {
   [IMPL_BTC]: {
     coinName: COINNAME_BTC,
-    bip32: btcKeys,
-    segwitVersionBytes: {
-      [EAddressEncodings.P2SH_P2WPKH]: { public: 0x049d7cb2, private: 0x049d7878 },
-      [EAddressEncodings.P2WPKH]: { public: 0x04b24746, private: 0x04b2430c },
-      [EAddressEncodings.P2TR]: btcKeys,
-    },
+    keyVersions: extendedKeyVersions[IMPL_BTC],
     pubKeyHash: 0x00,
     scriptHash: 0x05,
     wif: 0x80,
@@ -56,12 +43,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
   },
   [IMPL_TBTC]: {
     coinName: COINNAME_TBTC,
-    bip32: tbtcKeys,
-    segwitVersionBytes: {
-      [EAddressEncodings.P2SH_P2WPKH]: { public: 0x044a5262, private: 0x044a4e28 },
-      [EAddressEncodings.P2WPKH]: { public: 0x045f1cf6, private: 0x045f18bc },
-      [EAddressEncodings.P2TR]: tbtcKeys,
-    },
+    keyVersions: extendedKeyVersions[IMPL_TBTC],
     pubKeyHash: 0x6f,
     scriptHash: 0xc4,
     wif: 0xef,
@@ -70,11 +52,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
   },
   [IMPL_LTC]: {
     coinName: COINNAME_LTC,
-    bip32: { public: 0x019da462, private: 0x019d9cfe },
-    segwitVersionBytes: {
-      [EAddressEncodings.P2SH_P2WPKH]: { public: 0x01b26ef6, private: 0x01b26792 },
-      [EAddressEncodings.P2WPKH]: { public: 0x04b24746, private: 0x04b2430c },
-    },
+    keyVersions: extendedKeyVersions[IMPL_LTC],
     pubKeyHash: 0x30,
     scriptHash: 0x32,
     wif: 0xb0,
@@ -83,7 +61,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
   },
   [IMPL_DOGE]: {
     coinName: COINNAME_DOGE,
-    bip32: { public: 0x02facafd, private: 0x02fac398 },
+    keyVersions: extendedKeyVersions[IMPL_DOGE],
     pubKeyHash: 0x1e,
     scriptHash: 0x16,
     wif: 0x9e,
@@ -91,7 +69,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
   },
   [IMPL_BCH]: {
     coinName: COINNAME_BCH,
-    bip32: btcKeys,
+    keyVersions: extendedKeyVersions[IMPL_BCH],
     pubKeyHash: 0x00,
     scriptHash: 0x05,
     wif: 0x80,
@@ -101,7 +79,7 @@ const networks: Partial<Record<string, BtcForkNetwork>> = {
   },
   [IMPL_NEURAI]: {
     coinName: COINNAME_NEURAI,
-    bip32: btcKeys,
+    keyVersions: extendedKeyVersions[IMPL_NEURAI],
     pubKeyHash: 0x35,
     scriptHash: 0x75,
     wif: 0x80,

@@ -1,10 +1,16 @@
 import { getDeriverByCurveName, parsePathSegment, secp256k1, uncompressPublicKey } from '@secret/index'
 import type { KeyNode } from '@secret/index'
-import { extendedKeyText, writeKeyVersion } from '@shared/accounts/extendedKeyVersions'
+import {
+  buildTaprootDescriptor,
+  extendedKeyText,
+  writeExtendedKey,
+  writeKeyVersion,
+  type KeyVersions,
+} from '@shared/accounts/extendedKeyVersions'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import type { BtcForkNetwork, KeyVersions } from './btcForkNetworks'
+import type { BtcForkNetwork } from './btcForkNetworks'
 
 const { bytesToHex, toBuffer } = bytesHelpers
 
@@ -14,11 +20,8 @@ const KEY_AT = 45
 
 const getVersion = (bytes: Uint8Array) => new DataView(bytes.buffer, bytes.byteOffset).getUint32(0)
 
-/** Each kind of account that a network has, with its version bytes. Legacy accounts come first. */
-function listVersions({ bip32, segwitVersionBytes = {} }: BtcForkNetwork) {
-  const segwit = Object.entries(segwitVersionBytes) as [EAddressEncodings, KeyVersions][]
-  return [[EAddressEncodings.P2PKH, bip32] as const, ...segwit]
-}
+const listVersions = ({ keyVersions }: BtcForkNetwork) =>
+  Object.entries(keyVersions) as [EAddressEncodings, KeyVersions][]
 
 /** Fails on what isn't an extended public key. */
 function readXpub(xpub: string): { version: number; node: KeyNode } {
@@ -44,15 +47,15 @@ export function encodeExtendedKey({
   node: KeyNode
 }): string {
   const segments = path.split('/').slice(1)
-  const bytes = new Uint8Array(LENGTH)
-  const view = new DataView(bytes.buffer)
-  view.setUint32(0, version)
-  view.setUint8(4, segments.length)
-  bytes.set(parentFingerPrint, 5)
-  view.setUint32(9, parsePathSegment(segments.at(-1) ?? '0'))
-  bytes.set(chainCode, 13)
-  bytes.set(key, LENGTH - key.length)
-  return extendedKeyText.encode(bytes)
+  const { buffer, byteOffset } = parentFingerPrint
+  return writeExtendedKey({
+    version,
+    depth: segments.length,
+    parentFingerprint: new DataView(buffer, byteOffset).getUint32(0),
+    childNumber: parsePathSegment(segments.at(-1) ?? '0'),
+    chainCode,
+    key,
+  })
 }
 
 export function getBtcForkVersionBytesByAddressEncoding({
@@ -158,19 +161,10 @@ export function derivePublicKeys({
 export const getPublicKeyFromXpub = ({ xpub, relPath }: { xpub: string; relPath: string }): string =>
   bytesToHex(derivePublicKeys({ xpub, relativePaths: [relPath] })[relPath] ?? '')
 
-/**
- * How the servers are asked for an account. Taproot keys look like legacy ones, so a descriptor tells them apart; with
- * the root's fingerprint it also says where the key stands.
- */
-export function buildBtcXpubSegwit({
-  xpub,
+/** How the servers are asked for an account. */
+export const buildBtcXpubSegwit = ({
   addressEncoding,
-  origin,
-}: {
-  xpub: string
+  ...account
+}: Parameters<typeof buildTaprootDescriptor>[0] & {
   addressEncoding: EAddressEncodings | undefined
-  origin?: { fingerprint: string; path: string }
-}): string {
-  if (addressEncoding !== EAddressEncodings.P2TR) return xpub
-  return origin ? `tr([${origin.fingerprint}${origin.path.slice(1)}]${xpub}/<0;1>/*)` : `tr(${xpub})`
-}
+}): string => (addressEncoding === EAddressEncodings.P2TR ? buildTaprootDescriptor(account) : account.xpub)

@@ -1,52 +1,47 @@
-import { TypedDataEncoder } from 'ethers'
+import { concat, HDNodeWallet, keccak256, TypedDataEncoder } from 'ethers'
 import { Message, PersonalMessage, PrivateKeyAccount, Transaction } from 'js-conflux-sdk'
 import { expect, it } from 'vitest'
 import { encryptImportedCredential } from '@secret/index'
+import type { Question } from '@simulated-device/firmware/DeviceSide'
+import type { PhraseName } from '@simulated-device/firmware/publishedPhrases'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { examplePhrase } from '@simulated-device/testing/createMethodRunner'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { createNetworkInfo } from '../../testing/createPhraseSigner'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
 import { scope } from '../core/scope'
-import { hashMessage } from '../messages/readMessage'
+import { writeTokenCall } from '../transactions/tokenCalls'
+import { toHexAddress } from '../addresses/cfxAddress'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
 
 const path = "m/44'/503'/0'/0/0"
 const network = presetNetworksMap.cfx
-const [own, other] = ['1', '2'].map((digit) => new PrivateKeyAccount(`0x${digit.repeat(64)}`, 1029))
+const { privateKey } = HDNodeWallet.fromPhrase(examplePhrase, undefined, path)
+const [own, other] = [privateKey, `0x${'2'.repeat(64)}`].map((key) => new PrivateKeyAccount(key, 1029))
 const { address } = own
 const { PERSONAL_SIGN, TYPED_DATA_V4 } = EMessageTypesEth
 
-/** A device that has this key, and reads transactions with the chain's own library. */
-const createDevice = (account = own) =>
-  createDeviceVault({
+function createDevice(phrase: PhraseName = 'abandon … about') {
+  const shown: Question[] = []
+  const vault = createDeviceVault({
     Vault,
     network,
     account: { path, address: '', addresses: { [network.id]: address } },
-    answers: {
-      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ ...item, payload: { address: account.address.toUpperCase() } })),
-      }),
-      confluxSignTransaction: async (_connectId, _deviceId, { transaction }) => {
-        const { r, s, v } = new Transaction(transaction).sign(account.privateKey, 1029)
-        return { success: true, payload: { r: String(r), s: String(s), v } }
-      },
-      confluxSignMessage: async (_connectId, _deviceId, { messageHex }) => ({
-        success: true,
-        payload: { signature: PersonalMessage.sign(account.privateKey, messageHex).slice(2) },
-      }),
-      confluxSignMessageCIP23: async (_connectId, _deviceId, { domainHash, messageHash }) => ({
-        success: true,
-        payload: { signature: domainHash + messageHash },
-      }),
-    },
+    answers: createDeviceSdk({ phrase, press: (question) => shown.push(question) > 0 }),
   })
+  return { vault, shown }
+}
 
 it('has the accounts of the device, each with its address on the network', async () => {
   const deriveInfo = settings.accountDeriveInfo.default
-  const accounts = await createDevice().keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
+  const accounts = await createDevice().vault.keyring.prepareAccounts({
+    deviceParams,
+    deriveInfo,
+    indexes: [0],
+  })
   expect(accounts).toMatchObject([{ path, address: '', pub: '', addresses: { [network.id]: address } }])
 })
 
@@ -63,16 +58,40 @@ it('pays with the device’s signature, and refuses that of another key', async 
     gasLimit: '0x5208',
     gasPrice: '0x3b9aca00',
   }
-  const pay = (account = own) =>
-    createDevice(account).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
-  const { txid, rawTx } = await pay()
-  expect(Transaction.decodeRaw(rawTx)).toMatchObject({
-    from: address,
-    to: other.address,
-    value: 5n,
-    hash: txid,
+  const { vault, shown } = createDevice()
+  const pay = (change: CfxEncodedTx, from = vault) =>
+    from.signTransaction({
+      unsignedTx: { encodedTx: { ...encodedTx, ...change } },
+      password: '',
+      deviceParams,
+    })
+  const tokens = writeTokenCall({
+    name: 'transfer',
+    to: toHexAddress({ address: other.address, chainId: '1029' }),
+    units: 7n,
   })
-  await expect(pay(other)).rejects.toThrow('isn’t that of')
+  const long = `0x${'ab'.repeat(3000)}`
+  for (const data of ['0x', long, tokens]) {
+    const { txid, rawTx } = await pay({ data })
+    expect(Transaction.decodeRaw(rawTx)).toMatchObject({
+      from: address,
+      to: other.address,
+      value: 5n,
+      data,
+      hash: txid,
+    })
+  }
+  const to = { value: other.address }
+  const amount = { label: 'Amount', value: '0.000000000000000005 CFX' }
+  const fee = { label: 'Highest fee', value: '0.000021 CFX' }
+  const storage = { label: 'Most bytes to store', value: '0' }
+  const call = [{ value: 'transfer' }, to, { label: 'Units of the token', value: '7' }]
+  expect(shown).toMatchObject([
+    { title: 'Conflux', rows: [to, amount, fee, storage] },
+    { rows: [to, amount, { value: long }, fee, storage], warning: expect.any(String) },
+    { rows: [to, amount, ...call, fee, storage] },
+  ])
+  await expect(pay({}, createDevice('test … junk').vault)).rejects.toThrow('isn’t that of')
 })
 
 it('signs messages with its own keys as the chain’s library does', async () => {
@@ -91,16 +110,20 @@ it('signs messages with its own keys as the chain’s library does', async () =>
 it('signs texts, bytes and typed data', async () => {
   const sign = async (type: string, message: string) => {
     const messages = [{ type, message }]
-    const [signature = ''] = await createDevice().keyring.signMessage({
+    const [signature = ''] = await createDevice().vault.keyring.signMessage({
       messages,
       password: '',
       deviceParams,
     })
     return signature
   }
-  for (const message of ['Grüezi', '0x4772c3bc657a69', '0x']) {
-    const digest = hashMessage({ type: PERSONAL_SIGN, message })
-    expect(Message.recover(await sign(PERSONAL_SIGN, message), digest)).toBe(own.publicKey)
+  const bytes = '0x4772c3bc657a69'
+  for (const [message, hex] of [
+    ['Grüezi', bytes],
+    [bytes, bytes],
+    ['0x', '0x3078'],
+  ]) {
+    expect(await sign(PERSONAL_SIGN, message)).toBe(PersonalMessage.sign(own.privateKey, hex))
   }
 
   const types = { Mail: [{ name: 'text', type: 'string' }] }
@@ -110,19 +133,15 @@ it('signs texts, bytes and typed data', async () => {
   ]
   const [domain, message] = [{ name: 'Post', chainId: 1029 }, { text: 'Hi' }]
   const hash = (name: string, fields: typeof domainFields, value: object) =>
-    TypedDataEncoder.from({ [name]: fields })
-      .hashStruct(name, value)
-      .slice(2)
-  const signAs = (domainType: object) =>
-    sign(
-      TYPED_DATA_V4,
-      JSON.stringify({ types: { ...types, ...domainType }, primaryType: 'Mail', domain, message }),
-    )
+    TypedDataEncoder.from({ [name]: fields }).hashStruct(name, value)
   const messageHash = hash('Mail', types.Mail, message)
-  expect(await signAs({ CIP23Domain: domainFields })).toBe(
-    `0x${hash('CIP23Domain', domainFields, domain)}${messageHash}`,
-  )
-  expect(await signAs({ CIP23Domain: [], EIP712Domain: domainFields })).toBe(
-    `0x${hash('EIP712Domain', domainFields, domain)}${messageHash}`,
-  )
+  const cases: [string, object][] = [
+    ['CIP23Domain', { CIP23Domain: domainFields }],
+    ['EIP712Domain', { CIP23Domain: [], EIP712Domain: domainFields }],
+  ]
+  for (const [name, domainType] of cases) {
+    const data = { types: { ...types, ...domainType }, primaryType: 'Mail', domain, message }
+    const digest = keccak256(concat(['0x1901', hash(name, domainFields, domain), messageHash]))
+    expect(Message.recover(await sign(TYPED_DATA_V4, JSON.stringify(data)), digest)).toBe(own.publicKey)
+  }
 })

@@ -38,8 +38,9 @@ function hashParts({ message, version }: { message: string; version: 3 | 4 }) {
   return { domainHash, messageHash }
 }
 
-export function hashMessage(unsignedMsg: UnsignedMessage): string {
-  const message = readMessage(unsignedMsg)
+export const hashMessage = (unsignedMsg: UnsignedMessage): string => hashReadMessage(readMessage(unsignedMsg))
+
+export function hashReadMessage(message: CfxMessage): string {
   if ('text' in message) {
     const length = (message.text.length - 2) / 2
     return keccak256(concat([toUtf8Bytes(`\u0019Conflux Signed Message:\n${length}`), message.text]))

@@ -16,7 +16,7 @@ import { scope } from '../core/scope'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { attachDeviceSignature } from './attachDeviceSignature'
 import { buildDeviceTransaction } from './buildDeviceTransaction'
-import { EAirGapDataTypeEvm } from './EAirGapDataTypeEvm'
+import { EAirGapDataTypeEvm } from '@shared/airGap/EAirGapDataTypeEvm'
 import { getAirGapMessage } from './getAirGapMessage'
 import { readDeviceMessageSignature } from './readDeviceMessageSignature'
 
@@ -69,7 +69,7 @@ export class KeyringQr extends KeyringQrBase {
 
   /** Gives the signature as hex without "0x". */
   private async askDevice(data: SignData): Promise<string> {
-    const { eth } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    const { eth } = await this.backgroundApi.serviceQrWallet.getAirGapSdk()
     return this.baseSignByQrcode({
       signRequestUrBuilder: async ({ account: { address }, chainId, ...request }) =>
         eth.generateSignRequest({

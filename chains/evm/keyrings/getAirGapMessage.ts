@@ -2,7 +2,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { EAirGapDataTypeEvm } from './EAirGapDataTypeEvm'
+import { EAirGapDataTypeEvm } from '@shared/airGap/EAirGapDataTypeEvm'
 import { getPersonalMessageHex } from './getPersonalMessageHex'
 
 /** A message as an air-gap device takes it. */

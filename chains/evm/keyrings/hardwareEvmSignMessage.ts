@@ -4,7 +4,7 @@ import type { DeviceParams } from '@shared/types/deviceParams'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import type { HardwareSdk } from '../../base/types'
-import { hashTypedDataParts } from '../../base/typedData/hashTypedData'
+import { hashTypedDataParts, listDomainFields } from '../../base/typedData/hashTypedData'
 import { readTypedData } from '../../base/typedData/readTypedData'
 import { getPersonalMessageHex } from './getPersonalMessageHex'
 import { readDeviceMessageSignature } from './readDeviceMessageSignature'
@@ -38,7 +38,8 @@ export async function hardwareEvmSignMessage({
     if (type !== TYPED_DATA_V3 && type !== TYPED_DATA_V4) {
       throw new KelvraLocalError(`Unsupported message type: ${type}`)
     }
-    const data = readTypedData(message)
+    const read = readTypedData(message)
+    const data = { ...read, types: { EIP712Domain: listDomainFields(read.domain), ...read.types } }
     const metamaskV4Compat = type === TYPED_DATA_V4
     // For devices that can't take the whole structure.
     const hashes = hashTypedDataParts({ ...data, version: metamaskV4Compat ? 4 : 3 })

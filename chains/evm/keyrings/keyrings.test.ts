@@ -9,6 +9,7 @@ import {
 } from 'ethers'
 import type { SigningKey } from 'ethers'
 import { describe, expect, it, vi } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -19,11 +20,11 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
-import type { HardwareSdk, VaultBackground } from '../../base/types'
+import type { VaultBackground } from '../../base/types'
 import { hashMessage } from '../core/hashMessage'
 import { settings as evm } from '../settings'
 import { Vault } from '../Vault'
-import { EAirGapDataTypeEvm } from './EAirGapDataTypeEvm'
+import { EAirGapDataTypeEvm } from '@shared/airGap/EAirGapDataTypeEvm'
 
 const networkId = presetNetworksMap.polygon.id
 const deriveInfo = evm.accountDeriveInfo.default
@@ -110,33 +111,11 @@ const deviceParams = {
 }
 
 describe('a hardware device', () => {
-  const unexpected = async () => Promise.reject(new Error('Nobody should ask for this'))
-  const createSdk = (key: SigningKey): HardwareSdk => {
-    const answer = (digest: string) => {
-      const { serialized } = key.sign(digest)
-      return { success: true, payload: { address: '', signature: serialized.slice(2) } } as const
-    }
-    return createHardwareSdk({
-      evmGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ path: item.path, address: root.derivePath(item.path).address })),
-      }),
-      evmSignTransaction: async (_connectId, _deviceId, { transaction: asked }) => {
-        const type = asked.gasPrice ? 0 : 2
-        const { unsignedHash, chainId } = Transaction.from({ ...asked, type, nonce: Number(asked.nonce) })
-        const { r, s, yParity } = key.sign(unsignedHash)
-        const v = type === 0 ? chainId * 2n + 35n + BigInt(yParity) : BigInt(yParity)
-        return { success: true, payload: { r, s, v: `0x${v.toString(16)}` } }
-      },
-      evmSignMessage: async (_connectId, _deviceId, { messageHex }) =>
-        answer(hashMessage({ messageType: EMessageTypesEth.PERSONAL_SIGN, message: `0x${messageHex}` })),
-      evmSignTypedData: async (_connectId, _deviceId, { domainHash = '', messageHash = '' }) =>
-        answer(keccak256(`0x1901${domainHash.slice(2)}${messageHash.slice(2)}`)),
-    })
-  }
+  const createSdk = (key: SigningKey) =>
+    createHardwareSdk(createDeviceSdk({ phrase: key === ownKey ? 'test … junk' : 'abandon … about' }))
   const createDevice = (key: SigningKey, sdk = createSdk(key)) => {
     const getSDKInstance = async () => sdk
-    return createVault('hw', { serviceHardware: { getSDKInstance, getAirGapSdk: unexpected } })
+    return createVault('hw', { serviceHardware: { getSDKInstance } })
   }
   testSigning(createDevice)
 
@@ -205,14 +184,11 @@ describe('an air-gap device', () => {
   const createDevice = (key: SigningKey, change: object = {}) =>
     createVault('qr', {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
-      serviceHardware: {
-        getSDKInstance: createVaultBackground().serviceHardware.getSDKInstance,
+      serviceQrWallet: {
         getAirGapSdk: async () =>
           createAirGapSdk({
             eth: { generateSignRequest: (request) => write('request', request), parseSignature: read },
           }),
-      },
-      serviceHardwareUI: {
         exchangeAirGapUR: async ({ ur }) => {
           const request: Request = read(ur)
           expect(request).toMatchObject({ path, chainId: 137, xfp: 'f00d' })

@@ -13,7 +13,7 @@ import { SimulatedLightningService } from '../../../tests/support/lightning/Simu
 import type { VaultBackground } from '../../base/types'
 import { signEcdsaMessage } from '../../btc/messages/ecdsaMessage'
 import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
-import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createHardwareSdk } from '../../testing/testDevices'
 import { createVaultBackground } from '../../testing/testVault'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
@@ -64,7 +64,7 @@ const backgroundApi: VaultBackground = {
   },
   serviceAccount: { ...known.serviceAccount, getDBAccount: async () => checkIsDefined(accounts[0]) },
   serviceNetwork: { ...known.serviceNetwork, getNetwork: async () => network },
-  serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk: async () => createAirGapSdk({}) },
+  serviceHardware: { getSDKInstance: async () => sdk },
 }
 
 it('has a hardware device prove its accounts and allow payments', async () => {

@@ -15,7 +15,7 @@ import { scope } from '../core/scope'
 import { buildMessageBytes } from '../messages/buildMessageBytes'
 import type { MessageKind } from '../messages/buildMessageBytes'
 import { attachDeviceSignature, getSignedBytes, readDeviceSignature } from './attachDeviceSignature'
-import { EAirGapDataTypeSol } from './EAirGapDataTypeSol'
+import { EAirGapDataTypeSol } from '@shared/airGap/EAirGapDataTypeSol'
 
 const dataTypes: Record<MessageKind, EAirGapDataTypeSol> = {
   plain: EAirGapDataTypeSol.Message,
@@ -60,7 +60,7 @@ export class KeyringQr extends KeyringQrBase {
   }
 
   private async askDevice(data: { dataType: EAirGapDataTypeSol; signData: string }): Promise<string> {
-    const { sol: sdk } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    const { sol: sdk } = await this.backgroundApi.serviceQrWallet.getAirGapSdk()
     return this.baseSignDataByQrcode({ ...data, sdk })
   }
 }

@@ -14,7 +14,7 @@ import { buildMessageBytes } from '../messages/buildMessageBytes'
 import { settings } from '../settings'
 import { buildTx } from '../transactions/buildTx'
 import { Vault } from '../Vault'
-import { EAirGapDataTypeSol } from './EAirGapDataTypeSol'
+import { EAirGapDataTypeSol } from '@shared/airGap/EAirGapDataTypeSol'
 
 const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 const networkId = presetNetworksMap.sol.id
@@ -96,8 +96,7 @@ describe('a hardware device', () => {
         return { success: true, payload: { signature: sign(bytesToHex(bytes), key), pub } }
       },
     })
-    const { getAirGapSdk } = createVaultBackground().serviceHardware
-    return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk } })
+    return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
   }
   testSigning(createDevice)
 
@@ -121,14 +120,11 @@ describe('an air-gap device', () => {
   const createDevice = (key: Uint8Array, change: object = {}) =>
     createVault('qr', {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
-      serviceHardware: {
-        getSDKInstance: createVaultBackground().serviceHardware.getSDKInstance,
+      serviceQrWallet: {
         getAirGapSdk: async () =>
           createAirGapSdk({
             sol: { generateSignRequest: (request) => write('request', request), parseSignature: read },
           }),
-      },
-      serviceHardwareUI: {
         exchangeAirGapUR: async ({ ur }) => {
           const request: Request = read(ur)
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })

@@ -14,7 +14,7 @@ import type {
 import { attachSignature, readOwnTx } from '../core/attachSignature'
 import { getMessageBytes, hashMessage } from '../core/hashMessage'
 import { scope } from '../core/scope'
-import { EAirGapDataTypeTron } from './EAirGapDataTypeTron'
+import { EAirGapDataTypeTron } from '@shared/airGap/EAirGapDataTypeTron'
 import { readDeviceSignature } from './readDeviceSignature'
 
 export class KeyringQr extends KeyringQrBase {
@@ -58,7 +58,7 @@ export class KeyringQr extends KeyringQrBase {
   }
 
   private async askDevice(data: { dataType: EAirGapDataTypeTron; signData: string }): Promise<string> {
-    const { tron: sdk } = await this.backgroundApi.serviceHardware.getAirGapSdk()
+    const { tron: sdk } = await this.backgroundApi.serviceQrWallet.getAirGapSdk()
     return this.baseSignDataByQrcode({ ...data, sdk })
   }
 }

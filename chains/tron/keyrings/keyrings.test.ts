@@ -14,7 +14,7 @@ import { writeEncodedTx } from '../transactions/encodedTx'
 import { buildContract } from '../core/rawData'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
-import { EAirGapDataTypeTron } from './EAirGapDataTypeTron'
+import { EAirGapDataTypeTron } from '@shared/airGap/EAirGapDataTypeTron'
 
 const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 const { SIGN_MESSAGE, SIGN_MESSAGE_V2 } = EMessageTypesTron
@@ -94,8 +94,7 @@ describe('a hardware device', () => {
           ? { success: true, payload: { signature: signText(messageHex, key).slice(2) } }
           : { success: false, payload: { error: 'Device does not support this method' } },
     })
-    const { getAirGapSdk } = createVaultBackground().serviceHardware
-    return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk, getAirGapSdk } })
+    return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
   }
   testSigning(createDevice)
 
@@ -139,14 +138,11 @@ describe('an air-gap device', () => {
   const createDevice = (key: string, change: object = {}) =>
     createVault('qr', {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
-      serviceHardware: {
-        getSDKInstance: createVaultBackground().serviceHardware.getSDKInstance,
+      serviceQrWallet: {
         getAirGapSdk: async () =>
           createAirGapSdk({
             tron: { generateSignRequest: (request) => write('request', request), parseSignature: read },
           }),
-      },
-      serviceHardwareUI: {
         exchangeAirGapUR: async ({ ur }) => {
           const request: Request = read(ur)
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })

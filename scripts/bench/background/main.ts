@@ -22,7 +22,8 @@ import { deriveCardanoKeys } from './deriveCardano'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
-const { localDb, serviceAccount, serviceAddressBook, servicePassword, simpleDb } = new BackgroundApi()
+const { localDb, serviceAccount, serviceAddressBook, serviceBatchCreateAccount, servicePassword, simpleDb } =
+  new BackgroundApi()
 // No server answers here, and without its list each call would ask for it anew.
 const { ada, btc, eth, sol } = presetNetworksMap
 await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [ada, btc, eth, sol] })
@@ -66,6 +67,23 @@ const derive20Accounts = await compare({
   bare: async () => {
     const parent = root.derive("m/44'/60'/0'/0")
     return indexes.map((index) => parent.deriveChild(index).publicKey)
+  },
+})
+
+const hundred = Array.from({ length: 100 }, (_, index) => index)
+const preview100Accounts = await compare({
+  prepare: () => serviceBatchCreateAccount.prepareBatchCreate(),
+  ours: () =>
+    serviceBatchCreateAccount.previewBatchBuildAccounts({
+      walletId: wallet.id,
+      networkId: 'evm--1',
+      deriveType: 'default',
+      indexes: hundred,
+      saveToCache: true,
+    }),
+  bare: async () => {
+    const parent = root.derive("m/44'/60'/0'/0")
+    return hundred.map((index) => parent.deriveChild(index).publicKey)
   },
 })
 
@@ -183,6 +201,7 @@ document.title = JSON.stringify({
   unlock,
   createWallet,
   derive20Accounts,
+  preview100Accounts,
   derive20SolanaAccounts,
   derive20CardanoAccounts,
   derive20AccountsInFourTypes,

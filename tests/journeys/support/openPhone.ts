@@ -11,10 +11,14 @@ export type Phone = {
 
 const executablePath = process.env.CHROME ?? '/usr/bin/chromium'
 
+/** What a page's camera sees: a film, or another page of the same phone. */
+type Sight = { film?: string; pageTitle?: string }
+
 const browsers = new Map<string | undefined, Promise<Browser>>()
 
-const launch = (film?: string): Promise<Browser> => {
-  const running = browsers.get(film)
+const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
+  const sight = film ?? pageTitle
+  const running = browsers.get(sight)
   if (running) return running
   const browser = chromium.launch({
     executablePath,
@@ -24,9 +28,10 @@ const launch = (film?: string): Promise<Browser> => {
       '--disable-sync',
       '--no-first-run',
       ...(film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : []),
+      ...(pageTitle ? [`--auto-select-tab-capture-source-by-title=${pageTitle}`] : []),
     ],
   })
-  browsers.set(film, browser)
+  browsers.set(sight, browser)
   return browser
 }
 
@@ -34,14 +39,14 @@ const launch = (film?: string): Promise<Browser> => {
 export const openPhone = async ({
   url,
   film,
+  pageTitle,
   ...options
 }: {
   url: string
-  /** What the camera sees, from `filmCodes`. */
-  film?: string
-} & BrowserContextOptions): Promise<Phone> => {
+} & Sight &
+  BrowserContextOptions): Promise<Phone> => {
   const context = await (
-    await launch(film)
+    await launch({ film, pageTitle })
   ).newContext({
     ...(film && { permissions: ['camera'] }),
     viewport: { width: 390, height: 844 },

@@ -9,7 +9,7 @@ export const readCode = async ({
   page: Page
   code: Locator
 }): Promise<string | undefined> => {
-  const picture = (await code.screenshot()).toString('base64')
+  const picture = (await code.screenshot({ scale: 'css' })).toString('base64')
   const { pixels, width, height } = await page.evaluate(async (png) => {
     const bytes = Uint8Array.from(atob(png), (letter) => letter.charCodeAt(0))
     const bitmap = await createImageBitmap(new Blob([bytes], { type: 'image/png' }))

@@ -1,4 +1,4 @@
-import { notBuilt } from '@background/api/notBuilt'
+import { CoreSDKLoader } from '@hardware-sdk/CoreSDKLoader'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 import type { LocalDbReader } from '../storage/LocalDatabase'
@@ -17,7 +17,7 @@ export async function getDeviceByQuery({
   featuresDeviceId?: string
   features?: DeviceFeatures
 }): Promise<RefilledDevice | undefined> {
-  const { getDeviceUUID } = await notBuilt.CoreSDKLoader()
+  const { getDeviceUUID, readFeatures } = await CoreSDKLoader()
   const criteria: ((device: RefilledDevice) => boolean)[] = []
   if (connectId) {
     criteria.push((device) =>
@@ -26,8 +26,8 @@ export async function getDeviceByQuery({
   }
   if (featuresDeviceId) criteria.push((device) => device.deviceId === featuresDeviceId)
   if (features) {
-    const uuid = getDeviceUUID(features)
-    const uuidOf = (device: RefilledDevice) => device.uuid || getDeviceUUID(device.featuresInfo ?? {})
+    const uuid = getDeviceUUID(readFeatures(features))
+    const uuidOf = (device: RefilledDevice) => device.uuid || getDeviceUUID(readFeatures(device.featuresInfo))
     criteria.push((device) => uuid !== '' && uuidOf(device) === uuid)
   }
   if (criteria.length === 0) return undefined

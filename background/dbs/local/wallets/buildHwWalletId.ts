@@ -1,4 +1,5 @@
 import { notBuilt } from '@background/api/notBuilt'
+import { CoreSDKLoader } from '@hardware-sdk/CoreSDKLoader'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { SearchDevice } from '@shared/types/searchDevice'
@@ -22,8 +23,8 @@ export async function buildHwWalletId({
   passphraseState,
   getFirstEvmAddressFn,
 }: SeenHardwareWallet & { db: LocalDbReader }) {
-  const { getDeviceUUID } = await notBuilt.CoreSDKLoader()
-  const deviceUUID = device.uuid || getDeviceUUID(features)
+  const { getDeviceUUID, readFeatures } = await CoreSDKLoader()
+  const deviceUUID = device.uuid || getDeviceUUID(readFeatures(features))
   const rawDeviceId = notBuilt.deviceHelpers.getRawDeviceId({ device, features })
   const known = await getExistingDevice({ db, rawDeviceId, uuid: deviceUUID, getFirstEvmAddressFn })
   const dbDeviceId = known?.id ?? accountHelpers.buildDeviceDbId()

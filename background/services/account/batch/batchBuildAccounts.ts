@@ -59,7 +59,8 @@ export async function batchBuildAccounts({
   }
   const accountsForCreate: PreparedAccount[] = []
   const wanted = indexes.filter((index) => !excludedIndexes[index])
-  const size = accountHelpers.isHwWallet({ walletId }) ? 1 : SOFTWARE_CHUNK_SIZE
+  const softwareSize = flow ? SOFTWARE_CHUNK_SIZE : wanted.length
+  const size = accountHelpers.isHwWallet({ walletId }) ? 1 : softwareSize
   for (const chunk of splitIntoChunks({ items: wanted, size })) {
     if (flow) checkIfCancelled(flow)
     for (const account of await prepareAccounts({ ...batch, indexes: chunk })) {

@@ -1,12 +1,15 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { KeyringHardwareBase } from '@chains/base/keyrings/KeyringHardwareBase'
 import { createVaultBackground, TestVault } from '@chains/testing/testVault'
 import type { HardwareSdk, PrepareHardwareAccountsParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
 import { evmAddress } from '../../../testing/createAccountTestSet'
 
 afterEach(() => vi.restoreAllMocks())
@@ -101,4 +104,31 @@ it('stops when another device answers, or none', async () => {
   await expect(
     serviceBatchCreateAccount.addDefaultNetworkAccounts({ walletId, indexedAccountId: `${walletId}--0` }),
   ).rejects.toMatchObject({ code: HardwareErrorCode.DeviceNotFound })
+})
+
+it('stops when the passphrase is changed after the preview, and keeps what is of the first one', async () => {
+  vi.spyOn(ServiceCustomRpc.prototype, 'fetchNetworkFromServer').mockResolvedValue([])
+  const eth = presetNetworksMap.eth.id
+  const told = { address: evmAddress, publicKey: '', root_fingerprint: 1 }
+  const { backgroundApi, account } = await createDeviceTestSet({
+    networkId: eth,
+    told,
+    answers: {
+      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((question) => ({ ...question, payload: { ...told } })),
+      }),
+    },
+  })
+  const { localDb, serviceBatchCreateAccount } = backgroundApi
+  const walletId = accountHelpers.getWalletIdFromAccountId(account)
+  const onEth = { walletId, networkId: eth, deriveType: 'default' }
+  await serviceBatchCreateAccount.previewBatchBuildAccounts({ ...onEth, indexes: [1, 2], saveToCache: true })
+  told.root_fingerprint = 2
+  const params = { ...onEth, fromIndex: 1, toIndex: 4, saveToDb: true }
+  await expect(
+    serviceBatchCreateAccount.startBatchCreateAccountsFlow({ mode: 'advanced', saveToCache: true, params }),
+  ).rejects.toThrow('988251')
+  const { accounts } = await localDb.getAllAccounts()
+  expect(accounts.map(({ pathIndex }) => pathIndex)).toEqual([0, 1, 2])
 })

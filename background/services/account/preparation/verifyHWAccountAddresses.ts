@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { getPrepareHDOrHWAccountsParams } from './getPrepareHDOrHWAccountsParams'
@@ -12,6 +13,9 @@ export async function verifyHWAccountAddresses({
 }: AccountsPreparation & { backgroundApi: BackgroundApi }): Promise<string[]> {
   const { serviceBatchCreateAccount, serviceHardwareUI } = backgroundApi
   const { walletId, networkId, deriveType } = preparation
+  if (accountHelpers.isQrWallet({ walletId })) {
+    return backgroundApi.serviceQrWallet.verifyAddresses(preparation)
+  }
   const { deviceParams, prepareParams } = await getPrepareHDOrHWAccountsParams({
     ...preparation,
     backgroundApi,

@@ -8,6 +8,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { startConflux } from '../../../../tests/support/cfx/startConflux'
+import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -15,6 +16,7 @@ import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const { Confirmed } = EDecodedTxStatus
 const coin = 10n ** 18n
+const wellKnownAddress = 'cfx:aapec3p391t1pexs98yr0wea2sve92uzfp2gkw4aw4'
 const createFriend = () => new PrivateKeyAccount(hexlify(randomBytes(32)), 1029).address
 
 let conflux: Awaited<ReturnType<typeof startConflux>>
@@ -29,10 +31,11 @@ afterAll(async () => {
 })
 beforeEach(() => chain.loseSending({ times: 0 }))
 
-async function createAccount(phrase?: string) {
+async function createAccount({ phrase, isOnDevice }: { phrase?: string; isOnDevice?: boolean } = {}) {
   const { networkId } = conflux
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+  const app = isOnDevice
+    ? await createDeviceTestSet({ networkId })
+    : await (await createWalletTestSet({ networkId, phrase })).addAccount()
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   await conflux.giveCoins(address, 10n * coin)
   return { app, address, friend: createFriend() }
@@ -52,9 +55,12 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
   return txs.map(({ decodedTx }) => decodedTx.status)
 }
 
-it('pays coins, tokens and the whole balance, over a node of the user’s', async () => {
-  const { app, address, friend } = await createAccount(wellKnownPhrase)
-  expect(address).toBe('cfx:aapec3p391t1pexs98yr0wea2sve92uzfp2gkw4aw4')
+it.each([
+  { name: 'a phrase', phrase: wellKnownPhrase },
+  { name: 'a device', isOnDevice: true },
+])('pays coins, tokens and the whole balance with $name, over a node of the user’s', async (wallet) => {
+  const { app, address, friend } = await createAccount(wallet)
+  expect(address).toBe(wellKnownAddress)
   const { networkId, rpcUrl: rpc, token: tokenAddress } = conflux
   const customRpc = { networkId, rpc, enabled: true, isCustomNetwork: false }
   await app.backgroundApi.serviceCustomRpc.addCustomRpc({ customRpc })
@@ -156,7 +162,7 @@ it('takes addresses of this network only, in any form', async () => {
     await check(verbose),
     await check(addresses.encodeCfxAddress(hex, 1)),
     await check(`0x${hex.toString('hex')}`),
-    await check(`${friend.slice(0, -1)}0`),
+    await check(`${friend.slice(0, -1)}${friend.endsWith('0') ? '1' : '0'}`),
   ]).toEqual(['valid', 'valid', other, other, 'Invalid address'])
   const { displayAddress } = await serviceValidator.localValidateAddress({ networkId, address: verbose })
   expect(displayAddress).toBe(friend)

@@ -23,13 +23,13 @@ test('a long message is shown part after part, and begins anew when it changes',
   const drawn = () => container.querySelector('path')?.getAttribute('d')
   expect(drawn()).toBeUndefined()
 
-  act(() => void vi.advanceTimersByTime(500))
+  act(() => void vi.advanceTimersByTime(100))
   const first = drawn()
-  act(() => void vi.advanceTimersByTime(500))
+  act(() => void vi.advanceTimersByTime(100))
   expect(nextPart).toHaveBeenCalledTimes(2)
   expect(drawn()).not.toBe(first)
 
-  rerender(draw({ drawType: 'animated', valueUr, interval: 100 }))
+  rerender(draw({ drawType: 'animated', valueUr, interval: 300 }))
   expect(createEncoder).toHaveBeenCalledTimes(2)
   unmount()
   vi.advanceTimersByTime(1000)

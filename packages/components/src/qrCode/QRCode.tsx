@@ -25,7 +25,7 @@ export function QRCode({
   value = '',
   valueUr,
   drawType,
-  interval = 500,
+  interval = 100,
   padding = 10,
   ...code
 }: QRCodeProps) {

@@ -16,6 +16,7 @@ import type { SelectedAccount } from '@shared/types/selectedAccount'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapToken } from '@shared/types/swapToken'
 import type { TransferData } from '@shared/types/transferData'
+import type { Ur } from '@shared/ur/Ur'
 import type { EAppEventBusNames as Name } from './EAppEventBusNames'
 import type { EFinalizeWalletSetupSteps } from './EFinalizeWalletSetupSteps'
 import type { ELogUploadStage } from './ELogUploadStage'
@@ -120,6 +121,8 @@ export type AppEventPayloads = {
   [Name.HyperliquidConnectionChange]: HyperliquidConnectionChange
 
   // Hardware devices
+  /** A message to an air-gap device. Its answer is the question's. */
+  [Name.ExchangeAirGapUR]: Question & { ur: Ur }
   /** `deviceId` is the stored device's id. */
   [Name.HardwareFeaturesUpdate]: { deviceId: string }
   [Name.HardwareVerifyAfterDeviceConfirm]: undefined

@@ -19,6 +19,7 @@ export enum EAppEventBusNames {
   CreateAddressByDialog = 'CreateAddressByDialog',
   DAppConnectUpdate = 'DAppConnectUpdate',
   DAppNetworkUpdate = 'DAppNetworkUpdate',
+  ExchangeAirGapUR = 'ExchangeAirGapUR',
   FinalizeWalletSetupError = 'FinalizeWalletSetupError',
   FinalizeWalletSetupStep = 'FinalizeWalletSetupStep',
   FinishFirmwareUpdate = 'FinishFirmwareUpdate',

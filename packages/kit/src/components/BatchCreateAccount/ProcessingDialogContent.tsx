@@ -10,6 +10,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 export type ProcessingDialogContentProps = {
   /** Of the page that started the accounts: when they are made, it has nothing more to do. */
   navigation: Pick<AppNavigation, 'pop'>
+  /** Where an account is made on many networks, it counts once. */
+  allNetworkInfo?: { accountCount: number }
   /** Without saying how many accounts are new. */
   closeAfterDone?: boolean
   /** The caller tells what went wrong. */
@@ -25,6 +27,7 @@ const none = { progressCurrent: 0, progressTotal: 0, createdCount: 0 }
 /** Follows the accounts that the background makes one after the other. */
 export function ProcessingDialogContent({
   navigation,
+  allNetworkInfo,
   closeAfterDone = false,
   closeAfterError = false,
   renderProgressContent,
@@ -57,7 +60,10 @@ export function ProcessingDialogContent({
         <SizableText size="$bodyLgMedium" textAlign="center">
           {error
             ? error.message || formatMessage({ id: ETranslations.global_an_error_occurred })
-            : formatMessage({ id: ETranslations.global_number_accounts }, { number: createdCount })}
+            : formatMessage(
+                { id: ETranslations.global_number_accounts },
+                { number: allNetworkInfo?.accountCount ?? createdCount },
+              )}
         </SizableText>
         <Dialog.Footer
           showCancelButton={false}

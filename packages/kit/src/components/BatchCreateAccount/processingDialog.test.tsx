@@ -3,9 +3,11 @@ import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Portal } from '@components/index'
+import { isGlobalShowDeviceProgressDialogEnabled } from '@kit/provider/Container/deviceProgressDialogSwitch'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
+import { runBatchWithDialog } from './runBatchWithDialog'
 import { showBatchCreateAccountProcessingDialog } from './showBatchCreateAccountProcessingDialog'
 
 const stop = vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(undefined)
@@ -70,9 +72,31 @@ it.each([
   ['the user', async () => void fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))],
 ])('is closed by %s, and then nothing goes on', async (_, end) => {
   const { onDialogClose } = await open({ closeAfterDone: true, closeAfterError: true })
+  expect(isGlobalShowDeviceProgressDialogEnabled()).toBe(false)
   await end()
   await pass(800)
+  expect(isGlobalShowDeviceProgressDialogEnabled()).toBe(true)
   expect(screen.queryByRole('dialog')).toBeNull()
   expect(onDialogClose).toHaveBeenCalledOnce()
   expect(stop).toHaveBeenCalledWith('serviceBatchCreateAccount.cancelBatchCreateAccountsFlow')
+})
+
+it('makes nothing once the user has cancelled, also before it began', async () => {
+  const navigation = { pop: vi.fn() }
+  const run = vi.fn(async () => 'made')
+  const cancelAfter = async (ms: number) => {
+    let made: Promise<string | undefined> | undefined
+    await act(async () => {
+      made = runBatchWithDialog({ navigation, run })
+    })
+    await pass(ms)
+    fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+    await pass(1000)
+    return made
+  }
+  expect(await cancelAfter(100)).toBeUndefined()
+  expect(run).not.toHaveBeenCalled()
+  run.mockImplementationOnce(() => new Promise((resolve) => setTimeout(() => resolve('late'), 500)))
+  expect(await cancelAfter(700)).toBeUndefined()
+  expect(run).toHaveBeenCalledOnce()
 })

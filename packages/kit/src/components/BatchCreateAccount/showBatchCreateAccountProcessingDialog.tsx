@@ -1,15 +1,17 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, type DialogInstance, type DialogShowProps } from '@components/index'
+import { setGlobalShowDeviceProgressDialogEnabled } from '@kit/provider/Container/deviceProgressDialogSwitch'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ProcessingDialogContent, type ProcessingDialogContentProps } from './ProcessingDialogContent'
 
-type ProcessingDialogOptions = ProcessingDialogContentProps &
+export type ProcessingDialogOptions = ProcessingDialogContentProps &
   Omit<DialogShowProps, 'renderContent' | 'onClose'> & { onDialogClose?: () => void }
 
 /** Shows how far the accounts are that are made next. Whatever closes it ends their making. */
 export function showBatchCreateAccountProcessingDialog({
   navigation,
+  allNetworkInfo,
   closeAfterDone,
   closeAfterError,
   renderProgressContent,
@@ -17,7 +19,11 @@ export function showBatchCreateAccountProcessingDialog({
   onCancel,
   ...dialog
 }: ProcessingDialogOptions): DialogInstance {
-  const stop = () => void backgroundApiProxy.serviceBatchCreateAccount.cancelBatchCreateAccountsFlow()
+  const stop = () => {
+    setGlobalShowDeviceProgressDialogEnabled(true)
+    void backgroundApiProxy.serviceBatchCreateAccount.cancelBatchCreateAccountsFlow()
+  }
+  setGlobalShowDeviceProgressDialogEnabled(false)
   return Dialog.show({
     title: appLocale.intl.formatMessage({ id: ETranslations.global_accounts }),
     showExitButton: false,
@@ -27,6 +33,7 @@ export function showBatchCreateAccountProcessingDialog({
     renderContent: (
       <ProcessingDialogContent
         navigation={navigation}
+        allNetworkInfo={allNetworkInfo}
         closeAfterDone={closeAfterDone}
         closeAfterError={closeAfterError}
         renderProgressContent={renderProgressContent}

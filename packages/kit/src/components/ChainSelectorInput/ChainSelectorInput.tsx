@@ -13,6 +13,8 @@ export type ChainSelectorInputProps = Omit<StackProps, 'children' | 'onPress' | 
   onChange?: (networkId: string) => void
   /** All, when missing or empty. */
   networkIds?: string[]
+  /** False offers all networks as one. */
+  excludeAllNetworkItem?: boolean
   /** Of the page on which the network is picked. */
   title?: string
   error?: boolean
@@ -23,6 +25,7 @@ export function ChainSelectorInput({
   value,
   onChange,
   networkIds,
+  excludeAllNetworkItem = true,
   title,
   error,
   disabled = false,
@@ -58,7 +61,7 @@ export function ChainSelectorInput({
           title,
           networkIds,
           defaultNetworkId: value,
-          excludeAllNetworkItem: true,
+          excludeAllNetworkItem,
           onSelect: ({ id }) => onChange?.(id),
         })
       }

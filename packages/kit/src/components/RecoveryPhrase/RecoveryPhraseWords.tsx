@@ -1,9 +1,6 @@
-import { useCallback, useState } from 'react'
 import { useIntl } from 'react-intl'
-import type { View } from 'react-native'
-import { Button, SizableText, Stack, YStack } from '@components/index'
-import { useForgetWhenLeft } from '@kit/hooks/useForgetWhenLeft'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { CoveredPhrase } from './CoveredPhrase'
 import { PhraseWordColumns } from './PhraseWordColumns'
 
 type RecoveryPhraseWordsProps = {
@@ -14,52 +11,15 @@ type RecoveryPhraseWordsProps = {
 
 const covered = Array.from({ length: 12 }, () => '')
 
-/** The words of a phrase. They show when the user asks for them, and are gone when the page is left or covered. */
-export function RecoveryPhraseWords({ readWords, onReveal }: RecoveryPhraseWordsProps) {
+/** The words of a phrase, covered until the user asks for them. */
+export function RecoveryPhraseWords(props: RecoveryPhraseWordsProps) {
   const intl = useIntl()
-  const [words, setWords] = useState<string[]>()
-  useForgetWhenLeft(() => setWords(undefined))
-
-  const reveal = async () => {
-    setWords(await readWords())
-    onReveal?.()
-  }
-  // The button that had the focus is gone.
-  const takeFocus = useCallback((box: View | null) => box?.focus(), [])
-  if (words) {
-    return (
-      <Stack
-        ref={takeFocus}
-        role="group"
-        aria-label={intl.formatMessage({ id: ETranslations.onboarding_phrase_show_title })}
-        tabIndex={-1}
-        outlineStyle="none"
-      >
-        <PhraseWordColumns words={words} />
-      </Stack>
-    )
-  }
   return (
-    <Stack>
-      <Stack aria-hidden opacity={0.5}>
-        <PhraseWordColumns words={covered} />
-      </Stack>
-      <YStack
-        position="absolute"
-        inset={0}
-        alignItems="center"
-        justifyContent="center"
-        gap="$4"
-        p="$5"
-        backdropFilter="blur(6px)"
-      >
-        <SizableText textAlign="center">
-          {intl.formatMessage({ id: ETranslations.onboarding_phrase_hidden_desc })}
-        </SizableText>
-        <Button icon="EyeOutline" onPress={reveal}>
-          {intl.formatMessage({ id: ETranslations.onboarding_phrase_show })}
-        </Button>
-      </YStack>
-    </Stack>
+    <CoveredPhrase
+      {...props}
+      label={intl.formatMessage({ id: ETranslations.onboarding_phrase_show_title })}
+      renderWords={(words) => <PhraseWordColumns words={words} />}
+      cover={<PhraseWordColumns words={covered} />}
+    />
   )
 }

@@ -23,10 +23,13 @@ export function useScanQrCode() {
       new Promise<QRCodeResult>((resolve, reject) => {
         void backgroundApiProxy.serviceScanQRCode.resetAnimationData()
         let isClosed = false
+        let lastProgress = 0
+        let message: QRCodeResult | undefined
         const callback: ScanQrCodeCallback = async ({ value, popNavigation }) => {
           if (!value) {
             isClosed = true
-            reject(new KelvraErrorScanQrCodeCancel())
+            if (message) resolve(message)
+            else reject(new KelvraErrorScanQrCodeCancel())
             return {}
           }
           const result = await parse(value, {
@@ -36,12 +39,18 @@ export function useScanQrCode() {
             // Some codes take long to look up. By then the user may be paying somebody else.
             isWanted: () => !isClosed,
           })
+          // What else the camera sees beside the device.
+          if (qrWalletScene && result.type !== EQRCodeHandlerType.ANIMATION_CODE) {
+            return { progress: lastProgress }
+          }
           if (result.type !== EQRCodeHandlerType.ANIMATION_CODE) {
             resolve(result)
             return {}
           }
           const { fullData, progress } = result.data
-          if (fullData) resolve(result)
+          lastProgress = progress
+          // What follows closes pages of its own, so this one has to be gone before.
+          if (fullData) message = result
           Haptics.impact(ImpactFeedbackStyle.Light)
           return { progress }
         }

@@ -2,6 +2,7 @@ import { WalletBackupPreCheckContainer } from '@kit/components/WalletBackup'
 import { NavigationContainer } from '@kit/routes/NavigationContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { AppStateLockContainer } from '../lock/AppStateLockContainer'
+import { AirGapQrcodeDialogContainer } from './airGap/AirGapQrcodeDialogContainer'
 import { Bootstrap } from './Bootstrap'
 import { CloudBackupContainer } from './CloudBackupContainer'
 import { CreateAddressContainer } from './CreateAddressContainer'
@@ -30,6 +31,7 @@ export const Container = () => (
       <VerifyTxContainer />
       <WalletBackupPreCheckContainer />
       <CreateAddressContainer />
+      <AirGapQrcodeDialogContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />

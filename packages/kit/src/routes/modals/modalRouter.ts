@@ -6,7 +6,9 @@ import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
+import { dorvekPages } from '@kit/views/Dorvek/pages'
 import { homePages } from '@kit/views/Home/pages'
+import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
 import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
 import { notificationsPages } from '@kit/views/Notifications/pages'
@@ -41,6 +43,8 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
+  { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
+  { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
   { name: EModalRoutes.BulkCopyAddressesModal, children: listPages(bulkCopyAddressesPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },

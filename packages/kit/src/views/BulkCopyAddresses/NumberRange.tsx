@@ -1,5 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Button, Form, Input, Page, useForm, XStack, type InputProps } from '@components/index'
+import { Form, Page, useForm } from '@components/index'
+import { AmountInput } from '@kit/components/AccountNumbers/AmountInput'
+import { NumberInput } from '@kit/components/AccountNumbers/NumberInput'
 import { DeriveTypeSelectorFormInput } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormInput'
 import { DeriveTypeVisibleController } from '@kit/components/DeriveTypeSelector/DeriveTypeVisibleController'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -14,35 +16,6 @@ import type { BulkCopyTarget } from './useBulkCopyTarget'
 type NumberRangeValues = { deriveType: string; startIndex: string; amount: string }
 
 const shortcuts = ['1', '10', '100']
-
-type NumberInputProps = Omit<InputProps, 'onChange'> & {
-  read: (text: string) => string
-  onChange?: (text: string) => unknown
-}
-
-/** Keeps nothing but what `read` makes of the typed text. */
-function NumberInput({ read, onChange, ...props }: NumberInputProps) {
-  return <Input size="large" inputMode="numeric" {...props} onChange={(text) => onChange?.(read(text))} />
-}
-
-/** Offers the amounts that are wanted most. */
-function AmountInput({ onChange, ...props }: Omit<NumberInputProps, 'read'>) {
-  return (
-    <XStack gap="$2">
-      <NumberInput
-        containerProps={{ flex: 1 }}
-        {...props}
-        read={(text) => text.replace(/\D/g, '')}
-        onChange={onChange}
-      />
-      {shortcuts.map((amount) => (
-        <Button key={amount} size="large" px="$3" minWidth={44} onPress={() => onChange?.(amount)}>
-          {amount}
-        </Button>
-      ))}
-    </XStack>
-  )
-}
 
 /** Addresses of account numbers that follow each other, whether or not the wallet has those accounts. */
 export function NumberRange({ target }: { target: BulkCopyTarget }) {
@@ -113,7 +86,7 @@ export function NumberRange({ target }: { target: BulkCopyTarget }) {
           label={formatMessage({ id: ETranslations.global_generate_amount })}
           rules={{ required: true, min: 1, max: { value: maxAmount, message: tooMany } }}
         >
-          <AmountInput />
+          <AmountInput shortcuts={shortcuts} />
         </Form.Field>
       </Form>
       <Page.Footer

@@ -1,21 +1,14 @@
 import type { BatchCreateAccounts } from '@background/services/account/batch/startBatchCreateAccountsFlow'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { showBatchCreateAccountProcessingDialog } from '@kit/components/BatchCreateAccount/showBatchCreateAccountProcessingDialog'
+import { runBatchWithDialog } from '@kit/components/BatchCreateAccount/runBatchWithDialog'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
-import { errorHelpers } from '@shared/errors/errorHelpers'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { WalletAccountsByDeriveType } from '@shared/types/walletAccountsByDeriveType'
 import { BulkCopyAddressesProcessingInfo } from './BulkCopyAddressesProcessingInfo'
 
-/** The dialog has opened by then, and hears of the first account. */
-const openingMs = 600
-
 /** Stores nothing. The answer is missing when the user has stopped it. */
-export async function deriveAccounts({
+export function deriveAccounts({
   navigation,
   addressCount,
   batch,
@@ -26,8 +19,7 @@ export async function deriveAccounts({
 }): Promise<WalletAccountsByDeriveType | undefined> {
   const { serviceBatchCreateAccount, serviceNetwork } = backgroundApiProxy
   const { networkId } = batch.params
-  let isCancelled = false
-  showBatchCreateAccountProcessingDialog({
+  return runBatchWithDialog({
     navigation,
     title: appLocale.intl.formatMessage({ id: ETranslations.wallet_copy_addresses }),
     closeAfterDone: true,
@@ -35,30 +27,16 @@ export async function deriveAccounts({
     renderProgressContent: ({ progressCurrent }) => (
       <BulkCopyAddressesProcessingInfo progressCurrent={progressCurrent} progressTotal={addressCount} />
     ),
-    onCancel: () => {
-      isCancelled = true
+    run: async () => {
+      const { accountsForCreate } = await serviceBatchCreateAccount.startBatchCreateAccountsFlow(batch)
+      const derived: WalletAccountsByDeriveType = {}
+      for (const account of accountsForCreate) {
+        const { id: accountId, template } = account
+        const way = await serviceNetwork.getDeriveTypeByTemplate({ accountId, networkId, template })
+        derived[way.deriveType] ??= []
+        derived[way.deriveType]?.push({ ...way, account })
+      }
+      return derived
     },
   })
-  await wait(openingMs)
-  if (isCancelled) return undefined
-  try {
-    const { accountsForCreate } = await serviceBatchCreateAccount.startBatchCreateAccountsFlow(batch)
-    const derived: WalletAccountsByDeriveType = {}
-    for (const account of accountsForCreate) {
-      const { id: accountId, template } = account
-      const way = await serviceNetwork.getDeriveTypeByTemplate({ accountId, networkId, template })
-      derived[way.deriveType] ??= []
-      derived[way.deriveType]?.push({ ...way, account })
-    }
-    return isCancelled ? undefined : derived
-  } catch (error) {
-    // Closes the dialog, also for what has failed outside of the flow.
-    const none = { totalCount: 0, createdCount: 0, progressTotal: 0, progressCurrent: 0 }
-    appEventBus.emit(EAppEventBusNames.BatchCreateAccount, {
-      ...none,
-      error: errorHelpers.toPlainErrorObject(error),
-    })
-    if (isCancelled) return undefined
-    throw error
-  }
 }

@@ -1,15 +1,12 @@
 import type { IntlShape } from 'react-intl'
 import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
-import type { WalletAccount, WalletAccountsByDeriveType } from '@shared/types/walletAccountsByDeriveType'
+import { getDerivedAddress } from '@kit/utils/getDerivedAddress'
+import type { WalletAccountsByDeriveType } from '@shared/types/walletAccountsByDeriveType'
 
 export type ExportedItem =
   | { type: 'address'; address: string; accountName: string; deriveType: string }
   | { type: 'title'; title: string }
   | { type: 'blankLine' }
-
-/** Some chains keep no address with the account, since it has one for each network. */
-const getAddress = ({ account }: WalletAccount): string =>
-  account.displayAddress || account.addressDetail?.displayAddress || account.address
 
 /** Several address types stand in blocks of their own. */
 export function listExported(accounts: WalletAccountsByDeriveType, intl: IntlShape): ExportedItem[] {
@@ -18,7 +15,7 @@ export function listExported(accounts: WalletAccountsByDeriveType, intl: IntlSha
     const title = toAddressTypeLabel(block[0]?.deriveInfo ?? {}, intl)
     const addresses = block.map((item) => ({
       type: 'address' as const,
-      address: getAddress(item),
+      address: getDerivedAddress(item.account),
       accountName: item.account.name,
       deriveType: title,
     }))

@@ -2,19 +2,10 @@ import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { listAddressNetworkIds } from '@kit/utils/listAddressNetworkIds'
 import type { EModalBulkCopyAddressesRoutes, ModalBulkCopyAddressesParamList } from '@shared/routes'
 
 type Route = EModalBulkCopyAddressesRoutes.BulkCopyAddressesModal
-
-/** Where the wallet has addresses that can be handed out. */
-async function listNetworkIds(walletId: string): Promise<string[]> {
-  const { serviceNetwork } = backgroundApiProxy
-  const { networkIdsCompatible } = await serviceNetwork.getNetworkIdsCompatibleWithWalletId({ walletId })
-  const settings = await Promise.all(
-    networkIdsCompatible.map((networkId) => serviceNetwork.getVaultSettings({ networkId })),
-  )
-  return networkIdsCompatible.filter((_, at) => !settings[at]?.copyAddressDisabled)
-}
 
 /** The wallet and the network whose addresses are copied. The user may choose another network. */
 export function useBulkCopyTarget() {
@@ -24,7 +15,7 @@ export function useBulkCopyTarget() {
     const { serviceAccount } = backgroundApiProxy
     const [{ wallets }, networkIds] = await Promise.all([
       serviceAccount.getWallets({ nestedHiddenWallets: true }),
-      listNetworkIds(walletId),
+      listAddressNetworkIds({ walletId }),
     ])
     const parent = wallets.find(({ hiddenWallets }) => hiddenWallets?.some(({ id }) => id === walletId))
     return { networkIds, parentWalletName: parent?.name }

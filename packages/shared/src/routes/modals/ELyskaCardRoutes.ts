@@ -8,5 +8,9 @@ export enum ELyskaCardRoutes {
 
 export type LyskaCardParamList = {
   [ELyskaCardRoutes.LyskaCardHome]: undefined
-  [ELyskaCardRoutes.LyskaCardSelectWallet]: { onPick: (wallet: DBWallet) => void }
+  [ELyskaCardRoutes.LyskaCardSelectWallet]: {
+    onPick: (wallet: DBWallet) => void
+    /** Called in any case when the page is closed. */
+    onLeave?: () => void
+  }
 }

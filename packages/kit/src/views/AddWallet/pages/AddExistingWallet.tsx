@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
+import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
+import { useLyskaCardActions } from '@kit/hooks/lyskaCard/useLyskaCardActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
@@ -13,6 +15,8 @@ import { OptionCard } from '../components/OptionCard'
 export default function AddExistingWallet() {
   const intl = useIntl()
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
+  const hasNfc = useHasNfc()
+  const { importWallet } = useLyskaCardActions()
   const openImport = (defaultTab: EOnboardingV2ImportPhraseOrPrivateKeyTab) =>
     navigation.push(EOnboardingPagesV2.ImportPhraseOrPrivateKey, { defaultTab })
   return (
@@ -31,6 +35,26 @@ export default function AddExistingWallet() {
             title={intl.formatMessage({ id: ETranslations.onboarding_import_tab_private_key })}
             description={intl.formatMessage({ id: ETranslations.onboarding_import_private_key_desc })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.PrivateKey)}
+          />
+          {hasNfc && (
+            <OptionCard
+              icon="ContactlessOutline"
+              title={intl.formatMessage({ id: ETranslations.lyska_import })}
+              description={intl.formatMessage({ id: ETranslations.lyska_import_desc })}
+              onPress={importWallet}
+            />
+          )}
+          <OptionCard
+            icon="DotGridOutline"
+            title={intl.formatMessage({ id: ETranslations.dorvek_import })}
+            description={intl.formatMessage({ id: ETranslations.dorvek_import_desc })}
+            onPress={() => navigation.push(EOnboardingPagesV2.ImportDorvek)}
+          />
+          <OptionCard
+            icon="QrCodeOutline"
+            title={intl.formatMessage({ id: ETranslations.qr_connection_cta })}
+            description={intl.formatMessage({ id: ETranslations.air_gap_option_desc })}
+            onPress={() => navigation.push(EOnboardingPagesV2.ConnectQRCode)}
           />
           <OptionCard
             icon="EyeOutline"

@@ -6,10 +6,12 @@ export const addWalletPages = {
   [EOnboardingPagesV2.GetStarted]: page(() => import('./GetStarted')),
   [EOnboardingPagesV2.AddExistingWallet]: page(() => import('./AddExistingWallet')),
   [EOnboardingPagesV2.CreateOrImportWallet]: page(() => import('./CreateOrImportWallet')),
+  [EOnboardingPagesV2.ConnectQRCode]: page(() => import('./ConnectQRCode')),
   [EOnboardingPagesV2.FinalizeWalletSetup]: page(() => import('./FinalizeWalletSetup'), {
     allowDisableClose: true,
   }),
   [EOnboardingPagesV2.ImportPhraseOrPrivateKey]: page(() => import('./ImportPhraseOrPrivateKey')),
+  [EOnboardingPagesV2.ImportDorvek]: page(() => import('./ImportDorvek')),
   [EOnboardingPagesV2.ImportWatchedAccount]: page(() => import('./ImportWatchedAccount')),
   [EOnboardingPagesV2.BackupWalletReminder]: page(() => import('./BackupWalletReminder')),
   [EOnboardingPagesV2.ShowRecoveryPhrase]: page(() => import('./ShowRecoveryPhrase')),

@@ -4,4 +4,6 @@ import { EAccountManagerStacksRoutes, type AccountManagerStacksParamList } from 
 export const manageAccountsPages = {
   [EAccountManagerStacksRoutes.AccountSelectorStack]: page(() => import('./AccountSelectorStack')),
   [EAccountManagerStacksRoutes.ExportPrivateKeysPage]: page(() => import('./ExportPrivateKeys')),
+  [EAccountManagerStacksRoutes.BatchCreateAccountForm]: page(() => import('./BatchCreateAccountForm')),
+  [EAccountManagerStacksRoutes.BatchCreateAccountPreview]: page(() => import('./BatchCreateAccountPreview')),
 } satisfies PageTable<AccountManagerStacksParamList>

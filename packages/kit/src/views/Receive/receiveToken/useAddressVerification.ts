@@ -4,7 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { useHelpLink } from '@kit/hooks/useHelpLink'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { WALLET_TYPE_HW } from '@shared/constants/walletTypes'
+import { WALLET_TYPE_HW, WALLET_TYPE_QR } from '@shared/constants/walletTypes'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -33,7 +33,7 @@ export function useAddressVerification({
   const { address, indexedAccountId } = account
   const [checked, setChecked] = useState({ address, state: Unverified })
   const state = checked.address === address ? checked.state : Unverified
-  const isOffered = accountHelpers.isHwAccount({ accountId: account.id })
+  const isOffered = accountHelpers.isHwOrQrAccount({ accountId: account.id })
 
   const begin = (next: EAddressState) => setChecked({ address, state: next })
   /** Another address may be shown by now, of which this says nothing. */
@@ -41,7 +41,7 @@ export function useAddressVerification({
     setChecked((current) => (current.address === address ? { address, state: next } : current))
   const log = (failedReason: string) =>
     defaultLogger.transaction.receive.showReceived({
-      walletType: WALLET_TYPE_HW,
+      walletType: accountHelpers.isHwAccount({ accountId: account.id }) ? WALLET_TYPE_HW : WALLET_TYPE_QR,
       isSuccess: !failedReason,
       failedReason,
     })

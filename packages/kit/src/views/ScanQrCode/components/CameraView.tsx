@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { platform } from '@platform/index'
-import type { CameraProblem } from '@platform/ports/camera'
+import type { CameraProblem, CameraSource } from '@platform/ports/camera'
 import { Empty, Stack } from '@components/index'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -13,21 +13,35 @@ const texts = {
   taken: { title: ETranslations.scan_camera_taken, description: ETranslations.scan_camera_taken_desc },
 } satisfies Record<CameraProblem, object>
 
+export type CameraViewProps = {
+  source?: CameraSource
+  /** The user doesn't want to share one, or has closed it. */
+  onWindowLost?: () => void
+  /** In place of the camera. */
+  canPickPicture?: boolean
+  onCode?: (text: string) => void
+}
+
 /** The camera is on for as long as this is there. */
-export function CameraView({ onCode }: { onCode?: (text: string) => void }) {
+export function CameraView({ source, onWindowLost, canPickPicture, onCode }: CameraViewProps) {
   const { formatMessage } = useIntl()
   const view = useRef<HTMLVideoElement>(null)
   const [problem, setProblem] = useState<CameraProblem>()
   const tell = useEffectEvent((text: string) => onCode?.(text))
 
+  const fail = useEffectEvent((found: CameraProblem) => {
+    if (source === 'window') onWindowLost?.()
+    else setProblem(found)
+  })
+
   useEffect(() => {
     if (!view.current || problem) return undefined
-    const stop = platform.camera.scan({ view: view.current, onCode: tell, onProblem: setProblem })
+    const stop = platform.camera.scan({ source, view: view.current, onCode: tell, onProblem: fail })
     return () => {
       stop()
       defaultLogger.scanQrCode.readQrCode.releaseCamera()
     }
-  }, [problem])
+  }, [problem, source])
 
   if (problem) {
     const { title, description } = texts[problem]
@@ -38,7 +52,9 @@ export function CameraView({ onCode }: { onCode?: (text: string) => void }) {
           iconProps={{ size: '$10', mb: '$3' }}
           title={formatMessage({ id: title })}
           titleProps={{ size: '$headingMd' }}
-          description={formatMessage({ id: description })}
+          description={
+            problem !== 'absent' || canPickPicture ? formatMessage({ id: description }) : undefined
+          }
           descriptionProps={{ size: '$bodyMd' }}
           buttonProps={{
             variant: 'secondary',

@@ -3,15 +3,15 @@ import { useState } from 'react'
 import { Stack, type StackProps } from '@components/index'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { wait } from '@shared/helpers/timingHelpers'
-import { CameraView } from './CameraView'
+import { CameraView, type CameraViewProps } from './CameraView'
 
 /** A camera may take so long to be given back. */
 const releaseMs = 350
 
-type ScanCameraProps = StackProps & { handleScanResult?: (text: string) => void }
+type ScanCameraProps = StackProps & { camera: CameraViewProps }
 
 /** What the camera sees, and what its codes say. The camera is off before the page goes. */
-export function ScanCamera({ children, handleScanResult, ...settings }: ScanCameraProps) {
+export function ScanCamera({ children, camera, ...settings }: ScanCameraProps) {
   const [isLeaving, setIsLeaving] = useState(false)
   const navigation = useNavigation()
   usePreventRemove(true, async ({ data: { action } }) => {
@@ -24,7 +24,8 @@ export function ScanCamera({ children, handleScanResult, ...settings }: ScanCame
   const isSeen = useRouteIsFocused()
   return (
     <Stack overflow="hidden" {...settings}>
-      {isSeen && !isLeaving && <CameraView onCode={handleScanResult} />}
+      {/* A view that has met a problem begins anew with another source. */}
+      {isSeen && !isLeaving && <CameraView key={camera.source} {...camera} />}
       {children}
     </Stack>
   )

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { platform } from '@platform/index'
+import type { CameraSource } from '@platform/ports/camera'
 import { Button, Page, Toast, useDeferredPromise, YStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -22,6 +23,7 @@ export default function ScanQrCodeModal() {
   const { params } = useAppRoute<ScanQrCodeParamList, EScanQrCodeModalPages.ScanQrCodeStack>()
   const { callback, qrWalletScene = false, showUlvoTutorial = false } = params
   const [progress, setProgress] = useState<number>()
+  const [source, setSource] = useState<CameraSource>('camera')
   const [isPicking, setIsPicking] = useState(false)
   const closed = useDeferredPromise<void>()
   const lastText = useRef('')
@@ -71,7 +73,18 @@ export default function ScanQrCodeModal() {
     >
       <Page.Header title={formatMessage({ id: ETranslations.scan_scan_qr_code })} />
       <Page.Body px="$5" pb="$2" gap="$5">
-        <ScanCamera flex={1} minHeight={240} borderRadius="$4" bg="$bgStrong" handleScanResult={handle}>
+        <ScanCamera
+          flex={1}
+          minHeight={240}
+          borderRadius="$4"
+          bg="$bgStrong"
+          camera={{
+            source,
+            onWindowLost: () => setSource('camera'),
+            canPickPicture: !qrWalletScene,
+            onCode: handle,
+          }}
+        >
           {progress !== undefined && <ScanProgress progress={progress} />}
         </ScanCamera>
         <ScanQrCodeModalFooter qrWalletScene={qrWalletScene} showUlvoTutorial={showUlvoTutorial} />
@@ -79,12 +92,21 @@ export default function ScanQrCodeModal() {
       </Page.Body>
       <Page.Footer>
         <YStack px="$5" pt="$3" pb="$5" bg="$bgApp">
-          <Button size="large" icon="ImageMountainsOutline" loading={isPicking} onPress={pick}>
-            {formatMessage({ id: ETranslations.scan_choose_picture })}
-          </Button>
+          {qrWalletScene ? (
+            // Such codes move, so that no picture holds them. The device may be in another window, though.
+            platform.camera.canSeeWindows && (
+              <Button size="large" disabled={source === 'window'} onPress={() => setSource('window')}>
+                {formatMessage({ id: ETranslations.scan_see_window })}
+              </Button>
+            )
+          ) : (
+            <Button size="large" icon="ImageMountainsOutline" loading={isPicking} onPress={pick}>
+              {formatMessage({ id: ETranslations.scan_choose_picture })}
+            </Button>
+          )}
         </YStack>
       </Page.Footer>
-      {isPicking && <OffAppState />}
+      {(isPicking || qrWalletScene) && <OffAppState />}
     </Page>
   )
 }

@@ -1,7 +1,7 @@
 import type { IconName } from '@components/index'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EModalSettingRoutes } from '@shared/routes'
+import { ELyskaCardRoutes, EModalDorvekRoutes, EModalRoutes, EModalSettingRoutes } from '@shared/routes'
 import { changePassword } from '../actions/changePassword'
 import { AddressBookListItem } from '../rows/AddressBookListItem'
 import { AutoLockListItem } from '../rows/AutoLockListItem'
@@ -18,7 +18,7 @@ import { ThemeListItem } from '../rows/ThemeListItem'
 import type { SettingsRowAction } from './SettingsSectionConfig'
 
 /** What some rows are of no use without. */
-export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes'
+export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes' | 'nfc'
 
 type RowSource = SettingsRowAction & { title: ETranslations; icon: IconName; needs?: SettingsNeed }
 type SectionSource = { name: string; title: ETranslations; icon: IconName; rows: readonly RowSource[] }
@@ -78,6 +78,26 @@ export const settingsSections: readonly SectionSource[] = [
         title: ETranslations.settings_signature_record,
         icon: 'SignatureOutline',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingSignatureRecordModal),
+      },
+    ],
+  },
+  {
+    name: 'SettingsBackup',
+    title: ETranslations.settings_backup,
+    icon: 'ArchiveBoxOutline',
+    rows: [
+      {
+        title: ETranslations.lyska_card,
+        icon: 'ContactlessOutline',
+        needs: 'nfc',
+        onPress: (navigation) =>
+          navigation.pushModal(EModalRoutes.LyskaCardModal, { screen: ELyskaCardRoutes.LyskaCardHome }),
+      },
+      {
+        title: ETranslations.dorvek_plate,
+        icon: 'DotGridOutline',
+        onPress: (navigation) =>
+          navigation.pushModal(EModalRoutes.DorvekModal, { screen: EModalDorvekRoutes.BackupWallet }),
       },
     ],
   },

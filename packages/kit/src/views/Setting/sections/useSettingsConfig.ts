@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePasswordBiologyAuthInfoAtom, usePasswordPersistAtom } from '@background/states/atoms'
+import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import { findNetworksWithAddressTypes } from '../addressTypes/findNetworksWithAddressTypes'
@@ -24,6 +25,7 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
     async () => (await findNetworksWithAddressTypes()).length > 0,
     [],
   )
+  const hasNfc = useHasNfc()
 
   return useMemo(() => {
     const has: Record<SettingsNeed, boolean> = {
@@ -31,6 +33,7 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
       biometrics: isPasswordSet && isSupport,
       bitcoin: hasBitcoin,
       addressTypes: hasAddressTypes,
+      nfc: hasNfc,
     }
     return settingsSections.map(({ rows, ...section }) => ({
       ...section,
@@ -39,5 +42,5 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
         .filter(({ needs }) => !needs || has[needs])
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
-  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes])
+  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes, hasNfc])
 }

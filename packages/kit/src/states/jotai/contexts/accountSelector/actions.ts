@@ -6,6 +6,7 @@ import { autoSelectNextAccount } from './actions/autoSelectNextAccount'
 import { autoSelectToCreatedWallet } from './actions/autoSelectToCreatedWallet'
 import { confirmAccountSelect } from './actions/confirmAccountSelect'
 import { createHDWallet } from './actions/createHDWallet'
+import { createQrWalletWithFinalizeSteps } from './actions/createQrWalletWithFinalizeSteps'
 import { createTonImportedWallet } from './actions/createTonImportedWallet'
 import { followPreferredDeriveType } from './actions/followPreferredDeriveType'
 import { getAutoSelectNetworkIdForAccount } from './actions/getAutoSelectNetworkIdForAccount'
@@ -59,6 +60,7 @@ export class ContextJotaiActionsAccountSelector extends ContextJotaiActionsBase 
   autoSelectToCreatedWallet = contextAtomMethod(autoSelectToCreatedWallet)
   addDefaultNetworkAccounts = contextAtomMethod(addDefaultNetworkAccounts)
   createHDWallet = contextAtomMethod(createHDWallet)
+  createQrWalletWithFinalizeSteps = contextAtomMethod(createQrWalletWithFinalizeSteps)
   createTonImportedWallet = contextAtomMethod(createTonImportedWallet)
 }
 

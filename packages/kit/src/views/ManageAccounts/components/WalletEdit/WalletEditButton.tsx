@@ -6,6 +6,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
+import { BatchCreateAccountButton } from './BatchCreateAccountButton'
 import { HdWalletBackupButton } from './HdWalletBackupButton'
 import { WalletCopyAddressesButton } from './WalletCopyAddressesButton'
 import { WalletMoveToTopButton } from './WalletMoveToTopButton'
@@ -32,6 +33,11 @@ export function WalletEditButton({ wallet, firstWallet }: WalletEditButtonProps)
         <>
           <WalletRenameButton wallet={wallet} onClose={onClose} />
           <HdWalletBackupButton wallet={wallet} onClose={onClose} />
+          <BatchCreateAccountButton
+            focusedWalletInfo={{ wallet }}
+            activeAccount={{ networkId }}
+            onClose={onClose}
+          />
           <WalletCopyAddressesButton walletId={walletId} networkId={networkId} onClose={onClose} />
           <WalletMoveToTopButton wallet={wallet} firstWallet={firstWallet} onClose={onClose} />
           <Divider mx="$5" my="$2" />

@@ -1,3 +1,4 @@
+import { qrHiddenWalletDialog } from '@kit/components/QrHiddenWalletDialog/qrHiddenWalletDialog'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import type { DBWallet } from '@shared/types/dbWallet'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -45,6 +46,7 @@ export async function withFinalizeWalletSetupStep({
     const { wallet, indexedAccount, isOverrideWallet } = created
     return { wallet, indexedAccount, isOverrideWallet }
   } catch (error) {
+    qrHiddenWalletDialog.showDialogIfErrorMatched(error)
     appEventBus.emit(EAppEventBusNames.FinalizeWalletSetupError, { error })
     throw error
   }

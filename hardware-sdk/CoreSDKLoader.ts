@@ -1,0 +1,2 @@
+/** Loaded on first use. */
+export const CoreSDKLoader = () => import('./core/index')

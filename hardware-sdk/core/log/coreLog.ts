@@ -1,0 +1,30 @@
+type Level = 'log' | 'error' | 'warn' | 'debug'
+
+export type LogRecord = {
+  level: Level
+  /** Who wrote it. */
+  prefix: string
+  message: readonly string[]
+  /** In milliseconds. */
+  timestamp: number
+}
+
+const maxRecords = 1000
+const records: LogRecord[] = []
+
+/** The newest last. */
+export const getLogRecords = (): readonly LogRecord[] => records
+
+/**
+ * Users send these records to the support, and a call carries PINs, passphrases and the ids of sessions, which open
+ * hidden wallets. So name messages, fields, methods and error codes here, and never a value.
+ */
+export function createLog(prefix: string): Record<Level, (...message: string[]) => void> {
+  const write =
+    (level: Level) =>
+    (...message: string[]) => {
+      records.push({ level, prefix, message, timestamp: Date.now() })
+      if (records.length > maxRecords) records.shift()
+    }
+  return { log: write('log'), error: write('error'), warn: write('warn'), debug: write('debug') }
+}

@@ -1,0 +1,9 @@
+import type { Device } from '../../session/Device'
+import type { TransportManager } from '../../transport/TransportManager'
+
+/** What few methods ask for: the search for devices, and those that manage one. */
+export type MethodContext = {
+  readonly transports: TransportManager
+  /** The method's own, with all that can be done to it. */
+  readonly getDevice: () => Device
+}

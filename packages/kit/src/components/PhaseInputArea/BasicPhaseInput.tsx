@@ -1,0 +1,98 @@
+import { useRef, useState, type ReactNode } from 'react'
+import type { TextInput } from 'react-native'
+import { Keyboard, XStack, YStack } from '@components/index'
+import { enterWords } from './enterWords'
+import { PhaseField } from './PhaseField'
+import { PhraseToolbar } from './PhraseToolbar'
+import { isValidWord } from './phraseWords'
+import { MAX_SUGGESTIONS, SuggestionList } from './SuggestionList'
+import { useSearchWords } from './useSearchWords'
+
+type BasicPhaseInputProps = {
+  words: readonly string[]
+  onChange: (words: string[]) => void
+  /** Marks fields that were left empty, too. */
+  isRefused: boolean
+  footer?: ReactNode
+}
+
+/** A field for each word of a phrase. */
+export function BasicPhaseInput({ words, onChange, isRefused, footer }: BasicPhaseInputProps) {
+  const { suggestions, updateSuggestions, fetchSuggestions } = useSearchWords()
+  const fields = useRef<(TextInput | null)[]>([])
+  const [focused, setFocused] = useState<number>()
+  const [isHidden, setIsHidden] = useState(true)
+
+  const suggest = (word: string) => {
+    if (fetchSuggestions(word).length === 0) updateSuggestions([])
+  }
+  const enter = (at: number, text: string) => {
+    const entry = enterWords({ words, at, text })
+    onChange(entry.words)
+    if (entry.focus === undefined) {
+      fields.current[at]?.blur()
+      return
+    }
+    const field = fields.current[entry.focus]
+    if (!field) return
+    field.focus()
+    // The field itself still knows the word of before.
+    suggest(entry.words[entry.focus])
+  }
+  const change = (at: number, text: string) => {
+    const [, digit] = /^[a-z]+([1-9])$/i.exec(text) ?? []
+    const chosen = digit && suggestions.slice(0, MAX_SUGGESTIONS)[Number(digit) - 1]
+    enter(at, chosen ? `${chosen} ` : text)
+  }
+
+  const half = Math.ceil(words.length / 2)
+  const renderField = (word: string, index: number) => (
+    <PhaseField
+      key={index}
+      ref={(field) => {
+        fields.current[index] = field
+      }}
+      index={index}
+      value={word}
+      error={index !== focused && (word !== '' || isRefused) && !isValidWord(word)}
+      secureTextEntry={isHidden && index !== focused}
+      onChangeText={(text) => change(index, text)}
+      onKeyPress={({ nativeEvent }) => {
+        if (nativeEvent.key === 'Backspace' && !word) fields.current[index - 1]?.focus()
+      }}
+      onFocus={() => {
+        setFocused(index)
+        suggest(word)
+      }}
+      onBlur={() => {
+        setFocused(undefined)
+        updateSuggestions([])
+      }}
+    />
+  )
+  return (
+    <YStack flex={1}>
+      <Keyboard.AwareScrollView style={{ flex: 1 }} keyboardShouldPersistTaps="handled">
+        <PhraseToolbar
+          words={words}
+          isHidden={isHidden}
+          onChange={onChange}
+          onPaste={(text) => enter(0, text)}
+          onToggle={() => setIsHidden(!isHidden)}
+        />
+        <XStack gap="$2.5" p="$0.5" $xs={{ flexDirection: 'column' }}>
+          <YStack flex={1} gap="$2.5">
+            {words.slice(0, half).map(renderField)}
+          </YStack>
+          <YStack flex={1} gap="$2.5">
+            {words.slice(half).map((word, at) => renderField(word, half + at))}
+          </YStack>
+        </XStack>
+        {footer}
+      </Keyboard.AwareScrollView>
+      {focused !== undefined && suggestions.length > 0 && (
+        <SuggestionList suggestions={suggestions} onPressItem={(word) => enter(focused, `${word} `)} />
+      )}
+    </YStack>
+  )
+}

@@ -1,0 +1,4 @@
+import { platform } from '@platform/index'
+import { createLyskaCardNfc } from './createLyskaCardNfc'
+
+export const LyskaCardNfc = createLyskaCardNfc({ nfc: platform.nfc })

@@ -1,0 +1,48 @@
+import { Icon, Stack, XStack, YStack } from '@components/index'
+
+/** A phone looks at the code on a device. */
+export const ConnectQRCodeArt = () => (
+  <XStack
+    aria-hidden
+    height={200}
+    flexShrink={0}
+    alignItems="center"
+    justifyContent="center"
+    gap="$5"
+    borderRadius="$5"
+    bg="$bgSubdued"
+    $xs={{ height: 140 }}
+  >
+    <YStack
+      width={92}
+      height={120}
+      alignItems="center"
+      justifyContent="center"
+      gap="$2"
+      borderRadius="$4"
+      bg="$bgPrimary"
+      boxShadow="$raised"
+    >
+      <Icon name="QrCodeOutline" size="$14" color="$textOnColor" />
+      <Stack width={28} height={4} borderRadius="$full" bg="$textOnColor" opacity={0.5} />
+    </YStack>
+    <XStack gap="$1.5">
+      {[0, 1, 2].map((dot) => (
+        <Stack key={dot} width={6} height={6} borderRadius="$full" bg="$borderStrong" />
+      ))}
+    </XStack>
+    <YStack
+      width={76}
+      height={140}
+      alignItems="center"
+      justifyContent="center"
+      borderRadius="$5"
+      borderWidth={2}
+      borderColor="$borderStrong"
+      bg="$bgApp"
+      $xs={{ height: 120 }}
+    >
+      <Icon name="ScanOutline" size="$10" color="$icon" />
+    </YStack>
+  </XStack>
+)

@@ -1,0 +1,40 @@
+import { useIntl } from 'react-intl'
+import { Button, SizableText, YStack } from '@components/index'
+import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
+import { TutorialsList } from '@kit/components/TutorialsList/TutorialsList'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ConnectQRCodeArt } from './ConnectQRCodeArt'
+import { useCreateQrWallet } from './useCreateQrWallet'
+
+const steps = [ETranslations.scan_show_qr_code_steps, ETranslations.air_gap_connect_scan]
+
+export function ConnectQRCodePage() {
+  const { formatMessage } = useIntl()
+  const createQrWallet = useCreateQrWallet()
+  return (
+    <OnboardingLayout>
+      <OnboardingLayout.Header title={formatMessage({ id: ETranslations.qr_connection_cta })} />
+      <OnboardingLayout.Body
+        footer={
+          <Button
+            variant="primary"
+            size="large"
+            icon="ScanOutline"
+            onPress={() => tryWithToast(createQrWallet)}
+          >
+            {formatMessage({ id: ETranslations.scan_scan_qr_code })}
+          </Button>
+        }
+      >
+        <YStack gap="$6">
+          <ConnectQRCodeArt />
+          <SizableText size="$bodyLg" color="$textSubdued">
+            {formatMessage({ id: ETranslations.air_gap_connect_desc })}
+          </SizableText>
+          <TutorialsList tutorials={steps.map((id) => ({ title: formatMessage({ id }) }))} />
+        </YStack>
+      </OnboardingLayout.Body>
+    </OnboardingLayout>
+  )
+}

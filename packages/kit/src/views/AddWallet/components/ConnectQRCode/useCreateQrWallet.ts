@@ -1,0 +1,42 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useScanAirGapUr } from '@kit/hooks/scanQrCode/useScanAirGapUr'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
+import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { toastExistingWalletSwitch } from '@kit/utils/toastExistingWalletSwitch'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
+
+/** Scans the keys that a device shows, and makes its wallet. */
+export function useCreateQrWallet(): () => Promise<void> {
+  const scan = useScanAirGapUr()
+  const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
+  const actions = useAccountSelectorActions()
+  const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
+
+  const logAdded = (status: 'success' | 'failure') =>
+    defaultLogger.account.wallet.walletAdded({
+      status,
+      addMethod: 'ConnectHWWallet',
+      details: { hardwareWalletType: 'Standard', communication: 'QRCode' },
+      isSoftwareWalletOnlyUser,
+    })
+
+  return async () => {
+    const scanned = await scan({ showUlvoTutorial: true })
+    const exported = await backgroundApiProxy.serviceQrWallet.readDeviceKeys(scanned)
+    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup)
+    try {
+      const created = await actions.current.createQrWalletWithFinalizeSteps({
+        ...exported,
+        isOnboarding: true,
+      })
+      logAdded('success')
+      void toastExistingWalletSwitch(created)
+    } catch (error) {
+      logAdded('failure')
+      navigation.navigate(EOnboardingPagesV2.ConnectQRCode, undefined, { pop: true })
+      throw error
+    }
+  }
+}

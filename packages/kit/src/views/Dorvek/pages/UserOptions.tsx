@@ -1,0 +1,58 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Page } from '@components/index'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { WalletListView } from '@kit/components/WalletListView/WalletListView'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useKeepSecret } from '@kit/hooks/useKeepSecret'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalDorvekRoutes, type ModalDorvekParamList } from '@shared/routes'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+
+async function listWallets() {
+  const { wallets } = await backgroundApiProxy.serviceAccount.getWallets()
+  return wallets.filter(({ id: walletId }) => accountHelpers.isHdWallet({ walletId }))
+}
+
+/** The phrase for the plate is that of a wallet, or one that the user enters. */
+export default function UserOptions() {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation<ModalDorvekParamList>()
+  const keepSecret = useKeepSecret()
+  const { result: wallets } = usePromiseResult(listWallets, [])
+
+  const showDots = ({ id: walletId, name: title }: RefilledWallet) =>
+    tryWithToast(async () => {
+      const { mnemonic } = await backgroundApiProxy.serviceAccount.getHDAccountMnemonic({
+        walletId,
+        reason: EReasonForNeedPassword.Security,
+      })
+      navigation.push(EModalDorvekRoutes.BackupDotMap, { mnemonicHandle: keepSecret(mnemonic), title })
+    })
+  return (
+    <Page>
+      <Page.Header title={formatMessage({ id: ETranslations.dorvek_which_phrase })} />
+      <Page.Body>
+        {wallets && (
+          <WalletListView
+            walletList={wallets}
+            onPick={showDots}
+            ListFooterComponent={
+              <ListItem
+                icon="PencilOutline"
+                title={formatMessage({ id: ETranslations.global_enter_recovery_phrase })}
+                subtitle={formatMessage({ id: ETranslations.dorvek_other_phrase_desc })}
+                drillIn
+                onPress={() => navigation.push(EModalDorvekRoutes.BackupRecoveryPhrase)}
+              />
+            }
+          />
+        )}
+      </Page.Body>
+    </Page>
+  )
+}

@@ -1,0 +1,12 @@
+import { simulatedDevicePath } from '../ports/hostProtocol'
+
+let opened: Window | null = null
+
+/** The window beside the wallet in which simulated devices and cards lie. The cards are in front with `#cards`. */
+export const openSimulatedDevice = (side: '' | '#cards' = ''): void => {
+  // Without a press of the user the browser refuses, and complains of it.
+  if (!navigator.userActivation?.isActive) return
+  // Opened once more, the window would begin anew.
+  if (opened && !opened.closed) return opened.focus()
+  opened = window.open(simulatedDevicePath + side, 'SimulatedDevice', 'popup,width=420,height=840')
+}

@@ -1,0 +1,56 @@
+import { Script } from '@scure/btc-signer'
+import { scriptPkToAddress } from '@chains/btc/sdk/addresses'
+import type { BtcForkNetwork } from '@chains/btc/sdk/btcForkNetworks'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import { DeviceFailure, type Question } from '../../firmware/DeviceSide'
+import { readText } from '../showMessage'
+
+const { bytesToHex } = bytesHelpers
+
+type Payment = {
+  title: string
+  network: BtcForkNetwork
+  /** What is spent. */
+  inputs: readonly { amount: bigint }[]
+  outputs: readonly { script: Uint8Array; amount: bigint; isChange: boolean }[]
+}
+
+const sum = (coins: readonly { amount: bigint }[]) => coins.reduce((total, { amount }) => total + amount, 0n)
+
+/** All that leaves the wallet. What returns to it is no payment. */
+export function describePayment({ title, network, inputs, outputs }: Payment): Question {
+  const fee = sum(inputs) - sum(outputs)
+  if (fee < 0n) throw new DeviceFailure('Failure_DataError', 'More is paid than there is')
+  const showCoins = (units: bigint) => `${writeAmount({ units, decimals: 8 })} ${network.coinName}`
+  const rows = outputs
+    .filter(({ isChange }) => !isChange)
+    .flatMap(({ script, amount }) => {
+      const text = findText(script)
+      if (text !== undefined && amount === 0n) return [{ label: 'Text', value: text }]
+      return [
+        { label: 'To', value: nameRecipient({ script, network }) },
+        { label: 'Amount', value: showCoins(amount) },
+      ]
+    })
+  return { kind: 'transaction', title, rows: [...rows, { label: 'Fee', value: showCoins(fee) }] }
+}
+
+/** Of an output that pays nobody. */
+function findText(script: Uint8Array): string | undefined {
+  try {
+    const [first, text, ...others] = Script.decode(script)
+    const isText = first === 'RETURN' && text instanceof Uint8Array && others.length === 0
+    return isText ? readText(bytesToHex(text)) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function nameRecipient({ script, network }: { script: Uint8Array; network: BtcForkNetwork }): string {
+  try {
+    return scriptPkToAddress(script, network)
+  } catch {
+    return `Script ${bytesToHex(script)}`
+  }
+}

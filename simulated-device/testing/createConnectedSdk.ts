@@ -1,0 +1,31 @@
+import { createSimulatedBluetooth } from '@platform/common/createSimulatedBluetooth'
+import { createMemoryAir } from '@platform/common/simulatedAir'
+import type { Bluetooth } from '@platform/ports/bluetooth'
+import { initCore } from '@hardware-sdk/core/initCore'
+import { PhoneBleTransport } from '@hardware-sdk/transport-ble/PhoneBleTransport'
+import { connectDevice } from '../connection/connectDevice'
+import type { SimulatedDevice } from '../firmware/SimulatedDevice'
+
+/** The whole SDK, with devices at the other end of its Bluetooth. */
+export async function createConnectedSdk<Device extends SimulatedDevice>({
+  devices,
+  change = (bluetooth) => bluetooth,
+}: {
+  devices: readonly Device[]
+  /** Lets a test lose what it wants. */
+  change?: (bluetooth: Bluetooth) => Bluetooth
+}) {
+  const air = createMemoryAir()
+  const links = new Map<Device, { goAway: () => void }>()
+  const turnOn = async (device: Device) => {
+    links.set(device, await connectDevice({ air, device }))
+  }
+  for (const device of devices) await turnOn(device)
+  const bluetooth = change(createSimulatedBluetooth({ air, openDevice: () => undefined }))
+  const sdk = await initCore({}, new PhoneBleTransport({ bluetooth, scanTimeout: 20 }))
+  return {
+    sdk,
+    turnOn,
+    turnOff: (device: Device): void => links.get(device)?.goAway(),
+  }
+}

@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react'
+import { Button, SegmentControl, Select, SizableText, Switch, XStack, YStack } from '@components/index'
+import { createDeviceId } from '../firmware/DeviceState'
+import { modelNames, models, type ModelName } from '../firmware/models'
+import { phraseNames } from '../firmware/publishedPhrases'
+import type { DeviceView } from './createDeviceHolder'
+
+const attachedPin = { pin: '5678', passphrase: 'hidden' }
+
+const Row = ({
+  title,
+  description,
+  children,
+}: {
+  title: string
+  description?: string
+  children: ReactNode
+}) => (
+  <XStack alignItems="center" justifyContent="space-between" gap="$4" minHeight={44}>
+    <YStack flex={1}>
+      <SizableText size="$bodyMdMedium">{title}</SizableText>
+      {description && (
+        <SizableText size="$bodySm" color="$textSubdued">
+          {description}
+        </SizableText>
+      )}
+    </YStack>
+    {children}
+  </XStack>
+)
+
+/** What an owner does with a real device in other ways, such as buying another one. */
+export function DeviceSettings({
+  view: { device, state, isLocked },
+  onModelChange,
+}: {
+  view: DeviceView
+  onModelChange: (model: ModelName) => void
+}) {
+  const hasWallet = state.phrase !== undefined
+  return (
+    <YStack role="group" aria-label="Settings" flex={1} width="100%" gap="$3">
+      <Row title="Model">
+        <SegmentControl
+          aria-label="Model"
+          alignSelf="center"
+          value={state.model}
+          onChange={onModelChange}
+          options={modelNames.map((model) => ({ label: models[model].name, value: model }))}
+        />
+      </Row>
+      <YStack gap="$1.5">
+        <SizableText size="$bodyMdMedium">Recovery phrase</SizableText>
+        <Select
+          title="Recovery phrase"
+          value={state.phrase}
+          placeholder="None"
+          items={phraseNames.map((name) => ({ label: name, value: name }))}
+          // To the app, it is another device then.
+          onChange={(phrase) => device.restart({ phrase, deviceId: createDeviceId() })}
+        />
+      </YStack>
+      <Row title="Passphrases" description="Each opens a hidden wallet">
+        <Switch
+          aria-label="Passphrases"
+          size="small"
+          value={state.hasPassphrases}
+          onChange={(hasPassphrases) => device.change({ hasPassphrases, attachedPin: undefined })}
+        />
+      </Row>
+      {state.hasPassphrases && (
+        <Row
+          title="PIN of a hidden wallet"
+          description={`${attachedPin.pin} opens that of the passphrase “${attachedPin.passphrase}”`}
+        >
+          <Switch
+            aria-label="PIN of a hidden wallet"
+            size="small"
+            value={state.attachedPin !== undefined}
+            onChange={(isOn) => device.change({ attachedPin: isOn ? attachedPin : undefined })}
+          />
+        </Row>
+      )}
+      <Row title="Bootloader" description="Where a device is updated">
+        <Switch
+          aria-label="Bootloader"
+          size="small"
+          value={state.isInBootloader}
+          onChange={(isInBootloader) => device.restart({ isInBootloader })}
+        />
+      </Row>
+      <Button icon="LockOutline" disabled={isLocked || !hasWallet || !state.pin} onPress={device.lock}>
+        {isLocked ? 'Locked' : 'Lock'}
+      </Button>
+    </YStack>
+  )
+}

@@ -1,0 +1,46 @@
+import { Icon, Image, SizableText, YStack, type IconName } from '@components/index'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { models } from '../firmware/models'
+import type { DeviceView } from './createDeviceHolder'
+
+type Home = { icon: IconName; title: string; description: string }
+
+function describeHome({ state, isLocked }: DeviceView): Home {
+  if (state.isInBootloader) {
+    return { icon: 'DownloadOutline', title: 'Bootloader', description: 'Waits for an update' }
+  }
+  if (!state.phrase) {
+    return { icon: 'WalletOutline', title: 'No wallet yet', description: 'Set it up in the app' }
+  }
+  const title = state.label || models[state.model].name
+  // A real one would keep it to itself.
+  if (isLocked) return { icon: 'LockOutline', title, description: `Locked. Its PIN is ${state.pin}` }
+  return { icon: 'CheckRadioOutline', title, description: 'Ready for the app' }
+}
+
+/** What the device shows while nobody asks it for anything. */
+export function HomeScreen({ view }: { view: DeviceView }) {
+  const { icon, title, description } = describeHome(view)
+  const { wallpaper } = view.state
+  return (
+    <YStack flex={1} alignItems="center" justifyContent="center" gap="$3" p="$5">
+      {wallpaper && (
+        <Image
+          position="absolute"
+          inset={0}
+          opacity={0.4}
+          source={{
+            uri: `data:image/jpeg;base64,${bytesHelpers.bytesToText(bytesHelpers.hexToBytes(wallpaper), 'base64')}`,
+          }}
+        />
+      )}
+      <Icon name={icon} size="$8" color="$iconSubdued" />
+      <SizableText size="$headingLg" textAlign="center">
+        {title}
+      </SizableText>
+      <SizableText color="$textSubdued" textAlign="center">
+        {description}
+      </SizableText>
+    </YStack>
+  )
+}
