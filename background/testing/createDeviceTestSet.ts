@@ -8,15 +8,17 @@ import type { TestAccount } from './createWalletTestSet'
 /** An app with an account whose key is on a device: a simulated one, or one that answers as the test says. */
 export async function createDeviceTestSet({
   networkId,
+  deriveType = 'default',
   told,
   answers = createDeviceSdk(),
 }: {
   networkId: string
+  deriveType?: string
   /** Of the account, by a device that can't tell it. */
   told?: HwAllNetworkAddressPayload
   answers?: Partial<HardwareSdk>
-}): Promise<TestAccount> {
-  const { backgroundApi } = await createWalletTestSet({ networkId })
+}): Promise<TestAccount & Pick<Awaited<ReturnType<typeof createWalletTestSet>>, 'addAccount'>> {
+  const { backgroundApi, addAccount } = await createWalletTestSet({ networkId })
   const { localDb, serviceAccount, serviceHardware } = backgroundApi
   const sdk = createHardwareSdk({
     allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
@@ -32,7 +34,7 @@ export async function createDeviceTestSet({
     passphraseState: '',
     getFirstEvmAddressFn: async () => null,
   })
-  const where = { walletId: wallet.id, networkId, deriveType: 'default', indexes: [0] }
+  const where = { walletId: wallet.id, networkId, deriveType, indexes: [0] }
   const { accounts } = await serviceAccount.addHDOrHWAccountsFn(where)
-  return { backgroundApi, account: { accountId: accounts[0]?.id ?? '', networkId } }
+  return { backgroundApi, account: { accountId: accounts[0]?.id ?? '', networkId }, addAccount }
 }

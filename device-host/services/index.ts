@@ -1,3 +1,4 @@
+import { startHardware } from './hardware/startHardware'
 import { startNotification } from './notification/startNotification'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
@@ -5,6 +6,7 @@ import { startWallet } from './wallet/startWallet'
 
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
+  hardware: startHardware,
   notification: startNotification,
   relay: startRelay,
   wallet: startWallet,

@@ -4,6 +4,7 @@ import type { UiResponse } from './definitions/events'
 import type { BaseMethod, CommonPayload } from './methods/frame/BaseMethod'
 import type { BundleMethod } from './methods/frame/BundleMethod'
 import type { chainMethods, deviceMethods, generalMethods } from './methods/index'
+import type { ReleaseSettings } from './releases/ReleaseSource'
 
 /** Failures are told, not thrown. */
 export type SdkResponse<Payload> =
@@ -51,15 +52,9 @@ type GeneralCalls<Table extends MethodTable> = {
 /** What the SDK tells its user: a member of `UI_REQUEST` and what belongs to it. */
 export type SdkMessage = { type: string; payload?: unknown }
 
-export type CoreSettings = {
-  /** Fetches which firmware there is. */
-  fetchConfig?: boolean
-  preRelease?: boolean
-}
-
 type Controls = {
   /** Before the first call. */
-  init: (settings: CoreSettings) => Promise<boolean>
+  init: (settings: ReleaseSettings) => Promise<boolean>
   /** Any method, by its name. */
   call: (params: CommonPayload & Record<string, unknown>) => Promise<SdkResponse<unknown>>
   /** Answers the question that was asked last. */

@@ -1,8 +1,10 @@
 import { Core } from './calls/Core'
 import { DEVICE, UI_EVENT } from './definitions/events'
+import { getSupportMessageVersion } from './facts/getSupportMessageVersion'
 import type { HardwareSDK, SdkMessage } from './HardwareSDK'
 import type { PostMessage } from './methods/frame/BaseMethod'
 import { chainMethods, deviceMethods, generalMethods } from './methods/index'
+import { ReleaseSource } from './releases/ReleaseSource'
 import type { Transport } from './transport/Transport'
 import { TransportManager } from './transport/TransportManager'
 
@@ -21,8 +23,9 @@ export function createHardwareSDK(transport: Transport): object {
     emit(message.type, message)
     if (message.type !== DEVICE.BUTTON) emit(UI_EVENT, message)
   }
-  const transports = new TransportManager({ transport, getVersion: () => 'latest' })
-  const core = new Core({ transports, post })
+  const transports = new TransportManager({ transport, getVersion: getSupportMessageVersion })
+  const releases = new ReleaseSource()
+  const core = new Core({ transports, releases, post })
 
   return {
     ...mapNames(
@@ -36,7 +39,10 @@ export function createHardwareSDK(transport: Transport): object {
     ),
     ...mapNames(generalMethods, (method) => (params?: object) => core.call({ ...params, method })),
 
-    init: async () => true,
+    init: async (settings) => {
+      releases.start(settings)
+      return true
+    },
     call: (params) => core.call(params),
     uiResponse: (response) => core.uiResponse(response),
     cancel: () => core.cancel(),

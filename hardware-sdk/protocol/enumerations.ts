@@ -50,5 +50,9 @@ export const enumerations = {
     PAYTOOPRETURN: 5,
   },
   TxRequestType: { TXINPUT: 0, TXOUTPUT: 1, TXMETA: 2, TXEXTRADATA: 3, TXFINISHED: 4 },
+  ResourceType: { WallPaper: 0, Nft: 1 },
+  TronMessageType: { V1: 1, V2: 2 },
+  TonWalletVersion: { V3R1: 0, V3R2: 1, V4R1: 2, V4R2: 3 },
+  TonWorkChain: { BASECHAIN: 0, MASTERCHAIN: 1 },
   EthereumDataType: { UINT: 1, INT: 2, BYTES: 3, STRING: 4, BOOL: 5, ADDRESS: 6, ARRAY: 7, STRUCT: 8 },
 } as const

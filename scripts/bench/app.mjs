@@ -4,7 +4,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { loadConfigFromFile, runnerImport } from 'vite'
+import { createServer, loadConfigFromFile } from 'vite'
 import { buildIfOld } from '../lib/build.mjs'
 import { buildPage } from './buildPage.mjs'
 
@@ -18,10 +18,17 @@ const { config } = await loadConfigFromFile(
   { command: 'build', mode: 'production' },
   `${project}/vite.host.config.ts`,
 )
-const load = async (name) => {
-  const options = { configFile: false, root: project, resolve: config.resolve, logLevel: 'error' }
-  return (await runnerImport(`${project}/tests/journeys/support/${name}.ts`, options)).module
-}
+// Open until the end: the host loads some of its code only when a page calls.
+const code = await createServer({
+  configFile: false,
+  root: project,
+  resolve: config.resolve,
+  logLevel: 'error',
+  appType: 'custom',
+  server: { middlewareMode: true, watch: null, ws: false },
+  optimizeDeps: { noDiscovery: true },
+})
+const load = (name) => code.ssrLoadModule(`${project}/tests/journeys/support/${name}.ts`)
 const { createFirstAddress, startApp } = await load('startApp')
 const { createWallet } = await load('createWallet')
 const { openPhone, closePhones } = await load('openPhone')
@@ -165,7 +172,7 @@ const openWallet = async (url) => {
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.getByText('Best 1').waitFor()
   await openAccounts(page)
-  await findButton(page, /^Account$/).click()
+  await findButton(page, /^Add account$/).click()
   await findButton(page, /^Account 2.*0x/).click()
   await page.getByText('Best 2').waitFor()
   await page.waitForTimeout(storedAfterMs)
@@ -220,5 +227,6 @@ try {
 } finally {
   await closePhones()
   await Promise.all([wallet.stop(), bare.stop()])
+  await code.close()
   await rm(bareDir, { recursive: true })
 }

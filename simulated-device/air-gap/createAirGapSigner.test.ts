@@ -72,8 +72,8 @@ async function connect(answer: (ur: Ur, signer: ReturnType<typeof createSigner>)
   appEventBus.on(EAppEventBusNames.ExchangeAirGapUR, onQuestion)
   const exported = await serviceQrWallet.readDeviceKeys(urToJson({ ur: carry(signer.showFirstKeys()) }))
   const { wallet } = await serviceAccount.createQrWallet(exported)
-  const addAccount = async (networkId: string, deriveType = 'default', index = 0) => {
-    const where = { walletId: wallet.id, networkId, deriveType, indexes: [index] }
+  const addAccount = async (networkId: string, deriveType = 'default', index = 0, walletId = wallet.id) => {
+    const where = { walletId, networkId, deriveType, indexes: [index] }
     const { accounts } = await serviceAccount.addHDOrHWAccountsFn(where)
     return { accountId: accounts[0]?.id ?? '', networkId, address: accounts[0]?.address ?? '' }
   }
@@ -131,6 +131,16 @@ it('has the accounts of its phrase, also those whose keys it shows later', async
     'bc1pkq6ayylfpe5hn05550ry25pkakuf72x9qkjc2sl06dfcet8sg25q9y3j3y',
     'Hh8QwFUA6MtVu1qAoq12ucvFHNwCcVTV7hpWjeY1Hztb',
   ])
+})
+
+it('has a hidden wallet of its own for each passphrase', async () => {
+  const { backgroundApi, addAccount } = await connect(agree().answer)
+  const keys = createSigner('hidden', { isHiddenWallet: true }).showFirstKeys()
+  const exported = await backgroundApi.serviceQrWallet.readDeviceKeys(urToJson({ ur: keys }))
+  const { wallet } = await backgroundApi.serviceAccount.createQrWallet(exported)
+  expect(wallet.name).toBe('Hidden 1')
+  const { address } = await addAccount(eth, 'default', 0, wallet.id)
+  expect(address).toMatch(/^0x74af.*7a72$/)
 })
 
 it.each([
@@ -235,6 +245,7 @@ it('signs payments and texts of each chain, as it showed them', async () => {
   expect(shown.at(-1)?.rows.slice(1)).toEqual([
     { label: 'To', value: friend },
     { label: 'Amount', value: '0.000000005 SOL' },
+    { label: 'Highest fee', value: '0.000005 SOL' },
   ])
 
   const bitcoin = await addAccount(btc, 'BIP84')

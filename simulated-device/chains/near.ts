@@ -1,15 +1,45 @@
+import type { Action } from '@near-js/transactions'
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { sha256 } from '@noble/hashes/sha2.js'
+import { base64 } from '@scure/base'
+import { readArgs } from '@chains/near/actions/readArgs'
+import { deserializeTransaction } from '@chains/near/transactions/encodedTx'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import type { DeviceHandlers } from '../firmware/DeviceSide'
+import type { DeviceHandlers, Question } from '../firmware/DeviceSide'
+import { createAddressHandler } from './createAddressHandler'
+import { showCoins, showTransaction } from './showTransaction'
 
-const { bytesToHex } = bytesHelpers
+const { bytesToHex, hexToBytes } = bytesHelpers
+const title = 'NEAR'
+const coin = { symbol: 'NEAR', decimals: 24 }
+
+/** Nothing for what this device can't read. */
+function describe({ transfer, functionCall }: Action): Question['rows'] | undefined {
+  if (transfer) return [{ label: 'Amount', value: showCoins(transfer.deposit, coin) }]
+  if (!functionCall) return undefined
+  const { methodName, args, deposit } = functionCall
+  return [
+    { label: 'Call', value: methodName },
+    ...Object.entries(readArgs(args)).map(([label, value]) => ({ label, value: JSON.stringify(value) })),
+    { label: 'Amount', value: showCoins(deposit, coin) },
+  ]
+}
 
 export const nearHandlers: DeviceHandlers = {
-  NearGetAddress: async ({ address_n, show_display }, device) => {
-    const { publicKey } = await device.getKey({ address_n, curve: 'ed25519' })
-    const address = bytesToHex(publicKey)
-    if (show_display) {
-      await device.confirm({ kind: 'address', title: 'NEAR', rows: [{ label: 'Address', value: address }] })
-    }
-    return { type: 'NearAddress', message: { address } }
+  NearGetAddress: createAddressHandler({
+    type: 'NearAddress',
+    title,
+    curve: 'ed25519',
+    writeAddress: bytesToHex,
+  }),
+  NearSignTx: async ({ address_n, raw_tx = '' }, device) => {
+    const bytes = hexToBytes(raw_tx)
+    const { actions, receiverId } = deserializeTransaction(base64.encode(bytes))
+    const parts = actions.map(describe)
+    const { privateKey } = await device.getKey({ address_n, curve: 'ed25519' })
+    const rows = [{ label: 'To', value: receiverId }, ...parts.flatMap((part) => part ?? [])]
+    await device.confirm(showTransaction(title, rows, { isReadable: !parts.includes(undefined) }))
+    const signature = bytesToHex(ed25519.sign(sha256(bytes), privateKey))
+    return { type: 'NearSignedTx', message: { signature } }
   },
 }

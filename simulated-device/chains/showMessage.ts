@@ -1,6 +1,6 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import type { Question } from '../firmware/DeviceSide'
+import { DeviceFailure, type Question } from '../firmware/DeviceSide'
 
 export function readText(hex: string): string | undefined {
   try {
@@ -8,6 +8,13 @@ export function readText(hex: string): string | undefined {
   } catch {
     return undefined
   }
+}
+
+/** For signatures that cover nothing else. */
+export function requireText(message = ''): string {
+  const text = readText(message)
+  if (text === undefined) throw new DeviceFailure('Failure_DataError', 'This message is no text')
+  return text
 }
 
 /** Asks whether to sign a text, which comes as hex. */

@@ -20,12 +20,14 @@ export type DeviceState = {
   /** A second PIN, which opens a hidden wallet. */
   attachedPin?: { pin: string; passphrase: string }
   isInBootloader: boolean
+  /** Looks like one of the maker's, and isn't. */
+  isCounterfeit?: boolean
   needsBackup: boolean
   autoLockDelayMs: number
   u2fCounter: number
   /** What apps note for themselves. */
   flags: number
-  /** A picture in hex. */
+  /** A picture in hex: JPEG, SVG, or the bits of a monochrome screen. */
   wallpaper?: string
 }
 

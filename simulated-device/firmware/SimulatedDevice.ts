@@ -22,7 +22,7 @@ export class SimulatedDevice {
   private readonly access: DeviceAccess
   private readonly files = new Map<string, number>()
   private readonly owner: DeviceOwner
-  private readonly loadChains: () => Promise<DeviceHandlers>
+  private readonly loadChain: (type: MessageName) => Promise<DeviceHandlers>
   /** The state is another one, or who has unlocked it. */
   readonly changes = createListeners<void>()
   /** Each ends the connection. */
@@ -33,17 +33,17 @@ export class SimulatedDevice {
     owner,
     now = Date.now,
     // Big: a device that is only looked for doesn't need it.
-    loadChains = async () => (await import('../chains/index')).chainHandlers,
+    loadChain = async (type) => (await import('../chains/index')).loadChain(type),
   }: {
     state: DeviceState
     owner: DeviceOwner
     now?: () => number
-    loadChains?: () => Promise<DeviceHandlers>
+    loadChain?: (type: MessageName) => Promise<DeviceHandlers>
   }) {
     this.stored = state
     this.owner = owner
     this.access = new DeviceAccess(now)
-    this.loadChains = loadChains
+    this.loadChain = loadChain
   }
 
   get state(): DeviceState {
@@ -104,7 +104,7 @@ export class SimulatedDevice {
     if (this.stored.isInBootloader && !inBootloader.includes(request.type)) {
       throw new DeviceFailure('Failure_UnexpectedMessage', 'The device is in its bootloader')
     }
-    const handlers = request.type in ownHandlers ? ownHandlers : await this.loadChains()
+    const handlers = request.type in ownHandlers ? ownHandlers : await this.loadChain(request.type)
     const { access, owner, files } = this
     const device = createFirmware({ device: this, access, exchange, owner, files })
     return runHandler({ handlers, request, device })

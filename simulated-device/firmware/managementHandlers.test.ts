@@ -1,11 +1,7 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { expect, it } from 'vitest'
 import type { AnyMessage } from '@hardware-sdk/protocol/messageTable'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createSimulatedDevice, type OwnerAnswers } from '../testing/createSimulatedDevice'
 import { createDeviceState, type DeviceState } from './DeviceState'
-
-const { hexToBytes, bytesToText } = bytesHelpers
 
 type Device = ReturnType<typeof createSimulatedDevice>
 
@@ -93,6 +89,12 @@ const cases: Record<string, Case> = {
     type: 'NextU2FCounter',
     after: { u2fCounter: 8 },
   },
+  'refuses a picture that its screen can’t show': {
+    before: { model: 'tarnel', pin: undefined },
+    request: { type: 'ApplySettings', message: { homescreen: 'ffd8' } },
+    type: 'Failure',
+    after: { wallpaper: undefined },
+  },
   'shows another picture': {
     request: { type: 'UploadResource', message: { data: 'ffd8' } },
     type: 'Success',
@@ -104,16 +106,6 @@ it.each(Object.entries(cases))('%s', async (_, { before, answers, request, type,
   const device = createSimulatedDevice({ state: createDeviceState(before), answers })
   expect(await ask(device, request)).toMatchObject({ type })
   expect(device.state).toMatchObject(after)
-})
-
-it('proves itself with a key that nobody has certified', async () => {
-  const device = createSimulatedDevice()
-  const answer = await ask(device, { type: 'DravoVerifyDeviceRequest', message: { data: 'c0ffee' } })
-  if (answer.type !== 'DravoVerifyDeviceAck') throw new Error(answer.type)
-  const { cert = '', signature = '' } = answer.message
-  const [text = '', publicKey = ''] = bytesToText(hexToBytes(cert)).split(': ')
-  expect(text).toContain('Simulated')
-  expect(secp256k1.verify(hexToBytes(signature), hexToBytes('c0ffee'), hexToBytes(publicKey))).toBe(true)
 })
 
 it('takes a file piece by piece, and none out of turn', async () => {

@@ -1,15 +1,15 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { certify, signChallenge } from './certificate'
 import { DeviceFailure } from './DeviceSide'
-import { createDeviceId, emptyDevice, type DeviceState } from './DeviceState'
+import { createDeviceId, emptyDevice } from './DeviceState'
 import { getBluetoothName } from './describeFeatures'
 import type { Firmware, FirmwareHandlers } from './Firmware'
 import { models } from './models'
 import { isPhraseName, phraseNames, publishedPhrases, type PhraseName } from './publishedPhrases'
 import { succeed } from './sessionHandlers'
 
-const { bytesToHex, hexToBytes, utf8ToBytes, textToHex } = bytesHelpers
+const { bytesToHex, utf8ToBytes } = bytesHelpers
 
 const countWords = (name: PhraseName) => publishedPhrases[name].split(' ').length
 
@@ -74,7 +74,7 @@ async function setUp(
 }
 
 const checkIsEmpty = ({ state }: Firmware) => {
-  if (state.phrase) throw new DeviceFailure('Failure_UnexpectedMessage', 'The device has a wallet already')
+  if (state.phrase) throw new DeviceFailure('Failure_ProcessError', 'The device has a wallet already')
 }
 
 const restartIntoBootloader = async (_fields: object, firmware: Firmware) => {
@@ -82,17 +82,6 @@ const restartIntoBootloader = async (_fields: object, firmware: Firmware) => {
   firmware.restart({ isInBootloader: true })
   return succeed('Restarting')
 }
-
-/** Real ones sign with a key that their maker has certified. */
-const getOwnKey = ({ serialNumber }: DeviceState) => sha256(utf8ToBytes(`Simulated device ${serialNumber}`))
-
-const certify = (state: DeviceState): string => {
-  const publicKey = bytesToHex(secp256k1.getPublicKey(getOwnKey(state), true))
-  return textToHex(`Simulated device ${state.serialNumber}, certified by nobody: ${publicKey}`)
-}
-
-const signOwn = (state: DeviceState, data = ''): string =>
-  bytesToHex(secp256k1.sign(hexToBytes(data), getOwnKey(state)))
 
 export const managementHandlers: FirmwareHandlers = {
   KelvraGetFeatures: async (_fields, { state }) => {
@@ -135,7 +124,7 @@ export const managementHandlers: FirmwareHandlers = {
   },
   BackupDevice: async (_fields, firmware) => {
     if (!firmware.state.needsBackup) {
-      throw new DeviceFailure('Failure_UnexpectedMessage', 'The phrase was written down already')
+      throw new DeviceFailure('Failure_ProcessError', 'The phrase was written down already')
     }
     const { mnemonic } = await firmware.getPhrase()
     await askSetting(firmware, 'Write down your phrase', { Phrase: mnemonic })
@@ -163,6 +152,9 @@ export const managementHandlers: FirmwareHandlers = {
     const { auto_lock_delay_ms, ...unknown } = others
     const [missing] = Object.keys(unknown)
     if (missing) throw new DeviceFailure('Failure_DataError', `The simulated device has no ${missing}`)
+    if (homescreen && !models[firmware.state.model].hasTouchscreen && !/^[\da-f]{2048}$/i.test(homescreen)) {
+      throw new DeviceFailure('Failure_DataError', 'The screen has 128 by 64 points')
+    }
     await firmware.unlock()
     await askSetting(firmware, 'Change the settings', {
       ...(label !== undefined && { Name: label }),
@@ -182,11 +174,14 @@ export const managementHandlers: FirmwareHandlers = {
         arePassphrasesTypedHere: passphrase_always_on_device,
       }),
       ...(auto_lock_delay_ms !== undefined && { autoLockDelayMs: auto_lock_delay_ms }),
-      ...(homescreen !== undefined && { wallpaper: undefined }),
+      ...(homescreen !== undefined && { wallpaper: homescreen || undefined }),
     })
     return succeed('The settings are changed')
   },
   UploadResource: async ({ data }, firmware) => {
+    if (!models[firmware.state.model].hasTouchscreen) {
+      throw new DeviceFailure('Failure_UnexpectedMessage', 'The device takes pictures as a setting')
+    }
     await firmware.unlock()
     await askSetting(firmware, 'Show another picture on the home screen')
     firmware.change({ wallpaper: data })
@@ -202,12 +197,12 @@ export const managementHandlers: FirmwareHandlers = {
     const { state } = firmware
     return {
       type: 'DravoVerifyDeviceAck',
-      message: { cert: certify(state), signature: signOwn(state, data) },
+      message: { cert: certify(state), signature: signChallenge(state, data) },
     }
   },
   SESignMessage: async ({ message }, firmware) => {
     await askSetting(firmware, 'Prove that this device is genuine')
-    return { type: 'SEMessageSignature', message: { signature: signOwn(firmware.state, message) } }
+    return { type: 'SEMessageSignature', message: { signature: signChallenge(firmware.state, message) } }
   },
   ReadSEPublicCert: async (_fields, { state }) => ({
     type: 'SEPublicCert',

@@ -21,7 +21,7 @@ const { REQUEST_PIN, REQUEST_BUTTON, REQUEST_PASSPHRASE, CLOSE_UI_WINDOW, PREVIO
 const createDevice = (state: Partial<DeviceState> = {}, options: Options = {}) =>
   createSimulatedDevice({
     state: createDeviceState({ pin: undefined, ...state }),
-    loadChains: async () => nearHandlers,
+    loadChain: async () => nearHandlers,
     ...options,
   })
 

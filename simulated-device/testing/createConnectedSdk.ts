@@ -10,10 +10,12 @@ import type { SimulatedDevice } from '../firmware/SimulatedDevice'
 export async function createConnectedSdk<Device extends SimulatedDevice>({
   devices,
   change = (bluetooth) => bluetooth,
+  settings = {},
 }: {
   devices: readonly Device[]
   /** Lets a test lose what it wants. */
   change?: (bluetooth: Bluetooth) => Bluetooth
+  settings?: Parameters<typeof initCore>[0]
 }) {
   const air = createMemoryAir()
   const links = new Map<Device, { goAway: () => void }>()
@@ -22,7 +24,7 @@ export async function createConnectedSdk<Device extends SimulatedDevice>({
   }
   for (const device of devices) await turnOn(device)
   const bluetooth = change(createSimulatedBluetooth({ air, openDevice: () => undefined }))
-  const sdk = await initCore({}, new PhoneBleTransport({ bluetooth, scanTimeout: 20 }))
+  const sdk = await initCore(settings, new PhoneBleTransport({ bluetooth, scanTimeout: 20 }))
   return {
     sdk,
     turnOn,

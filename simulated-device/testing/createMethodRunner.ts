@@ -9,7 +9,7 @@ import { decodeMessage, encodeMessage } from '@hardware-sdk/protocol/messageCode
 import type { AnyMessage, MessageName } from '@hardware-sdk/protocol/messageTable'
 import { Enum_Capability } from '@hardware-sdk/protocol/numbers'
 import { mnemonicToSeedSync } from '@secret/index'
-import { chainHandlers } from '../chains/index'
+import { loadChain } from '../chains/index'
 import { deriveDeviceKey } from '../firmware/deriveDeviceKey'
 import { DeviceFailure, type DeviceHandlers, type DeviceSide, type Question } from '../firmware/DeviceSide'
 import { Exchange } from '../firmware/Exchange'
@@ -50,7 +50,7 @@ export function createMethodRunner({
   features = exampleFeatures,
   messageVersion = 'latest',
   press = () => true,
-  handlers = chainHandlers,
+  handlers,
 }: MethodRunnerOptions = {}) {
   const seed = mnemonicToSeedSync(phrase, passphrase)
   /** All that the device was asked and has shown. */
@@ -72,7 +72,9 @@ export function createMethodRunner({
     sent.push(request)
     if (exchange.isWaitingFor(request)) return exchange.goOn(request)
     exchange = new Exchange()
-    return exchange.begin(() => runHandler({ handlers, request, device: side }))
+    return exchange.begin(async () =>
+      runHandler({ handlers: handlers ?? (await loadChain(request.type)), request, device: side }),
+    )
   }
 
   const typedCall: TypedCall = async (type, resType, message = {}) => {

@@ -86,7 +86,7 @@ test.each([1, 2, 3])('whatever happened before, each call gets its own answer (%
   const devices = states.map((state) =>
     createSimulatedDevice({
       state,
-      loadChains: async () => createHandlers(() => state.serialNumber),
+      loadChain: async () => createHandlers(() => state.serialNumber),
       answers: {
         confirm: async () => {
           await wait(below(8))

@@ -89,6 +89,14 @@ export function DeviceSettings({
           onChange={(isInBootloader) => device.restart({ isInBootloader })}
         />
       </Row>
+      <Row title="Counterfeit" description="Its certificate isn’t the maker’s">
+        <Switch
+          aria-label="Counterfeit"
+          size="small"
+          value={state.isCounterfeit ?? false}
+          onChange={(isCounterfeit) => device.change({ isCounterfeit })}
+        />
+      </Row>
       <Button icon="LockOutline" disabled={isLocked || !hasWallet || !state.pin} onPress={device.lock}>
         {isLocked ? 'Locked' : 'Lock'}
       </Button>

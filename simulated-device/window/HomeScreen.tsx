@@ -1,7 +1,7 @@
 import { Icon, Image, SizableText, YStack, type IconName } from '@components/index'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { models } from '../firmware/models'
 import type { DeviceView } from './createDeviceHolder'
+import { getPictureUri } from './getPictureUri'
 
 type Home = { icon: IconName; title: string; description: string }
 
@@ -21,20 +21,16 @@ function describeHome({ state, isLocked }: DeviceView): Home {
 /** What the device shows while nobody asks it for anything. */
 export function HomeScreen({ view }: { view: DeviceView }) {
   const { icon, title, description } = describeHome(view)
-  const { wallpaper } = view.state
+  const uri = getPictureUri(view.state)
+  const { hasTouchscreen } = models[view.state.model]
   return (
     <YStack flex={1} alignItems="center" justifyContent="center" gap="$3" p="$5">
-      {wallpaper && (
-        <Image
-          position="absolute"
-          inset={0}
-          opacity={0.4}
-          source={{
-            uri: `data:image/jpeg;base64,${bytesHelpers.bytesToText(bytesHelpers.hexToBytes(wallpaper), 'base64')}`,
-          }}
-        />
+      {uri && hasTouchscreen && <Image position="absolute" inset={0} opacity={0.4} source={{ uri }} />}
+      {uri && !hasTouchscreen ? (
+        <Image width={240} height={120} source={{ uri }} />
+      ) : (
+        <Icon name={icon} size="$8" color="$iconSubdued" />
       )}
-      <Icon name={icon} size="$8" color="$iconSubdued" />
       <SizableText size="$headingLg" textAlign="center">
         {title}
       </SizableText>

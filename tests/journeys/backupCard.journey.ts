@@ -1,7 +1,7 @@
 import { HDNodeWallet } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { passcode, setPasscode, waitForWallet } from './support/createWallet'
+import { passcode, setPasscode } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -44,8 +44,12 @@ const openWaysIn = async (page: Page) => {
   await press(page, 'Get started')
   await press(page, 'Add an existing wallet')
 }
-const openMoreWaysIn = async (page: Page, known: string) => {
-  await page.getByText(known).first().click()
+/** The list of accounts tells the address also where the home page asks for a backup. */
+const seeAddress = async (page: Page, phrase: string) => {
+  await page.getByRole('button', { name: 'Account 1' }).first().click()
+  await page.getByText(addressOf(phrase)).last().waitFor()
+}
+const openMoreWaysIn = async (page: Page) => {
   await press(page, 'Add a wallet')
   await openWaysIn(page)
 }
@@ -70,11 +74,13 @@ test('phrases of each length come back from their cards', async () => {
   const { page, errors, close, ...cards } = await openPhoneAndCards()
   await openWaysIn(page)
   for (const [at, phrase] of phrases.entries()) {
-    if (at > 0) await openMoreWaysIn(page, addressOf(phrases[at - 1]))
+    if (at > 0) await openMoreWaysIn(page)
     await importPhrase(page, phrase)
     if (at === 0) await setPasscode(page)
     await page.getByText(addressOf(phrase)).first().waitFor()
+    await seeAddress(page, phrase)
   }
+  await page.goBack()
   await openCardPage(page)
   for (const at of phrases.keys()) {
     if (at > 0) await cards.addCard()
@@ -83,13 +89,14 @@ test('phrases of each length come back from their cards', async () => {
     await enterPin(page, pin + pin)
     await page.getByText('Your phrase is on the card').waitFor()
     await press(page, 'Got it')
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
     await cards.takeAway(at)
   }
   const secrets = [...phrases, pin, 'ffff0100']
   await expectNoTraces(page, secrets)
 
-  await press(page, 'Close')
-  await press(page, 'Back')
+  await page.goBack()
+  await page.goBack()
   await press(page, /^App data/)
   await press(page, 'Clear data')
   await press(page, 'Reset app')
@@ -97,18 +104,64 @@ test('phrases of each length come back from their cards', async () => {
   await press(page, /^Reset$/)
   for (const [at, phrase] of phrases.entries()) {
     if (at === 0) await openWaysIn(page)
-    else await openMoreWaysIn(page, addressOf(phrases[at - 1]))
+    else await openMoreWaysIn(page)
     await press(page, /^Import from a card/)
     await enterPin(page)
     await cards.hold(at)
     if (at === 0) await setPasscode(page)
-    if (at === 0) await waitForWallet(page)
-    await page.getByText(addressOf(phrase)).first().waitFor()
-    // These cards forget: their phrases need a backup.
+    // These cards forget: their phrases still need a backup.
     await page.getByText('Not backed up').first().waitFor()
+    await seeAddress(page, phrase)
     await cards.takeAway(at)
   }
   await expectNoTraces(page, secrets)
+  expect(errors).toEqual([])
+  await close()
+}, 300_000)
+
+test('a wrong PIN, another card and one that is taken away amid the write lose no backup', async () => {
+  const { page, errors, close, ...cards } = await openPhoneAndCards()
+  await openWaysIn(page)
+  await importPhrase(page, phrases[0])
+  await setPasscode(page)
+  await page.getByText(addressOf(phrases[0])).first().waitFor()
+  await openCardPage(page)
+  await cards.addCard()
+
+  await beginBackup(page, 'Wallet 1')
+  await cards.hold(0)
+  await enterPin(page, pin + pin)
+  await page.getByText('Keep it there').waitFor()
+  await cards.takeAway(0)
+  await page.getByText('The card was taken away too soon').waitFor()
+  await press(page, 'Try again')
+  await page.getByText('Hold the card to your phone').waitFor()
+  await cards.hold(1)
+  await page.getByText('This is another card').waitFor()
+  await press(page, 'Try again')
+  await cards.hold(0)
+  await page.getByText('Your phrase is on the card').waitFor()
+  await press(page, 'Got it')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await press(page, /^Change PIN/)
+  await enterPin(page, '000000')
+  await page.getByText('9 tries left').waitFor()
+  await press(page, 'Enter PIN')
+  await enterPin(page)
+  await page.getByText('New card PIN').waitFor()
+  await cards.takeAway(0)
+  await enterPin(page, '271828271828')
+  await page.getByText('Hold the card to your phone').waitFor()
+  await cards.hold(0)
+  await page.getByText('The card has a new PIN').waitFor()
+  await press(page, 'Got it')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await press(page, /^Import from a card/)
+  await enterPin(page, '271828')
+  await page.getByText('Wallet already added').waitFor()
+  await expectNoTraces(page, [phrases[0], pin, '271828'])
   expect(errors).toEqual([])
   await close()
 })

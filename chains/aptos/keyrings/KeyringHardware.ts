@@ -47,6 +47,12 @@ export class KeyringHardware extends KeyringHardwareBase {
     })
   }
 
+  override batchGetAddresses(
+    params: PrepareHardwareAccountsParams,
+  ): Promise<{ path: string; address: string }[]> {
+    return this.baseBatchGetAddresses({ params, getAddresses: (sdk) => sdk.aptosGetAddress })
+  }
+
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
     const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
     return signTx({

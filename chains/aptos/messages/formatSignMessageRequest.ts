@@ -1,26 +1,7 @@
+import { formatFullMessage, type AptosMessageParts } from '@shared/helpers/aptosMessage'
 import { safeParseURL } from '@shared/links/safeParseURL'
 
-export const APTOS_SIGN_MESSAGE_PREFIX = 'APTOS'
-
-type Facts = { address?: string; application?: string; chainId?: string | number }
-type AptosSignMessageRequest = Facts & { message: string; nonce: string; fullMessage: string }
-
-/** What gets signed. Devices put the same text together. */
-export const formatFullMessage = ({
-  address,
-  application,
-  chainId,
-  message,
-  nonce,
-}: Omit<AptosSignMessageRequest, 'fullMessage'>): string =>
-  [
-    APTOS_SIGN_MESSAGE_PREFIX,
-    ...(address ? [`address: ${address}`] : []),
-    ...(application ? [`application: ${application}`] : []),
-    ...(chainId ? [`chainId: ${chainId}`] : []),
-    `message: ${message}`,
-    `nonce: ${nonce}`,
-  ].join('\n')
+type AptosSignMessageRequest = AptosMessageParts & { fullMessage: string }
 
 /** A site says which facts it wants in the message, and the wallet fills them in. */
 export function formatSignMessageRequest({

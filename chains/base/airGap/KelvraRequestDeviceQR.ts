@@ -33,7 +33,7 @@ export class KelvraRequestDeviceQR {
 
 function readRecord(bytes: Uint8Array): DeviceRequest {
   const data = parseJson(bytesHelpers.bytesToText(bytes, 'utf8'))
-  if (!isPlainObject(data)) throw new KelvraErrorAirGapInvalidQrCode()
+  if (!isPlainObject(data)) throw new KelvraErrorAirGapInvalidQrCode({ autoToast: true })
   const { xfp, ...rest } = data
   return typeof xfp === 'string' ? { ...rest, xfp } : rest
 }

@@ -1,4 +1,5 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraInternalError, NotImplemented } from '@shared/errors'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -57,6 +58,7 @@ export abstract class KeyringBase<Vault extends VaultBase = VaultBase> extends V
   async buildHwAllNetworkPrepareAccountsParams(_params: {
     template: string
     index: number
+    addressEncoding?: EAddressEncodings
   }): Promise<HwAllNetworkAddressRequest | undefined> {
     return undefined
   }

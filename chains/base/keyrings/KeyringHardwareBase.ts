@@ -1,4 +1,5 @@
 import { buildPathFromTemplate, slicePathTemplate } from '@shared/accounts/derivationPaths'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { KelvraInternalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
@@ -9,6 +10,7 @@ import type {
   HardwareSdk,
   HardwareSdkMethod,
   HardwareSdkResponse,
+  HwAddressOptions,
   HwAllNetworkAddress,
   HwAllNetworkAddressPayload,
   HwAllNetworkAddressRequest,
@@ -61,16 +63,26 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     return this.backgroundApi.serviceHardware.getSDKInstance({ connectId })
   }
 
+  /** For chains that have several addresses for a path. */
+  protected async getDeviceOptions(_account: {
+    addressEncoding?: EAddressEncodings
+  }): Promise<HwAddressOptions> {
+    return {}
+  }
+
   override async buildHwAllNetworkPrepareAccountsParams({
     template,
     index,
+    addressEncoding,
   }: {
     template: string
     index: number
+    addressEncoding?: EAddressEncodings
   }): Promise<HwAllNetworkAddressRequest | undefined> {
     const { hwSdkNetwork: network } = this
     if (!network) return undefined
-    return { network, path: buildPathFromTemplate({ template, index }), showOnKelvra: false }
+    const options = await this.getDeviceOptions({ addressEncoding })
+    return { network, path: buildPathFromTemplate({ template, index }), showOnKelvra: false, ...options }
   }
 
   /** For chains whose device gives one address for each path. */
@@ -124,6 +136,21 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     return isUtxo
       ? this.basePrepareHdUtxoAccounts(params, options)
       : this.basePrepareHdNormalAccounts(params, options)
+  }
+
+  /** Of chains whose accounts go by public keys: as the device itself writes them and, if wanted, shows them. */
+  protected async baseBatchGetAddresses({
+    params,
+    getAddresses: question,
+  }: {
+    params: PrepareHardwareAccountsParams
+    getAddresses: PathQuestion
+  }): Promise<{ path: string; address: string }[]> {
+    const answers = await this.askForPaths({ params, usedIndexes: params.indexes, question })
+    return answers.map(({ path, address }) => ({
+      path,
+      address: checkIsDefined(address, 'The device gave no address'),
+    }))
   }
 
   /** One answer for each path: to the chain's own question or, if it has none, to the one for several chains. */
@@ -205,17 +232,22 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     params: { hwAllNetworkPrepareAccountsResponse: answers },
     usedIndexes,
     hwSdkNetwork,
+    options = {},
     buildPath,
     buildResultAccount,
   }: BatchParams & {
     hwSdkNetwork: string
+    options?: HwAddressOptions
     buildPath: (params: { index: number }) => string | Promise<string>
     buildResultAccount: (params: { account: HwAllNetworkAddress; index: number }) => Item
   }): Promise<HardwareSdkResponse<(Item & WithExtraInfo)[]> | undefined> {
     const items: (Item & WithExtraInfo)[] = []
     for (const index of usedIndexes) {
       const path = await buildPath({ index })
-      const account = answers?.find((answer) => answer.network === hwSdkNetwork && answer.path === path)
+      const question = Object.entries({ ...options, network: hwSdkNetwork, path })
+      const account = answers?.find((answer) =>
+        question.every(([name, value]) => Reflect.get(answer, name) === value),
+      )
       if (!account) return undefined
       if (account.success === false) return account
       const __hwExtraInfo__ = { rootFingerprint: account.payload?.root_fingerprint }
@@ -248,6 +280,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     return this.getAllNetworkPrepareAccounts({
       params,
       usedIndexes,
+      options: await this.getDeviceOptions(params.deriveInfo),
       hwSdkNetwork: checkIsDefined(this.hwSdkNetwork),
       buildPath: async ({ index }) =>
         checkIsDefined(await this.buildHwAllNetworkPrepareAccountsParams({ template, index })).path,
@@ -267,8 +300,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     const sdk = await this.getHardwareSDKInstance({ connectId })
     const bundle = await Promise.all(
       accounts.usedIndexes.map(async (index, position) => {
-        const { template } = deriveInfo
-        const question = await this.buildHwAllNetworkPrepareAccountsParams({ template, index })
+        const question = await this.buildHwAllNetworkPrepareAccountsParams({ ...deriveInfo, index })
         return { ...checkIsDefined(question), showOnKelvra: showOnDevice(position) }
       }),
     )

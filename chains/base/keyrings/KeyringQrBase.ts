@@ -169,7 +169,7 @@ export abstract class KeyringQrBase<Vault extends VaultBase = VaultBase> extends
       params: paths.map((path) => ({ ...chainParams, chain, path })),
     })
     const { data } = KelvraRequestDeviceQR.fromUR(await this.exchange(request.toUR()))
-    if (data.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode()
+    if (data.requestId !== requestId) throw new KelvraErrorAirGapInvalidQrCode({ autoToast: true })
     return paths.map((path) => ({
       path,
       publicKey: '',
@@ -191,6 +191,6 @@ function findAddress({ answers, path }: { answers: unknown; path: string }): str
     ? answers.find((item: unknown) => isPlainObject(item) && item.path === path)
     : undefined
   const address: unknown = isPlainObject(answer) ? answer.address : undefined
-  if (typeof address !== 'string') throw new KelvraErrorAirGapInvalidQrCode()
+  if (typeof address !== 'string') throw new KelvraErrorAirGapInvalidQrCode({ autoToast: true })
   return address
 }

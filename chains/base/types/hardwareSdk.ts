@@ -93,6 +93,19 @@ export type CardanoDeviceTransaction = {
   ))[]
 }
 
+/** Amounts are whole numbers of the smallest unit. */
+type ScdoDeviceTransaction = {
+  Type: number
+  From: string
+  To: string
+  Amount: number
+  AccountNonce: number
+  GasPrice: number
+  GasLimit: number
+  Timestamp: number
+  Payload: string
+}
+
 /** What the keyrings call of the hardware SDK. A chain adds its methods here. */
 export interface HardwareSdk {
   /** In the order of the bundle. One address may fail alone. */
@@ -100,6 +113,11 @@ export interface HardwareSdk {
   btcGetAddress: HardwareSdkMethod<
     { bundle: { path: string; coin: string; showOnKelvra?: boolean }[] },
     { path?: string; address?: string }[]
+  >
+  /** The keys of whole accounts. */
+  btcGetPublicKey: HardwareSdkMethod<
+    { bundle: { path: string; coin: string }[] },
+    { path: string; xpub: string; root_fingerprint: number }[]
   >
   btcSignTransaction: HardwareSdkMethod<BtcDeviceTransaction, { serializedTx: string }>
   btcSignPsbt: HardwareSdkMethod<{ psbt: string; coin: string }, { psbt: string }>
@@ -229,6 +247,10 @@ export interface HardwareSdk {
     { path: string; prefix?: string; network: string; rawTx: string },
     { path: string; signature: string }
   >
+  suiGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; showOnKelvra?: boolean }[] },
+    { path: string; address: string }[]
+  >
   suiGetPublicKey: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean }[] },
     { path: string; pub: string }[]
@@ -236,6 +258,10 @@ export interface HardwareSdk {
   /** All texts are hex. What stands before the bytes of a transaction for its signature is part of them. */
   suiSignTransaction: HardwareSdkMethod<{ path: string; rawTx: string }, { signature: string }>
   suiSignMessage: HardwareSdkMethod<{ path: string; messageHex: string }, { signature: string }>
+  benfenGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; showOnKelvra?: boolean }[] },
+    { path: string; address: string }[]
+  >
   benfenGetPublicKey: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean }[] },
     { path: string; pub: string }[]
@@ -287,6 +313,10 @@ export interface HardwareSdk {
     },
     { index: number; signature: string }[]
   >
+  aptosGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; showOnKelvra?: boolean }[] },
+    { path: string; address: string }[]
+  >
   aptosGetPublicKey: HardwareSdkMethod<
     { bundle: { path: string; showOnKelvra?: boolean }[] },
     { path: string; pub: string }[]
@@ -331,7 +361,7 @@ export interface HardwareSdk {
   >
   /** The id and the signature, in hex, of a transaction in the JSON of SCDO's nodes. */
   scdoSignTransaction: HardwareSdkMethod<
-    { path: string; transaction: Record<string, string | number> },
+    { path: string; transaction: ScdoDeviceTransaction },
     { hash: string; signature: string }
   >
   scdoSignMessage: HardwareSdkMethod<{ path: string; messageHex: string }, { signature?: string }>

@@ -21,8 +21,15 @@ export type PrepareQrAccountsParams = PrepareHdAccountsParams
 /** What a device told beside an address. Two wallets differ in their root fingerprint. */
 export type HwExtraInfo = { rootFingerprint?: number }
 
+/** What some chains' devices have to know beside the path: one path has several addresses there. */
+export type HwAddressOptions = { prefix?: string; scheme?: string; useTweak?: boolean; chainName?: string }
+
 /** One address of a device that is asked for addresses of several chains at once. */
-export type HwAllNetworkAddressRequest = { network: string; path: string; showOnKelvra: boolean }
+export type HwAllNetworkAddressRequest = HwAddressOptions & {
+  network: string
+  path: string
+  showOnKelvra: boolean
+}
 
 export type HwAllNetworkAddressPayload = {
   address?: string
@@ -35,10 +42,10 @@ export type HwAllNetworkAddressPayload = {
 }
 
 /** One answer of a device that was asked for addresses of several chains at once. */
-export type HwAllNetworkAddress = { network: string; path: string } & (
-  | { success: false; payload: HardwareErrorPayload }
-  | { success?: true; payload?: HwAllNetworkAddressPayload }
-)
+export type HwAllNetworkAddress = HwAddressOptions & { network: string; path: string } & (
+    | { success: false; payload: HardwareErrorPayload }
+    | { success?: true; payload?: HwAllNetworkAddressPayload }
+  )
 
 /** Bitcoin: the address to receive at now. */
 export type PrepareAccountsChainExtraParams = { receiveAddressPath?: string }

@@ -8,6 +8,7 @@ export class KeyringHardware extends KeyringHardwareSui {
 
   protected override pickCalls(sdk: HardwareSdk) {
     return {
+      getAddress: sdk.benfenGetAddress,
       getPublicKey: sdk.benfenGetPublicKey,
       signTransaction: sdk.benfenSignTransaction,
       signMessage: sdk.benfenSignMessage,

@@ -27,6 +27,7 @@ import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
 import { convertBtcForkXpub } from '../sdk/extendedKeys'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { buildDeviceTransaction } from './buildDeviceTransaction'
+import { describeOwnKeys } from './describeOwnKeys'
 import { finishPsbt } from './finishPsbt'
 import { readSignedTx } from './readSignedTx'
 
@@ -142,9 +143,22 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     signOnly,
   }: SignTransactionParams): Promise<SignedTx<BtcEncodedTx>> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const unsignedPsbt = checkIsDefined(encodedTx.psbtHex)
-    const coin = await this.getCoinName()
-    const { sdk, device, common } = await this.getDevice(deviceParams)
+    const [coin, network, { account, btcExtraInfo }, { sdk, device, common }] = await Promise.all([
+      this.getCoinName(),
+      this.getBtcForkNetwork(),
+      this.vault.prepareBtcSignExtraInfo({ unsignedTx }),
+      this.getDevice(deviceParams),
+    ])
+    const bundle = [{ path: account.path, coin }]
+    const [key] = await convertDeviceResponse(() => sdk.btcGetPublicKey(...device, { ...common, bundle }))
+    const unsignedPsbt = describeOwnKeys({
+      psbtHex: checkIsDefined(encodedTx.psbtHex),
+      addressToPath: btcExtraInfo.addressToPath,
+      network,
+      xpub: checkIsDefined(account.xpub),
+      fingerprint: checkIsDefined(key).root_fingerprint,
+      encoding: (await this.vault.validateAddress(account.address)).encoding,
+    })
     const { psbt: signedPsbt } = await convertDeviceResponse(() =>
       sdk.btcSignPsbt(...device, { ...common, psbt: unsignedPsbt, coin }),
     )

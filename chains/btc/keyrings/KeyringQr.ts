@@ -34,6 +34,7 @@ import { convertBtcForkXpub } from '../sdk/extendedKeys'
 import { formatPsbtHex } from '../sdk/psbt'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 import { buildAirGapPsbt } from './buildAirGapPsbt'
+import { describeOwnKeys } from './describeOwnKeys'
 import { finishPsbt } from './finishPsbt'
 
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
@@ -78,8 +79,11 @@ export class KeyringQr extends KeyringQrBase {
       signRequestUrBuilder: async ({ xfp }) => {
         const { nonWitnessPrevTxs: previousTxs } = btcExtraInfo
         const xpub = checkIsDefined(account.xpub)
-        unsignedPsbt =
-          encodedTx.psbtHex ?? buildAirGapPsbt({ network, encodedTx, previousTxs, xpub, xfp, encoding })
+        const { psbtHex } = encodedTx
+        const keys = { network, xpub, fingerprint: Number.parseInt(xfp, 16), encoding }
+        unsignedPsbt = psbtHex
+          ? describeOwnKeys({ ...keys, psbtHex, addressToPath: btcExtraInfo.addressToPath })
+          : buildAirGapPsbt({ ...keys, encodedTx, previousTxs })
         return btc.generatePSBT(hexToBytes(unsignedPsbt))
       },
       // The answer has no number: what it signs shows which request it belongs to.

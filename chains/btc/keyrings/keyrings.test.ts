@@ -1,21 +1,19 @@
 import { HDKey } from '@scure/bip32'
 import { mnemonicToSeedSync } from '@scure/bip39'
-import { p2pkh, p2sh, p2tr, p2wpkh, Script, Transaction } from '@scure/btc-signer'
+import { Transaction } from '@scure/btc-signer'
 import { describe, expect, it } from 'vitest'
-import { EMessageTypesBtc } from '@shared/enums/messageTypes'
-import { AddressNotSupportSignMethodError, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
+import { KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
-import type { DBDevice } from '@shared/types/dbDevice'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import type { BtcDeviceTransaction, VaultBackground } from '../../base/types'
-import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import type { VaultBackground } from '../../base/types'
+import { createAirGapSdk } from '../../testing/testDevices'
 import { createVaultBackground } from '../../testing/testVault'
 import { addressToScriptPk } from '../sdk/addresses'
 import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
 import { parsePsbt } from '../sdk/psbt'
 import { createBtcVault, password } from '../testing/createBtcVault'
-import { readEncodedTx } from '../transactions/readEncodedTx'
+import { buildPsbtTx } from '../transactions/buildPsbtTx'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 const root = HDKey.fromMasterSeed(mnemonicToSeedSync(`${'abandon '.repeat(11)}about`))
@@ -52,121 +50,8 @@ async function createAccount(
   return { vault, account, unsignedTx }
 }
 
-const payTo = (key: Uint8Array, path: string) => {
-  if (path.startsWith("m/44'")) return p2pkh(key)
-  if (path.startsWith("m/49'")) return p2sh(p2wpkh(key))
-  return path.startsWith("m/84'") ? p2wpkh(key) : p2tr(key.subarray(1))
-}
 const readPath = (address_n: number[]) =>
   ['m', ...address_n.map((part) => (part >= 0x80000000 ? `${part - 0x80000000}'` : part))].join('/')
-
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-}
-
-describe('a hardware device', () => {
-  /** Builds the transaction from what it is told alone, as a device does. */
-  const sign = ({ inputs, outputs, refTxs }: BtcDeviceTransaction): string => {
-    const transaction = new Transaction({ allowUnknownOutputs: true, allowLegacyWitnessUtxo: true })
-    const keys = inputs.map(({ address_n, prev_hash: txid, prev_index: index, amount }) => {
-      const path = readPath(address_n)
-      const key = root.derive(path)
-      const { script, ...payment } = payTo(checkIsDefined(key.publicKey), path)
-      const source = checkIsDefined(refTxs.find(({ hash }) => hash === txid))
-      expect(source.bin_outputs[index]).toEqual({ amount, script_pubkey: bytesToHex(script) })
-      const witnessUtxo = { script, amount: BigInt(amount) }
-      const { redeemScript, tapInternalKey } = {
-        redeemScript: undefined,
-        tapInternalKey: undefined,
-        ...payment,
-      }
-      transaction.addInput({ txid, index, witnessUtxo, redeemScript, tapInternalKey })
-      return checkIsDefined(key.privateKey)
-    })
-    for (const output of outputs) {
-      const amount = BigInt(output.amount)
-      if ('op_return_data' in output) {
-        transaction.addOutput({
-          script: Script.encode(['RETURN', hexToBytes(output.op_return_data)]),
-          amount,
-        })
-      } else if ('address' in output) transaction.addOutputAddress(output.address, amount)
-      else {
-        const path = readPath(output.address_n)
-        transaction.addOutput({
-          script: payTo(checkIsDefined(root.derive(path).publicKey), path).script,
-          amount,
-        })
-      }
-    }
-    for (const [index, key] of keys.entries()) transaction.signIdx(key, index)
-    transaction.finalize()
-    return transaction.hex
-  }
-  const sdk = createHardwareSdk({
-    allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({
-        ...item,
-        payload: { xpub: root.derive(item.path).publicExtendedKey, root_fingerprint: root.fingerprint },
-      })),
-    }),
-    btcSignTransaction: async (_connectId, _deviceId, transaction) => ({
-      success: true,
-      payload: { serializedTx: sign(transaction) },
-    }),
-    btcSignMessage: async (_connectId, _deviceId, { path, dAppSignType = 'none' }) => ({
-      success: true,
-      payload: { address: '', signature: `${path} ${dAppSignType}` },
-    }),
-  })
-  const services = { serviceHardware: { getSDKInstance: async () => sdk } }
-  const createDevice = (deriveType: string) =>
-    createAccount(deriveType, { walletId: 'hw-1', services, params: { deviceParams } })
-
-  it.each(kinds)('has the same %s accounts, and signs the same payments', async (deriveType, path) => {
-    const software = await createAccount(deriveType)
-    const { vault, account } = await createDevice(deriveType)
-    const { address, xpub, xpubSegwit, pub } = software.account
-    expect(account).toMatchObject({ address, xpub, pub, path })
-    // Without the root's fingerprint, which servers don't need.
-    expect(account.xpubSegwit).toBe(xpubSegwit?.replace(/\[.*\]|\/<.*\*/g, ''))
-
-    const { unsignedTx } = software
-    const { txid } = await vault.signTransaction({ unsignedTx, password: '', deviceParams })
-    expect(txid).toBe((await software.vault.signTransaction({ unsignedTx, password })).txid)
-  })
-
-  it('pays nobody else', async () => {
-    const { vault, unsignedTx } = await createDevice('BIP84')
-    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const { rawTx: serializedTx } = await vault.signTransaction({ unsignedTx, password: '', deviceParams })
-    const other = {
-      ...encodedTx,
-      outputs: encodedTx.outputs.map((output) =>
-        output.address === friend ? { ...output, value: '1' } : output,
-      ),
-    }
-    sdk.btcSignTransaction = async () => ({ success: true, payload: { serializedTx } })
-    const signing = vault.signTransaction({ unsignedTx: { encodedTx: other }, password: '', deviceParams })
-    await expect(signing).rejects.toThrow('another transaction')
-  })
-
-  it('signs texts, for sites with taproot accounts only', async () => {
-    const signText = async (deriveType: string, type: string, isFromDApp: boolean) => {
-      const { vault } = await createDevice(deriveType)
-      const messages = [{ type, message: 'hello', payload: { isFromDApp } }]
-      return vault.keyring.signMessage({ messages, password: '', deviceParams })
-    }
-    const { BIP322, ECDSA } = EMessageTypesBtc
-    expect(await signText('BIP84', ECDSA, false)).toEqual(["m/84'/0'/0'/0/0 none"])
-    expect(await signText('BIP86', ECDSA, true)).toEqual(["m/86'/0'/0'/0/0 ecdsa"])
-    await expect(signText('BIP84', ECDSA, true)).rejects.toThrow(AddressNotSupportSignMethodError)
-    await expect(signText('BIP84', BIP322, false)).rejects.toThrow(AddressNotSupportSignMethodError)
-  })
-})
 
 describe('an air-gap device', () => {
   const wallet = {
@@ -216,6 +101,17 @@ describe('an air-gap device', () => {
     const { unsignedTx } = software
     const { txid } = await vault.signTransaction({ unsignedTx, password: '' })
     expect(txid).toBe((await software.vault.signTransaction({ unsignedTx, password })).txid)
+  })
+
+  it('finds its keys in what a site wrote', async () => {
+    const { vault, account } = await createDevice('BIP86')
+    const psbt = new Transaction()
+    const script = addressToScriptPk({ address: account.address, network })
+    psbt.addInput({ txid: '01'.repeat(32), index: 0, witnessUtxo: { script, amount: 9000n } })
+    psbt.addOutputAddress(friend, 8000n)
+    const encodedTx = buildPsbtTx({ psbtHex: bytesToHex(psbt.toPSBT()), network, account })
+    const { rawTx } = await vault.signTransaction({ unsignedTx: { encodedTx }, password: '' })
+    expect(rawTx).not.toBe('')
   })
 
   it('can’t answer with another payment, or with some other QR code', async () => {

@@ -7,14 +7,20 @@ import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { PreparedAccount, VaultBackground, VaultOptions } from '../../base/types'
 import { vaultSettingsByImpl } from '../../registry'
 import { createVaultBackground } from '../../testing/testVault'
+import { Vault as BchVault } from '../../bch/Vault'
 import { Vault as DogeVault } from '../../doge/Vault'
 import { Vault as LtcVault } from '../../ltc/Vault'
+import { Vault as NeuraiVault } from '../../neurai/Vault'
+import { Vault as TbtcVault } from '../../tbtc/Vault'
 import { Vault as BtcVault } from '../Vault'
 
 const vaults: Partial<Record<string, new (options: VaultOptions) => BtcVault>> = {
   btc: BtcVault,
+  tbtc: TbtcVault,
   ltc: LtcVault,
   doge: DogeVault,
+  bch: BchVault,
+  neurai: NeuraiVault,
 }
 
 export const password = 'correct horse'

@@ -6,7 +6,8 @@ import type { CoreApiNetworkInfo, CoreApiSignTransactionParams } from '../../bas
 import { writeAddress, writeKeyAddress } from '../addresses/ckbAddress'
 import { readEncodedTx } from '../transactions/encodedTx'
 import { checkIsMainnet } from './deployments'
-import { attachSignature, hashForSigning, sign } from './signTx'
+import { signRecoverable } from '../../base/core/signRecoverable'
+import { attachSignature, hashForSigning } from './signTx'
 
 export class CoreChainSoftware extends SingleKeyChainSoftware {
   protected override readonly curveName = 'secp256k1'
@@ -25,6 +26,9 @@ export class CoreChainSoftware extends SingleKeyChainSoftware {
       this.checkSender({ senders: [writeAddress(cellOutput.lock)], account })
     }
     const key = bytesHelpers.hexToBytes(await this.getSigningKey(signer))
-    return attachSignature({ encodedTx, signature: sign({ digest: hashForSigning(encodedTx.tx), key }) })
+    return attachSignature({
+      encodedTx,
+      signature: signRecoverable({ digest: hashForSigning(encodedTx.tx), key }),
+    })
   }
 }

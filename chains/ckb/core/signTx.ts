@@ -24,13 +24,6 @@ export const getTxId = (tx: CkbTx): string => `0x${bytesToHex(hash(writeRawTx(tx
 
 export const hashForSigning = (tx: CkbTx): Uint8Array => hash(hash(writeRawTx(tx)), getSignedWitnesses(tx))
 
-/** Two numbers, and which of the keys that fit them it is. */
-export function sign({ digest, key }: { digest: Uint8Array; key: Uint8Array }): Uint8Array {
-  const options = { prehash: false, format: 'recovered' } as const
-  const [recovery = 0, ...signature] = secp256k1.sign(digest, key, options)
-  return Uint8Array.of(...signature, recovery)
-}
-
 /** By the hash of its key. */
 export function checkIsSignedBy({
   digest,

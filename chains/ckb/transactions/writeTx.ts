@@ -6,7 +6,7 @@ import type { CkbOutPoint, CkbOutput, CkbScript, CkbTx, HashType } from './ckbTx
 // The network's binary form: lists of equal items have their count before them, others where each item begins.
 
 const { hexToBytes } = bytesHelpers
-const hashTypes: Record<HashType, number> = { data: 0, type: 1, data1: 2, data2: 4 }
+export const hashTypes: Readonly<Record<HashType, number>> = { data: 0, type: 1, data1: 2, data2: 4 }
 const depTypes = { code: 0, depGroup: 1 }
 
 const writeList = (items: readonly Uint8Array[]) => concatBytes(writeLittleEndian(items.length, 4), ...items)

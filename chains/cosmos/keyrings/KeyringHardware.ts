@@ -1,4 +1,3 @@
-import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -31,24 +30,19 @@ export class KeyringHardware extends KeyringHardwareBase {
     })
   }
 
-  /** As the device itself writes them and, if wanted, shows them. */
   override async batchGetAddresses(
     params: PrepareHardwareAccountsParams,
   ): Promise<{ path: string; address: string }[]> {
-    const { indexes: usedIndexes, deviceParams } = params
     const { addressPrefix: hrp } = await this.getNetworkInfo()
-    return this.baseGetDeviceAccountAddresses({
+    return this.baseBatchGetAddresses({
       params,
-      usedIndexes,
-      sdkGetAddressFn: async ({ connectId, deviceId, template, showOnDevice }) => {
-        const sdk = await this.getHardwareSDKInstance({ connectId })
-        const bundle = usedIndexes.map((index, position) => ({
-          path: buildPathFromTemplate({ template, index }),
-          hrp,
-          showOnKelvra: showOnDevice(position),
-        }))
-        return sdk.cosmosGetAddress(connectId, deviceId, { ...deviceParams.deviceCommonParams, bundle })
-      },
+      getAddresses:
+        (sdk) =>
+        (connectId, deviceId, { bundle, ...common }) =>
+          sdk.cosmosGetAddress(connectId, deviceId, {
+            ...common,
+            bundle: bundle.map((item) => ({ ...item, hrp })),
+          }),
     })
   }
 

@@ -66,15 +66,18 @@ function writeExtensions({ runtime, tx }: { runtime: Runtime; tx: DotEncodedTx }
   }
 }
 
+/** What is signed in fact. */
+export const hashPayload = (rawTx: Uint8Array): Uint8Array =>
+  rawTx.length > LONGEST_PAYLOAD ? Blake2256(rawTx) : rawTx
+
 /** The bytes that the signature is for. */
 export function writePayload(params: { runtime: Runtime; tx: DotEncodedTx }): {
   rawTx: Uint8Array
-  /** What is signed in fact. */
   hash: Uint8Array
 } {
   const { written, covered } = writeExtensions(params)
   const rawTx = joinBytes([hexToBytes(params.tx.method), written, covered])
-  return { rawTx, hash: rawTx.length > LONGEST_PAYLOAD ? Blake2256(rawTx) : rawTx }
+  return { rawTx, hash: hashPayload(rawTx) }
 }
 
 /** As it goes out. The signature begins with the number of its scheme. */

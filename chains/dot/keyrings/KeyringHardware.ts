@@ -1,7 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
@@ -12,18 +11,19 @@ import { attachSignature } from '../core/attachSignature'
 import { writePayload } from '../core/extrinsic'
 import { readRuntime } from '../runtime/readRuntime'
 import { addMetadata } from './addMetadata'
+import { getDeviceNetwork } from './getDeviceNetwork'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
-
-/** Where the device has another name for a network than its chain id. */
-const deviceNetworks: Readonly<Record<string, string>> = {
-  [presetNetworksMap.assethubPolkadot.chainId]: 'polkadot-assethub',
-}
 
 const readPublicKey = (address: string) => readAddress(address)?.publicKey ?? ''
 
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'dot'
+
+  protected override async getDeviceOptions() {
+    const { prefix, network: chainName } = await this.getDevicePlace()
+    return { prefix, chainName }
+  }
 
   override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
     const place = await this.getDevicePlace()
@@ -60,6 +60,6 @@ export class KeyringHardware extends KeyringHardwareBase {
       this.getNetworkInfo(),
       this.getNetworkChainId(),
     ])
-    return { prefix, network: deviceNetworks[chainId] ?? chainId }
+    return { prefix, network: getDeviceNetwork(chainId) }
   }
 }

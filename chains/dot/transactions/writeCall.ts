@@ -11,7 +11,7 @@ import type { Transfer } from './transfers'
 const { dot, assethubPolkadot, assethubKusama } = presetNetworksMap
 const hub = { coin: 10, assets: 50 }
 /** The numbers by which networks know their parts. They keep them: devices have them built in. */
-const partsByNetwork: Readonly<Record<string, { coin: number; assets?: number }>> = {
+export const partsByNetwork: Readonly<Record<string, { coin: number; assets?: number }>> = {
   [dot.id]: { coin: 5 },
   [assethubPolkadot.id]: hub,
   [assethubKusama.id]: hub,

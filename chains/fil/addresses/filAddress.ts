@@ -58,12 +58,26 @@ export function parseAddress(text: string): FilAddress {
   return bytes.length - head.length <= 54 ? { ...address, bytes } : refuse()
 }
 
+/** As people write what messages have. */
+export function writeAddress({ bytes, isTestnet }: { bytes: Uint8Array; isTestnet: boolean }): string {
+  const [protocol = -1, ...rest] = bytes
+  const start = `${getPrefix(isTestnet)}${protocol}`
+  const numberLength = rest.findIndex((byte) => byte < 128) + 1
+  const number = rest
+    .slice(0, numberLength)
+    .reduceRight((value, byte) => value * 128n + BigInt(byte & 127), 0n)
+  if (protocol === EProtocolIndicator.ID) return `${start}${number}`
+  const isDelegated = protocol === EProtocolIndicator.DELEGATED
+  const headLength = isDelegated ? 1 + numberLength : 1
+  const [head, payload] = [bytes.slice(0, headLength), bytes.slice(headLength)]
+  return `${start}${isDelegated ? `${number}f` : ''}${writeChecked({ head, payload })}`
+}
+
 /** The one of a key, compressed or not. */
 export function writeKeyAddress({ publicKey, isTestnet }: { publicKey: string; isTestnet: boolean }): string {
   const key = secp256k1.Point.fromHex(publicKey).toBytes(false)
-  const payload = blake2b(key, { dkLen: 20 })
-  const { SECP256K1: protocol } = EProtocolIndicator
-  return `${getPrefix(isTestnet)}${protocol}${writeChecked({ head: Uint8Array.of(protocol), payload })}`
+  const bytes = Uint8Array.of(EProtocolIndicator.SECP256K1, ...blake2b(key, { dkLen: 20 }))
+  return writeAddress({ bytes, isTestnet })
 }
 
 /** The EVM's addresses are accounts here, too. Nothing for what is none. */
@@ -78,11 +92,9 @@ export function findEvmAccount({
   const hex = text.slice(2).toLowerCase()
   // So the EVM writes accounts that have nothing but a number.
   const [, id] = /^ff0{22}([\da-f]{16})$/.exec(hex) ?? []
-  if (id) return `${getPrefix(isTestnet)}0${BigInt(`0x${id}`)}`
-  const { DELEGATED } = EProtocolIndicator
-  const head = Uint8Array.of(DELEGATED, ...writeLeb128(evmManager))
-  const account = writeChecked({ head, payload: hexToBytes(hex) })
-  return `${getPrefix(isTestnet)}${DELEGATED}${evmManager}f${account}`
+  if (id) return `${getPrefix(isTestnet)}${EProtocolIndicator.ID}${BigInt(`0x${id}`)}`
+  const account = [...writeLeb128(evmManager), ...hexToBytes(hex)]
+  return writeAddress({ bytes: Uint8Array.of(EProtocolIndicator.DELEGATED, ...account), isTestnet })
 }
 
 const writeChecked = ({ head, payload }: { head: Uint8Array; payload: Uint8Array }): string =>

@@ -1,4 +1,3 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { base64 } from '@scure/base'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -11,6 +10,7 @@ import type {
 } from '../../base/core/types'
 import { writeKeyAddress } from '../addresses/filAddress'
 import { readEncodedTx } from '../transactions/encodedTx'
+import { signRecoverable } from '../../base/core/signRecoverable'
 import { signTx } from './signTx'
 
 const { hexToBytes, textToHex } = bytesHelpers
@@ -39,13 +39,6 @@ export class CoreChainSoftware extends SingleKeyChainSoftware {
   }: CoreApiSignTransactionParams): Promise<SignedTx> {
     this.checkSender({ senders: [readEncodedTx(encodedTx).From], account })
     const key = hexToBytes(await this.getSigningKey({ ...params, account }))
-    return signTx({
-      encodedTx,
-      sign: ({ digest }) => {
-        const options = { prehash: false, format: 'recovered' } as const
-        const [recovery = 0, ...signature] = secp256k1.sign(digest, key, options)
-        return Uint8Array.of(...signature, recovery)
-      },
-    })
+    return signTx({ encodedTx, sign: ({ digest }) => signRecoverable({ digest, key }) })
   }
 }

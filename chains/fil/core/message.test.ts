@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { findEvmAccount, parseAddress } from '../addresses/filAddress'
 import { readEncodedTx } from '../transactions/encodedTx'
-import { getCID, writeMessage } from './message'
+import { getCID, readMessage, writeMessage } from './message'
 
 const From = 'f1qode47ievxlxzk6z2viuovedabmn3tq6t57uqhq'
 const bls = 'f3vvmn62lofvhjd2ugzca6sof2j2ubwok6cj4xxbfzz4yuxfkgobpihhd2thlanmsh3w2ptld2gqkn2jvlss4a'
@@ -21,6 +21,7 @@ it.each([
   const bytes = writeMessage(message)
   expect(bytesHelpers.bytesToHex(bytes)).toBe(transactionSerialize(message))
   expect(getCID(bytes)).toHaveLength(38)
+  expect(readMessage({ bytes, isTestnet: false })).toEqual(message)
 })
 
 it.each([

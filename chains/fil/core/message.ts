@@ -1,11 +1,12 @@
 import { blake2b } from '@noble/hashes/blake2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { base32nopad, base64 } from '@scure/base'
-import { writeCbor } from '@shared/cbor/cbor'
+import { KelvraLocalError } from '@shared/errors'
+import { readCbor, writeCbor } from '@shared/cbor/cbor'
 import type { CborValue } from '@shared/cbor/cbor'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { parseAddress } from '../addresses/filAddress'
-import type { FilEncodedTx } from '../transactions/encodedTx'
+import { parseAddress, writeAddress } from '../addresses/filAddress'
+import { readEncodedTx, type FilEncodedTx } from '../transactions/encodedTx'
 
 /** A content id of version 1, for CBOR, by a BLAKE2b-256 hash. */
 const cidHead = Uint8Array.of(0x01, 0x71, 0xa0, 0xe4, 0x02, 0x20)
@@ -40,6 +41,30 @@ function writeUnits(text: string): Uint8Array {
 }
 
 export const writeMessage = (message: FilEncodedTx): Uint8Array => writeCbor(listFields(message))
+
+/** The inverse. Messages don't say which network they are for. */
+export function readMessage({ bytes, isTestnet }: { bytes: Uint8Array; isTestnet: boolean }): FilEncodedTx {
+  const fields = readCbor(bytes)
+  const [, to, from, nonce, value, gasLimit, gasFeeCap, gasPremium, method, params] = Array.isArray(fields)
+    ? fields
+    : []
+  const read = (field: CborValue = null): Uint8Array => {
+    if (field instanceof Uint8Array) return field
+    throw new KelvraLocalError('Not a message of Filecoin')
+  }
+  const readUnits = (field?: CborValue) => String(BigInt(`0x0${bytesHelpers.bytesToHex(read(field))}`))
+  return readEncodedTx({
+    To: writeAddress({ bytes: read(to), isTestnet }),
+    From: writeAddress({ bytes: read(from), isTestnet }),
+    Nonce: Number(nonce),
+    Value: readUnits(value),
+    GasLimit: Number(gasLimit),
+    GasFeeCap: readUnits(gasFeeCap),
+    GasPremium: readUnits(gasPremium),
+    Method: Number(method),
+    Params: base64.encode(read(params)),
+  })
+}
 
 /** The number of this kind of signature, secp256k1. */
 const signatureType = 1

@@ -24,6 +24,21 @@ export function readAddress(text: string): { script: string } | { problem: 'addr
   return { script: `${kind.before}${bytesToHex(Uint8Array.from(payload))}${kind.after}` }
 }
 
+/** Who is paid by a script. Nothing where that has no address. */
+export function writeScriptAddress(script: string): string | undefined {
+  const bytes = hexToBytes(script)
+  const kind = Object.values(kinds).find(
+    ({ before, after, length }) =>
+      script.startsWith(before) &&
+      script.endsWith(after) &&
+      bytes.length === length + (before.length + after.length) / 2,
+  )
+  if (!kind) return undefined
+  const start = kind.before.length / 2
+  const payload = bytes.subarray(start, start + kind.length)
+  return cashText.write({ prefix: PREFIX, bytes: Uint8Array.of(kind.version, ...payload) })
+}
+
 /** Of an x-only key or the hash of a script, both hex. */
 export const writeAddress = (kind: 'key' | 'scriptHash', payload: string): string =>
   cashText.write({ prefix: PREFIX, bytes: Uint8Array.of(kinds[kind].version, ...hexToBytes(payload)) })

@@ -22,12 +22,15 @@ const describeOutput = ({ script, amount }: KaspaOutput) => ({ script, satoshis:
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'kaspa'
 
-  override prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
-    const useTweak = params.deriveInfo.addressEncoding !== KASPA_ORG
+  protected override async getDeviceOptions({ addressEncoding }: { addressEncoding?: EAddressEncodings }) {
+    return { ...keyKind, useTweak: addressEncoding !== KASPA_ORG }
+  }
+
+  override async prepareAccounts(params: PrepareHardwareAccountsParams): Promise<PreparedAccount[]> {
+    const options = await this.getDeviceOptions(params.deriveInfo)
     return this.basePrepareAccountsByAddress({
-      // Asked for several chains at once, the device tells the address of the tweaked key only.
-      params: useTweak ? params : { ...params, hwAllNetworkPrepareAccountsResponse: undefined },
-      getAddresses: (sdk) => addToPaths(sdk.kaspaGetAddress, { ...keyKind, useTweak }),
+      params,
+      getAddresses: (sdk) => addToPaths(sdk.kaspaGetAddress, options),
     })
   }
 
@@ -36,18 +39,18 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const [{ sdk, device, common, account }, encoding] = await Promise.all([
+    const [{ sdk, device, common, account }, addressEncoding] = await Promise.all([
       this.getDeviceSigner(deviceParams),
       this.vault.getAddressEncoding(),
     ])
     const { path, ...options } = common
+    const keyOptions = await this.getDeviceOptions({ addressEncoding })
     const publicKey = hexToBytes(toOutput({ address: account.address, amount: 0n }).script.slice(2, -2))
     const sign = async (tx: KaspaTx) => {
       const answers = await convertDeviceResponse(() =>
         sdk.kaspaSignTransaction(...device, {
           ...options,
-          ...keyKind,
-          useTweak: encoding !== KASPA_ORG,
+          ...keyOptions,
           version: 0,
           sigHashType: SIGHASH_ALL,
           lockTime: 0,

@@ -53,8 +53,10 @@ const createDevice = ({ signingKey = tweakedKey }: { signingKey?: Uint8Array } =
   })
 
 it('has both kinds of accounts of the device', async () => {
-  // What the device tells of several chains at once is the address of the tweaked key.
-  const told = [{ network: 'kaspa', path, payload: { address } }]
+  // It has been asked for the address of the tweaked key, which says nothing of the other one.
+  const told = [
+    { network: 'kaspa', path, prefix: 'kaspa', scheme: 'schnorr', useTweak: true, payload: { address } },
+  ]
   const listAddresses = async (deriveInfo = settings.accountDeriveInfo.default) => {
     const { keyring } = createDevice()
     const question = { deviceParams, deriveInfo, indexes: [0], hwAllNetworkPrepareAccountsResponse: told }

@@ -8,12 +8,19 @@ import { getAccountPrivateKeys } from '../../base/core/getAccountPrivateKeys'
 const root = "m/138'"
 const hardened = 0x80000000
 
-/** Below the wallet's root, so that each service sees a key of its own. By LUD-05. */
-export function getLinkingPath({ hashingKey, domain }: { hashingKey: Uint8Array; domain: string }): string {
+type Service = { hashingKey: Uint8Array; domain: string }
+
+/** Each service sees a key of its own, which lies there below the root. By LUD-05. */
+export function listLinkingIndexes({ hashingKey, domain }: Service): number[] {
   const bytes = hmac(sha256, hashingKey, bytesHelpers.utf8ToBytes(domain))
   const view = new DataView(bytes.buffer, bytes.byteOffset)
-  const indexes = [0, 4, 8, 12].map((at) => view.getUint32(at))
-  const segments = indexes.map((index) => (index < hardened ? `${index}` : `${index - hardened}'`))
+  return [0, 4, 8, 12].map((at) => view.getUint32(at))
+}
+
+export function getLinkingPath(service: Service): string {
+  const segments = listLinkingIndexes(service).map((index) =>
+    index < hardened ? `${index}` : `${index - hardened}'`,
+  )
   return [root, ...segments].join('/')
 }
 

@@ -1,48 +1,23 @@
-import { HDKey } from '@scure/bip32'
-import { mnemonicToSeedSync } from '@scure/bip39'
 import { expect, it } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { serverCalls } from '@shared/endpoints/serverCalls'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
-import type { DBDevice } from '@shared/types/dbDevice'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { createInvoice } from '../../../tests/support/lightning/createInvoice'
 import { SimulatedLightningService } from '../../../tests/support/lightning/SimulatedLightningService'
 import type { VaultBackground } from '../../base/types'
-import { signEcdsaMessage } from '../../btc/messages/ecdsaMessage'
-import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
+import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { createHardwareSdk } from '../../testing/testDevices'
 import { createVaultBackground } from '../../testing/testVault'
 import { settings } from '../settings'
 import { Vault } from '../Vault'
 
-const root = HDKey.fromMasterSeed(mnemonicToSeedSync(`${'abandon '.repeat(11)}about`))
 const lightning = new SimulatedLightningService()
 const { lightning: network } = presetNetworksMap
-const deviceParams = {
-  dbDevice: { connectId: 'connect', deviceId: 'device' } as DBDevice,
-  dbWallet: {} as RefilledWallet,
-  deviceCommonParams: { useEmptyPassphrase: true },
-}
 
 const sdk = createHardwareSdk({
-  allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-    success: true,
-    payload: bundle.map((item) => ({
-      ...item,
-      payload: { xpub: root.derive(item.path).publicExtendedKey },
-    })),
-  }),
-  btcSignMessage: async (_connectId, _deviceId, { path, messageHex }) => {
-    const signature = signEcdsaMessage({
-      network: getBtcForkNetwork('btc'),
-      message: bytesHelpers.bytesToText(bytesHelpers.hexToBytes(messageHex)),
-      privateKey: checkIsDefined(root.derive(path).privateKey),
-    })
-    return { success: true, payload: { address: '', signature: bytesHelpers.bytesToHex(signature) } }
-  },
+  ...createDeviceSdk(),
   lnurlAuth: async (_connectId, _deviceId, { domain, k1 }) => ({
     success: true,
     payload: { signature: `${k1} for ${domain}`, publickey: '02' },

@@ -21,6 +21,7 @@ const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** The device's calls for one chain of the family. */
 type DeviceCalls = {
+  getAddress: HardwareSdk['suiGetAddress']
   getPublicKey: HardwareSdk['suiGetPublicKey']
   signTransaction: HardwareSdk['suiSignTransaction']
   signMessage: HardwareSdk['suiSignMessage']
@@ -32,6 +33,7 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   protected pickCalls(sdk: HardwareSdk): DeviceCalls {
     return {
+      getAddress: sdk.suiGetAddress,
       getPublicKey: sdk.suiGetPublicKey,
       signTransaction: sdk.suiSignTransaction,
       signMessage: sdk.suiSignMessage,
@@ -43,6 +45,15 @@ export class KeyringHardware extends KeyringHardwareBase {
       params,
       getPublicKeys: (sdk) => this.pickCalls(sdk).getPublicKey,
       writeAddress: (publicKey) => writeAddress(publicKey, this.dialect),
+    })
+  }
+
+  override batchGetAddresses(
+    params: PrepareHardwareAccountsParams,
+  ): Promise<{ path: string; address: string }[]> {
+    return this.baseBatchGetAddresses({
+      params,
+      getAddresses: (sdk) => this.pickCalls(sdk).getAddress,
     })
   }
 

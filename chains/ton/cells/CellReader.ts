@@ -1,6 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
 import type { TonAddress } from '../addresses/tonAddress'
 import type { Cell } from './Cell'
+import { CellBuilder } from './CellBuilder'
 
 /** Reads a cell from its first bit on. */
 export class CellReader {
@@ -53,5 +54,13 @@ export class CellReader {
     if (this.refsLeft === 0) throw new KelvraLocalError('The cell ends too early')
     this.refAt += 1
     return this.cell.refs[this.refAt - 1]
+  }
+
+  /** All that is left, as a cell of its own. */
+  readRest(): Cell {
+    const builder = new CellBuilder()
+    while (this.bitsLeft > 0) builder.storeBit(this.readBit())
+    while (this.refsLeft > 0) builder.storeRef(this.readRef())
+    return builder.build()
   }
 }

@@ -1,8 +1,9 @@
 import { KelvraLocalError } from '@shared/errors'
-import { parseAddress, seeIfBounceable } from '../addresses/tonAddress'
+import { parseAddress, seeIfBounceable, writeAddressForms } from '../addresses/tonAddress'
 import { createStateInit, WALLET_ID } from '../addresses/walletV4R2'
 import type { Cell } from '../cells/Cell'
 import { CellBuilder } from '../cells/CellBuilder'
+import { CellReader } from '../cells/CellReader'
 import type { WalletMessage, WalletTransfer } from './readEncodedTx'
 
 const maxMessages = 4
@@ -28,6 +29,22 @@ export function createWalletTransferV4({
     .storeUint(0, 8)
   for (const message of messages) builder.storeUint(sendMode, 8).storeRef(buildInternalMessage(message))
   return builder.build()
+}
+
+/** What its owner is to sign, if it is nothing but messages that the wallet sends in its own way. */
+export function readWalletTransferV4(signingMessage: Cell): Omit<WalletTransfer, 'from'> {
+  const reader = new CellReader(signingMessage)
+  const [walletId, validUntil, sequenceNo] = [32, 32, 32].map((width) => Number(reader.readUint(width)))
+  const messages: WalletMessage[] = []
+  const operation = reader.readUint(8)
+  while (reader.bitsLeft > 0) {
+    if (reader.readUint(8) !== BigInt(sendMode)) throw new KelvraLocalError('Not a payment of the wallet')
+    messages.push(readInternalMessage(reader.readRef()))
+  }
+  if (walletId === WALLET_ID && operation === 0n && reader.refsLeft === 0) {
+    return { validUntil, sequenceNo, messages }
+  }
+  throw new KelvraLocalError('Not a payment of the wallet')
 }
 
 /** What goes to the network. The first one brings the wallet's contract along. */
@@ -69,4 +86,22 @@ function buildInternalMessage({ address, amount, body, stateInit }: WalletMessag
   // Never in this cell: what a site adds to it would be read as the body.
   if (stateInit) builder.storeBit(true).storeRef(stateInit)
   return builder.storeHereOrAsRef(body ?? new CellBuilder().build()).build()
+}
+
+function readInternalMessage(message: Cell): WalletMessage {
+  const reader = new CellReader(message)
+  reader.readUint(2)
+  const isBounceable = reader.readBit()
+  reader.readUint(3)
+  const recipient = reader.readAddress()
+  if (!recipient) throw new KelvraLocalError('The message has no recipient')
+  const { bounceAddress, nonBounceAddress } = writeAddressForms(recipient)
+  const amount = reader.readCoins()
+  reader.readUint(1 + 4 + 4 + 64 + 32)
+  const hasStateInit = reader.readBit()
+  if (hasStateInit && !reader.readBit()) throw new KelvraLocalError('Not a payment of the wallet')
+  const stateInit = hasStateInit ? reader.readRef() : undefined
+  const isBodyRef = reader.readBit()
+  const body = isBodyRef ? reader.readRef() : reader.readRest()
+  return { address: isBounceable ? bounceAddress : nonBounceAddress, amount, body, stateInit }
 }

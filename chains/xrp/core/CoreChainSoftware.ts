@@ -1,5 +1,3 @@
-import { secp256k1 } from '@noble/curves/secp256k1.js'
-import { encode } from 'ripple-binary-codec'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -7,9 +5,8 @@ import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type { CoreApiSignTransactionParams } from '../../base/core/types'
 import { writeAddress } from '../addresses/writeAddress'
 import { readEncodedTx } from '../transactions/encodedTx'
-import { hashForSigning, hashSignedTx } from './hashes'
-
-const { bytesToHex, hexToBytes } = bytesHelpers
+import { hashSignedTx } from './hashes'
+import { signPayment } from './signPayment'
 
 export class CoreChainSoftware extends SingleKeyChainSoftware {
   protected override readonly curveName = 'secp256k1'
@@ -23,12 +20,8 @@ export class CoreChainSoftware extends SingleKeyChainSoftware {
   }: CoreApiSignTransactionParams): Promise<SignedTx> {
     const payment = readEncodedTx(encodedTx)
     this.checkSender({ senders: [payment.Account], account })
-    const key = hexToBytes(await this.getSigningKey({ ...params, account }))
-    const SigningPubKey = bytesToHex(secp256k1.getPublicKey(key)).toUpperCase()
-    const digest = hashForSigning({ ...payment, SigningPubKey })
-    const signature = secp256k1.sign(digest, key, { prehash: false, format: 'der' })
-    const TxnSignature = bytesToHex(signature).toUpperCase()
-    const rawTx = encode({ ...payment, SigningPubKey, TxnSignature })
+    const key = bytesHelpers.hexToBytes(await this.getSigningKey({ ...params, account }))
+    const { rawTx } = signPayment(payment, key)
     return { txid: hashSignedTx(rawTx), rawTx, encodedTx }
   }
 }

@@ -8,6 +8,7 @@ import { createLog } from '../log/coreLog'
 import { findMethod } from '../methods/findMethod'
 import type { BaseMethod, CallMessage, PostMessage } from '../methods/frame/BaseMethod'
 import { handleSkippableHardwareError } from '../methods/frame/handleSkippableHardwareError'
+import type { ReleaseSource } from '../releases/ReleaseSource'
 import { Device } from '../session/Device'
 import { SessionCache } from '../session/SessionCache'
 import { untilAborted } from '../session/untilAborted'
@@ -43,6 +44,7 @@ const isConnectionLost = (error: unknown) =>
  */
 export class Core {
   private readonly transports: TransportManager
+  private readonly releases: ReleaseSource
   private readonly post: PostMessage
   private readonly prompts: Prompts
   private readonly sessions = new SessionCache()
@@ -51,8 +53,17 @@ export class Core {
   private readonly connectIds = new Set<string>()
   private lastId = 0
 
-  constructor({ transports, post }: { transports: TransportManager; post: PostMessage }) {
+  constructor({
+    transports,
+    releases,
+    post,
+  }: {
+    transports: TransportManager
+    releases: ReleaseSource
+    post: PostMessage
+  }) {
     this.transports = transports
+    this.releases = releases
     this.post = post
     this.prompts = new Prompts(post)
   }
@@ -99,6 +110,7 @@ export class Core {
   private run(method: BaseMethod, signal: AbortSignal): Promise<unknown> {
     method.context = {
       transports: this.transports,
+      releases: this.releases,
       getDevice: () => {
         throw new HardwareError(HardwareErrorCode.DeviceNotFound)
       },
@@ -107,7 +119,7 @@ export class Core {
   }
 
   private async runWithDevice(method: BaseMethod, ending: AbortController): Promise<unknown> {
-    const { transports, sessions, prompts, post } = this
+    const { transports, releases, sessions, prompts, post } = this
     const { payload } = method
     const { signal } = ending
     const connectId = method.connectId || (await untilAborted(signal, this.findOnlyDevice(method.name)))
@@ -124,9 +136,10 @@ export class Core {
       createPrompts: (asking) => createDevicePrompts({ device: asking, payload, prompts, post, signal }),
     })
     method.device = device
-    method.context = { transports, getDevice: () => device }
+    method.context = { transports, releases, getDevice: () => device }
     try {
-      checkDevice(await this.connect(device, method), method)
+      void releases.refresh()
+      checkDevice(await this.connect(device, method), method, releases.current)
       if (method.useDevicePassphraseState) await openWallet(device, payload)
       return await untilAborted(signal, method.run())
     } catch (error) {

@@ -1,9 +1,12 @@
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { UI_REQUEST, type DeviceMode } from '../definitions/events'
 import { HardwareError } from '../definitions/HardwareError'
+import { getFirmwareType } from '../facts/deviceFacts'
 import type { Features } from '../facts/Features'
 import type { BaseMethod } from '../methods/frame/BaseMethod'
 import { preCheckDeviceSupport } from '../methods/frame/preCheckDeviceSupport'
+import { getBleFirmwareReleaseInfo, getFirmwareStatus } from '../releases/firmwareReleases'
+import type { Releases } from '../releases/readReleaseConfig'
 
 type Modes = Pick<BaseMethod, 'allowDeviceMode' | 'requireDeviceMode'>
 
@@ -22,8 +25,13 @@ export function findUnexpectedMode(
   return isMissing ? UI_REQUEST.NOT_IN_BOOTLOADER : undefined
 }
 
+/** Of its firmware or its Bluetooth firmware, a newer release is required. */
+const mustBeUpdated = (features: Features, releases: Releases): boolean =>
+  getFirmwareStatus({ releases, features, firmwareType: getFirmwareType(features) }) === 'required' ||
+  getBleFirmwareReleaseInfo({ releases, features }).status === 'required'
+
 /** Refuses a device on which the method can't run, or that isn't the call's own. */
-export function checkDevice(features: Features, method: BaseMethod): void {
+export function checkDevice(features: Features, method: BaseMethod, releases: Releases): void {
   const mode = findUnexpectedMode(features, method)
   if (mode) {
     const { NotAllowInBootloaderMode, DeviceUnexpectedMode } = HardwareErrorCode
@@ -33,6 +41,9 @@ export function checkDevice(features: Features, method: BaseMethod): void {
   // Also the same device after a reset: another phrase would sign.
   if (method.checkDeviceId && method.deviceId && method.deviceId !== features.device_id) {
     throw new HardwareError(HardwareErrorCode.DeviceCheckDeviceIdError)
+  }
+  if (!method.skipForceUpdateCheck && mustBeUpdated(features, releases)) {
+    throw new HardwareError(HardwareErrorCode.NewFirmwareForceUpdate)
   }
   preCheckDeviceSupport({ features }, method)
 }

@@ -18,6 +18,12 @@ export function getMethodVersionRange(
   return [type, ...DeviceTypeToModels[type]].map((key) => ranges[key]).find(Boolean)
 }
 
+/** For what a method can do on newer firmware only. Who isn't in the ranges can't. */
+export function supportsFrom(features: Features | undefined, ranges: VersionRanges): boolean {
+  const range = getMethodVersionRange(features, () => ranges)
+  return range !== undefined && isAtLeast(getDeviceFirmwareVersion(features).join('.'), range.min)
+}
+
 const nodesFrom: VersionRanges = {
   [EDeviceType.Ulvo]: { min: '4.14.0' },
   [EDeviceType.Havra]: { min: '4.11.0' },
@@ -30,22 +36,23 @@ export function supportBatchPublicKey(
   { includeNode = false }: { includeNode?: boolean } = {},
 ): boolean {
   if (!features) return false
+  if (includeNode) return supportsFrom(features, nodesFrom)
   const version = getDeviceFirmwareVersion(features).join('.')
-  if (includeNode) {
-    const range = getMethodVersionRange(features, () => nodesFrom)
-    return range !== undefined && isAtLeast(version, range.min)
-  }
   const isNewer = DeviceModelToTypes.model_havra.includes(getDeviceType(features))
   return isAtLeast(version, isNewer ? '3.1.0' : '2.6.0')
 }
 
-/** A PIN typed in the app travels as places on a keypad whose digits only the device shows. */
-export function supportInputPinOnSoftware(features: Features | undefined): {
-  support: boolean
-  require?: string
-} {
+type Support = { support: boolean; require?: string }
+
+function describeSupport(features: Features | undefined, require: string): Support {
   if (!features) return { support: false }
-  const require = '2.1.0'
   const isNewEnough = isAtLeast(getDeviceFirmwareVersion(features).join('.'), require)
   return isNewEnough ? { support: true } : { support: false, require }
 }
+
+/** A PIN typed in the app travels as places on a keypad whose digits only the device shows. */
+export const supportInputPinOnSoftware = (features: Features | undefined): Support =>
+  describeSupport(features, '2.1.0')
+
+export const supportModifyHomescreen = (features: Features | undefined): Support =>
+  describeSupport(features, '2.1.9')

@@ -64,7 +64,7 @@ export const managementMessages = {
   /** Pictures: what they are for, and as they are shown large, small and behind texts. */
   UploadResource: {
     $: 1109,
-    res_type: '1 uint',
+    res_type: '1 ResourceType',
     suffix: '2 string',
     data: '3 bytes',
     thumbnail_data: '4 bytes',

@@ -1,4 +1,184 @@
 import type { MessageTable } from '../messageTable'
+import {
+  address,
+  getAddress,
+  path,
+  signature,
+  signatureWithAddress,
+  signatureWithKey,
+  signMessage,
+  signTx,
+} from './commonFields'
+
+const addressWithKey = { ...address, public_key: '2 bytes' } as const
 
 /** Numbers from 800. */
-export const moreChainsMessages = {} as const satisfies MessageTable
+export const moreChainsMessages = {
+  FilecoinGetAddress: { $: 800, ...getAddress, testnet: '3 bool' },
+  FilecoinAddress: { $: 801, ...address },
+  FilecoinSignTx: { $: 802, ...signTx, testnet: '3 bool' },
+  FilecoinSignedTx: { $: 803, ...signature },
+
+  PolkadotGetAddress: { $: 810, ...getAddress, prefix: '3 string', network: '4 string' },
+  PolkadotAddress: { $: 811, ...addressWithKey },
+  PolkadotSignTx: { $: 812, ...signTx, network: '3 string', prefix: '4 string' },
+  PolkadotSignedTx: { $: 813, ...signature },
+
+  KaspaGetAddress: {
+    $: 820,
+    ...getAddress,
+    prefix: '3 string',
+    scheme: '4 string',
+    use_tweak: '5 bool',
+  },
+  KaspaAddress: { $: 821, ...address },
+  KaspaTxOutput: { script: '1 bytes', amount: '2 amount' },
+  KaspaTxInput: {
+    ...path,
+    prev_txid: '2 bytes',
+    prev_index: '3 uint',
+    sequence_number: '4 uint',
+    /** The output that it spends. */
+    output: '5 KaspaTxOutput',
+  },
+  KaspaSignTx: {
+    $: 822,
+    prefix: '1 string',
+    scheme: '2 string',
+    use_tweak: '3 bool',
+    version: '4 uint',
+    sig_hash_type: '5 uint',
+    lock_time: '6 uint',
+    inputs: '7 KaspaTxInput[]',
+    outputs: '8 KaspaTxOutput[]',
+  },
+  /** One signature for each input. */
+  KaspaSignedTx: { $: 823, signatures: '1 bytes[]' },
+
+  NexaGetAddress: { $: 830, ...getAddress, prefix: '3 string', scheme: '4 string' },
+  NexaAddress: { $: 831, ...addressWithKey },
+  NexaSignTx: { $: 832, ...path, raw_message: '2 bytes', prefix: '3 string', input_count: '4 uint' },
+  NexaTxInputRequest: { $: 833, ...signature, request_index: '2 uint' },
+  NexaTxInputAck: { $: 834, ...path, raw_message: '2 bytes' },
+  NexaSignedTx: { $: 835, ...signature },
+
+  NostrGetPublicKey: { $: 840, ...getAddress },
+  NostrPublicKey: { $: 841, publickey: '1 bytes', npub: '2 string' },
+  /** Events are JSON. */
+  NostrSignEvent: { $: 842, ...path, event: '2 bytes' },
+  NostrSignedEvent: { $: 843, event: '1 bytes' },
+  NostrEncryptMessage: { $: 844, ...path, pubkey: '2 bytes', msg: '3 string', show_display: '4 bool' },
+  NostrEncryptedMessage: { $: 845, msg: '1 string' },
+  NostrDecryptMessage: { $: 846, ...path, pubkey: '2 bytes', msg: '3 string', show_display: '4 bool' },
+  NostrDecryptedMessage: { $: 847, msg: '1 string' },
+  NostrSignSchnorr: { $: 848, ...path, hash: '2 bytes' },
+  NostrSignedSchnorr: { $: 849, ...signature },
+
+  LnurlAuth: { $: 850, domain: '1 bytes', data: '2 bytes' },
+  LnurlAuthResp: { $: 851, publickey: '1 bytes', path: '2 string', signature: '3 bytes' },
+
+  NervosGetAddress: { $: 860, ...getAddress, network: '3 string' },
+  NervosAddress: { $: 861, ...address },
+  NervosSignTx: {
+    $: 862,
+    ...path,
+    data_initial_chunk: '2 bytes',
+    data_length: '3 uint',
+    witness_buffer: '4 bytes',
+    network: '5 string',
+  },
+  NervosSignedTx: { $: 863, ...signature },
+
+  DnxGetAddress: { $: 870, ...getAddress },
+  DnxAddress: { $: 871, ...address },
+  DnxTxInput: {
+    global_index: '1 uint',
+    prev_index: '2 uint',
+    prev_out_pubkey: '3 bytes',
+    tx_pubkey: '4 bytes',
+    amount: '5 amount',
+  },
+  DnxSignTx: {
+    $: 872,
+    ...path,
+    to_address: '2 string',
+    amount: '3 amount',
+    fee: '4 amount',
+    payment_id: '5 bytes',
+    inputs: '6 DnxTxInput[]',
+  },
+  DnxSignedTx: { $: 873, txid: '1 string', raw_tx: '2 string' },
+
+  TonGetAddress: {
+    $: 880,
+    ...getAddress,
+    wallet_version: '3 TonWalletVersion',
+    is_bounceable: '4 bool',
+    is_testnet_only: '5 bool',
+    workchain: '6 TonWorkChain',
+    wallet_id: '7 uint',
+  },
+  TonAddress: { $: 881, ...addressWithKey },
+  TonSignTx: { $: 882, ...signTx },
+  TonSignedTx: { $: 883, ...signature },
+  TonSignProof: {
+    $: 884,
+    ...path,
+    appdomain: '2 bytes',
+    comment: '3 bytes',
+    expire_at: '4 uint',
+    wallet_version: '5 TonWalletVersion',
+    wallet_id: '6 uint',
+    workchain: '7 TonWorkChain',
+    is_bounceable: '8 bool',
+    is_testnet_only: '9 bool',
+  },
+  TonSignedProof: { $: 885, ...signature },
+
+  ScdoGetAddress: { $: 890, ...getAddress },
+  ScdoAddress: { $: 891, ...address },
+  ScdoSignTx: {
+    $: 892,
+    ...path,
+    type: '2 uint',
+    from: '3 string',
+    to: '4 string',
+    amount: '5 uint',
+    account_nonce: '6 uint',
+    gas_price: '7 uint',
+    gas_limit: '8 uint',
+    timestamp: '9 uint',
+    payload: '10 string',
+  },
+  ScdoSignedTx: { $: 893, ...signature, hash: '2 string' },
+  ScdoSignMessage: { $: 894, ...signMessage },
+  ScdoSignedMessage: { $: 895, ...signatureWithAddress },
+
+  AlephiumGetAddress: { $: 900, ...getAddress, include_public_key: '3 bool', target_group: '4 uint' },
+  /** The key of an address may stand below the path that was asked for. */
+  AlephiumAddress: { $: 901, ...addressWithKey, derived_path: '3 uint[]' },
+  AlephiumSignTx: { $: 902, ...signTx },
+  AlephiumSignedTx: { $: 903, ...signatureWithAddress },
+  AlephiumSignMessage: { $: 904, ...signMessage, message_type: '3 bytes' },
+  AlephiumMessageSignature: { $: 905, ...signatureWithAddress },
+
+  BenfenGetAddress: { $: 910, ...getAddress },
+  BenfenAddress: { $: 911, ...address },
+  BenfenSignTx: {
+    $: 912,
+    ...signTx,
+    data_initial_chunk: '3 bytes',
+    data_length: '4 uint',
+    coin_type: '5 bytes',
+  },
+  BenfenTxRequest: { $: 913, data_length: '1 uint' },
+  BenfenTxAck: { $: 914, data_chunk: '1 bytes' },
+  BenfenSignedTx: { $: 915, ...signatureWithKey },
+  BenfenSignMessage: { $: 916, ...signMessage },
+  BenfenMessageSignature: { $: 917, ...signatureWithAddress },
+
+  NeoGetAddress: { $: 920, ...getAddress },
+  NeoAddress: { $: 921, ...addressWithKey },
+  NeoSignTx: { $: 922, ...signTx, network_magic: '3 uint' },
+  NeoSignedTx: { $: 923, ...signatureWithKey },
+} as const satisfies MessageTable

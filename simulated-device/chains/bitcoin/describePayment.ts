@@ -2,9 +2,9 @@ import { Script } from '@scure/btc-signer'
 import { scriptPkToAddress } from '@chains/btc/sdk/addresses'
 import type { BtcForkNetwork } from '@chains/btc/sdk/btcForkNetworks'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import { DeviceFailure, type Question } from '../../firmware/DeviceSide'
 import { readText } from '../showMessage'
+import { showCoins, showTransaction } from '../showTransaction'
 
 const { bytesToHex } = bytesHelpers
 
@@ -18,11 +18,24 @@ type Payment = {
 
 const sum = (coins: readonly { amount: bigint }[]) => coins.reduce((total, { amount }) => total + amount, 0n)
 
-/** All that leaves the wallet. What returns to it is no payment. */
+/** An address of an account whose coins are spent. All others are shown, also this wallet's. */
+export const isChangePath = (
+  address_n: readonly number[],
+  spent: readonly (readonly number[])[],
+): boolean => {
+  const [purpose, coin, account, kind = 2] = address_n
+  return (
+    address_n.length === 5 &&
+    kind < 2 &&
+    spent.some((own) => own[0] === purpose && own[1] === coin && own[2] === account)
+  )
+}
+
+/** All that leaves the account. What returns to it is no payment. */
 export function describePayment({ title, network, inputs, outputs }: Payment): Question {
   const fee = sum(inputs) - sum(outputs)
   if (fee < 0n) throw new DeviceFailure('Failure_DataError', 'More is paid than there is')
-  const showCoins = (units: bigint) => `${writeAmount({ units, decimals: 8 })} ${network.coinName}`
+  const coin = { symbol: network.coinName, decimals: 8 }
   const rows = outputs
     .filter(({ isChange }) => !isChange)
     .flatMap(({ script, amount }) => {
@@ -30,10 +43,10 @@ export function describePayment({ title, network, inputs, outputs }: Payment): Q
       if (text !== undefined && amount === 0n) return [{ label: 'Text', value: text }]
       return [
         { label: 'To', value: nameRecipient({ script, network }) },
-        { label: 'Amount', value: showCoins(amount) },
+        { label: 'Amount', value: showCoins(amount, coin) },
       ]
     })
-  return { kind: 'transaction', title, rows: [...rows, { label: 'Fee', value: showCoins(fee) }] }
+  return showTransaction(title, [...rows, { label: 'Fee', value: showCoins(fee, coin) }])
 }
 
 /** Of an output that pays nobody. */

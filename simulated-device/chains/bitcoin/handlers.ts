@@ -4,17 +4,11 @@ import { EMessageTypesBtc } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createDeviceKeys } from '../../air-gap/createDeviceKeys'
 import { DeviceFailure, type DeviceHandlers } from '../../firmware/DeviceSide'
-import { readText, showMessage } from '../showMessage'
+import { confirmAddress } from '../createAddressHandler'
+import { requireText, showMessage } from '../showMessage'
 import { readPsbt } from './readPsbt'
 import { findCoin, getSharedAddress, getSigner } from './signers'
 import { signTransaction } from './signTransaction'
-
-/** Signatures cover texts. */
-function requireText(message = ''): string {
-  const text = readText(message)
-  if (text === undefined) throw new DeviceFailure('Failure_DataError', 'This message is no text')
-  return text
-}
 
 export const bitcoinHandlers: DeviceHandlers = {
   GetAddress: async ({ coin_name, show_display, multisig, ...place }, device) => {
@@ -24,9 +18,7 @@ export const bitcoinHandlers: DeviceHandlers = {
     const address = multisig
       ? getSharedAddress({ multisig, script_type, publicKey, network })
       : payment.address
-    if (show_display) {
-      await device.confirm({ kind: 'address', title, rows: [{ label: 'Address', value: address }] })
-    }
+    await confirmAddress({ title, address, show_display }, device)
     return { type: 'Address', message: { address } }
   },
 

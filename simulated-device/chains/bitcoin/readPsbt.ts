@@ -5,7 +5,7 @@ import { parsePsbt } from '@chains/btc/sdk/psbt'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceKeys } from '../../air-gap/createDeviceKeys'
 import type { ReadOrder } from '../../air-gap/SignerChain'
-import { describePayment } from './describePayment'
+import { describePayment, isChangePath } from './describePayment'
 import { createSigner, type KnownCoin } from './signers'
 
 const { bytesToHex } = bytesHelpers
@@ -41,7 +41,7 @@ function findOwnSigner({
   script: Uint8Array | undefined
   coin: KnownCoin | undefined
   derivations: Derivations
-}): { signer: BtcSigner; coin: KnownCoin } | undefined {
+}): { signer: BtcSigner; coin: KnownCoin; address_n: number[] } | undefined {
   const origins = [
     ...bip32Derivation.map(([, origin]) => origin),
     ...tapBip32Derivation.map(([, { der }]) => der),
@@ -51,7 +51,9 @@ function findOwnSigner({
   const { path: address_n } = origin
   const own = coin ?? getCoin(address_n)
   const signer = createSigner({ key: keys.getKey(writePath(address_n)), network: own.network, address_n })
-  return bytesToHex(script) === bytesToHex(signer.payment.script) ? { signer, coin: own } : undefined
+  return bytesToHex(script) === bytesToHex(signer.payment.script)
+    ? { signer, coin: own, address_n }
+    : undefined
 }
 
 /** The answer is the PSBT with this device's signatures. */
@@ -73,12 +75,13 @@ export function readPsbt({
   })
   const found = inputs.find(({ own }) => own)?.own
   if (!found) throw new Error('None of these coins belongs to this wallet')
+  const spentPaths = inputs.flatMap(({ own }) => (own ? [own.address_n] : []))
 
   const outputs = Array.from({ length: transaction.outputsLength }, (_, index) => {
     const output = transaction.getOutput(index)
     const { script = new Uint8Array(), amount = 0n } = output
-    const isChange = findOwnSigner({ keys, script, coin, derivations: output }) !== undefined
-    return { script, amount, isChange }
+    const own = findOwnSigner({ keys, script, coin, derivations: output })
+    return { script, amount, isChange: own !== undefined && isChangePath(own.address_n, spentPaths) }
   })
   const isOpen = inputs.some(({ own, sighashType = SIGHASH_ALL }) => own && sighashType > SIGHASH_ALL)
   return {

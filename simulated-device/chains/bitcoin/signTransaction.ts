@@ -5,7 +5,7 @@ import type { AnyMessage, MessageOf } from '@hardware-sdk/protocol/messageTable'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { memoize } from '@shared/helpers/memoize'
 import { DeviceFailure, type DeviceSide } from '../../firmware/DeviceSide'
-import { describePayment } from './describePayment'
+import { describePayment, isChangePath } from './describePayment'
 import { findCoin, getSigner } from './signers'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
@@ -51,9 +51,6 @@ export async function signTransaction(
     return (await device.ask(request, 'TxAck')).message.tx ?? {}
   }
   const getPreviousTx = memoize((txid: string) => readPreviousTx(read, txid))
-  /** By the levels of a path that name an account. */
-  const spentAccounts = new Set<string>()
-  const nameAccount = (address_n: readonly number[]) => address_n.slice(0, 3).join()
 
   const inputs = await collect(inputs_count, async (request_index) => {
     const [input = {}] = (await read('TXINPUT', { request_index })).inputs ?? []
@@ -65,9 +62,9 @@ export async function signTransaction(
     if (String(coin.amount) !== input.amount) refuse('A coin has another value')
     // Fails where the source isn't what has this id.
     transaction.addInput({ txid, index, sequence, nonWitnessUtxo: source, witnessUtxo: coin }, true)
-    spentAccounts.add(nameAccount(address_n))
-    return { signer, amount: coin.amount }
+    return { signer, amount: coin.amount, address_n }
   })
+  const spentPaths = inputs.map(({ address_n }) => address_n)
 
   const outputs = await collect(outputs_count, async (request_index) => {
     const [output = {}] = (await read('TXOUTPUT', { request_index })).outputs ?? []
@@ -80,7 +77,7 @@ export async function signTransaction(
     }
     const script = await getScript()
     transaction.addOutput({ script, amount }, true)
-    return { script, amount, isChange: address_n.length > 0 && spentAccounts.has(nameAccount(address_n)) }
+    return { script, amount, isChange: isChangePath(address_n, spentPaths) }
   })
 
   await device.confirm(describePayment({ title, network, inputs, outputs }))

@@ -1,5 +1,4 @@
-import { formatUnits, MaxUint256 } from 'ethers'
-import type { Transaction } from 'ethers'
+import { formatUnits, getAddress, MaxUint256 } from 'ethers'
 import { EVMContractDecoder } from '@chains/evm/decoder/EVMContractDecoder'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { Question } from '../../firmware/DeviceSide'
@@ -43,6 +42,18 @@ export function findNetwork(chainId: bigint | number, ofImpl = 'evm') {
   return { name: known?.name ?? `Network ${chainId}`, symbol: known?.symbol ?? '' }
 }
 
+type ReadTransaction = {
+  chainId: bigint
+  to: string | null
+  value: bigint
+  data: string
+  gasLimit: bigint
+  maxFeePerGas?: bigint | null
+  gasPrice?: bigint | null
+  /** Accounts that take code of a contract. */
+  authorizationList?: readonly { address?: string }[] | null
+}
+
 export function describeTransaction({
   chainId,
   to,
@@ -52,7 +63,7 @@ export function describeTransaction({
   maxFeePerGas,
   gasPrice,
   authorizationList,
-}: Transaction): Question {
+}: ReadTransaction): Question {
   const { name, symbol } = findNetwork(chainId)
   const showCoins = (amount: bigint) => `${formatUnits(amount)} ${symbol}`.trim()
   const hasData = data !== '0x'
@@ -61,10 +72,13 @@ export function describeTransaction({
     kind: 'transaction',
     title: name,
     rows: [
-      { label: hasData ? 'Contract' : 'To', value: to ?? 'A new contract' },
+      { label: hasData ? 'Contract' : 'To', value: to ? getAddress(to) : 'A new contract' },
       ...(hasData && value === 0n ? [] : [{ label: 'Amount', value: showCoins(value) }]),
       ...(call ?? [{ label: 'Data', value: data }]),
-      ...(authorizationList ?? []).map(({ address }) => ({ label: 'Code for an account', value: address })),
+      ...(authorizationList ?? []).map(({ address = '' }) => ({
+        label: 'Code for an account',
+        value: address,
+      })),
       { label: 'Highest fee', value: showCoins(gasLimit * (maxFeePerGas ?? gasPrice ?? 0n)) },
     ],
     warning: call ? undefined : UNREADABLE_CALL,

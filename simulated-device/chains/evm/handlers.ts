@@ -91,32 +91,37 @@ const signTransaction =
       },
     })
     if (fields.tx_type) throw new DeviceFailure('Failure_DataError', 'Unknown type of transaction')
-    const { own, all } = await signAuthorizations(fields.authorization_list ?? [], device)
+    const { authorization_list = [] } = fields
     const fees =
       type === 0
         ? { gasPrice: toBigInt(fields.gas_price) }
         : {
             maxFeePerGas: toBigInt(fields.max_gas_fee),
             maxPriorityFeePerGas: toBigInt(fields.max_priority_fee),
-            accessList: fields.access_list?.map(({ address = '', storage_keys = [] }) => ({
-              address,
-              storageKeys: storage_keys.map(addHexPrefix),
-            })),
           }
-    const transaction = Transaction.from({
-      type,
-      chainId: fields.chain_id,
-      nonce: Number(toBigInt(fields.nonce)),
+    const transaction = {
+      chainId: BigInt(fields.chain_id ?? 0),
       gasLimit: toBigInt(fields.gas_limit),
       to: fields.to?.toLowerCase() || null,
       value: toBigInt(fields.value),
       data,
       ...fees,
+    }
+    const key = await getSigningKey(fields.address_n, device)
+    await device.confirm(describeTransaction({ ...transaction, authorizationList: authorization_list }))
+
+    const { own, all } = await signAuthorizations(authorization_list, device)
+    const { unsignedHash } = Transaction.from({
+      ...transaction,
+      type,
+      nonce: Number(toBigInt(fields.nonce)),
+      accessList: fields.access_list?.map(({ address = '', storage_keys = [] }) => ({
+        address,
+        storageKeys: storage_keys.map(addHexPrefix),
+      })),
       ...(type === 4 && { authorizationList: all }),
     })
-    const key = await getSigningKey(fields.address_n, device)
-    await device.confirm(describeTransaction(transaction))
-    const { r, s, yParity } = key.sign(transaction.unsignedHash)
+    const { r, s, yParity } = key.sign(unsignedHash)
     const signature = { signature_v: yParity, signature_r: r, signature_s: s }
     return {
       type: `EthereumTxRequest${suffix}`,

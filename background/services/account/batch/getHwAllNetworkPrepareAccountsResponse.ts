@@ -54,9 +54,8 @@ async function buildRequests({
     saveToCache && networkAccountsCache.has(buildNetworkAccountCacheKey({ ...networkParams, index }))
   const missing = indexes.filter((index) => !excludedIndexes[index] && !isKnown(index))
   const { keyring } = await vaultFactory.getWalletOnlyVault(networkParams)
-  const { template } = deriveInfo
   const requests = await Promise.all(
-    missing.map((index) => keyring.buildHwAllNetworkPrepareAccountsParams({ template, index })),
+    missing.map((index) => keyring.buildHwAllNetworkPrepareAccountsParams({ ...deriveInfo, index })),
   )
   return requests.flatMap((request) => (request ? { ...request, showOnKelvra } : []))
 }

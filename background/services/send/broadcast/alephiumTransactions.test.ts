@@ -2,6 +2,7 @@ import { sign } from '@alephium/web3'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { alphToken, createAlephiumChain } from '../../../../tests/support/createAlephiumChain'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -24,18 +25,24 @@ beforeEach(() => {
   server.loseSending({ times: 0 })
 })
 
-const path = "m/44'/1234'/0'"
 /** The device signs where it has found the address, and the transaction's id by the bytes. */
+const derived_path = [44, 1234, 0].map((index) => index + 2 ** 31).concat(0, 3)
 const createAccount = () =>
   createDeviceTestSet({
     networkId,
-    told: { address: own.address, publicKey: own.publicKey, derivedPath: `${path}/0/3` },
-    answers: {
-      alephiumSignTransaction: async (_connectId, _deviceId, question) => {
-        expect(question.path).toBe(`${path}/0/3`)
-        return { success: true, payload: { signature: sign(alephium.readId(question.rawTx), own.key) } }
+    answers: createDeviceSdk({
+      handlers: {
+        AlephiumGetAddress: async () => ({
+          type: 'AlephiumAddress',
+          message: { address: own.address, public_key: own.publicKey, derived_path },
+        }),
+        AlephiumSignTx: async ({ address_n, raw_tx = '' }) => {
+          expect(address_n).toEqual(derived_path)
+          const signature = sign(alephium.readId(raw_tx), own.key)
+          return { type: 'AlephiumSignedTx', message: { signature } }
+        },
       },
-    },
+    }),
   })
 
 type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>

@@ -11,7 +11,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -29,9 +29,8 @@ afterAll(() => chain.stop())
 beforeEach(() => chain.loseSending({ times: 0 }))
 
 const createFriend = () => generateAccount().addr.toString()
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -49,23 +48,29 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
   return txs.map(({ decodedTx }) => decodedTx.status).toSorted()
 }
 
-it('pays what is shown, with a note, and all that the account needn’t keep', async () => {
-  const { app, address, friend } = await createAccount(wellKnownPhrase)
-  expect(address).toMatch(/^EP2D7TV7/)
-  await pay(app, { to: friend, amount: '1.5', note: 'Grüezi' })
-  expect(payments.at(-1)).toMatchObject({
-    amt: 1_500_000n,
-    fee: 2000n,
-    note: new TextEncoder().encode('Grüezi'),
-  })
-  const tooLong = { to: friend, amount: '1', note: '好'.repeat(512) }
-  await expect(pay(app, tooLong)).rejects.toMatchObject({ info: { max: 341 } })
-  const rest = await pay(app, { to: friend, amount: '9', isMaxSend: true, feeLevel: 0 })
-  expect(rest.shown).toEqual({ amount: '8.397', fee: '0.001' })
-  expect([find(address).coins, find(friend).coins]).toEqual([100_000n, 9_897_000n])
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
-})
+it.each([
+  ['a phrase', /^EP2D7TV7/],
+  ['a device', /^XTNEJTKV/],
+] as const)(
+  'pays what is shown with %s, with a note, and all that the account needn’t keep',
+  async (signer, ownAddress) => {
+    const { app, address, friend } = await createAccount(signer)
+    expect(address).toMatch(ownAddress)
+    await pay(app, { to: friend, amount: '1.5', note: 'Grüezi' })
+    expect(payments.at(-1)).toMatchObject({
+      amt: 1_500_000n,
+      fee: 2000n,
+      note: new TextEncoder().encode('Grüezi'),
+    })
+    const tooLong = { to: friend, amount: '1', note: '好'.repeat(512) }
+    await expect(pay(app, tooLong)).rejects.toMatchObject({ info: { max: 341 } })
+    const rest = await pay(app, { to: friend, amount: '9', isMaxSend: true, feeLevel: 0 })
+    expect(rest.shown).toEqual({ amount: '8.397', fee: '0.001' })
+    expect([find(address).coins, find(friend).coins]).toEqual([100_000n, 9_897_000n])
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+  },
+)
 
 it('agrees to hold an asset once, for what it costs, and sends it to whoever has done so, too', async () => {
   const { app, address, friend } = await createAccount()

@@ -4,7 +4,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -21,9 +21,8 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -46,33 +45,39 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 }
 const listPaid = (address: string) => payments.filter(({ sender }) => sender === address)
 
-it('pays coins, tokens of both kinds, and the whole balance, one right behind the other', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
-  expect(address).toBe('0xeb663b681209e7087d681c5d3eed12aaa8e1915e7c87794542c3f96e94b3d3bf')
-  const paid = [
-    await pay(app, { to: friend, amount: '1.5' }),
-    await pay(app, { to: friend, amount: '2.5', tokenAddress: gold.address }),
-    await pay(app, { to: friend, amount: '3.5', tokenAddress: silver.address }),
-    await pay(app, { to: friend, amount: '98', isMaxSend: true }),
-  ]
-  expect(paid.map(({ decoded }) => [decoded?.to, decoded?.amount, decoded?.symbol])).toEqual([
-    [friend, '1.5', 'APT'],
-    [friend, '2.5', 'GOLD'],
-    [friend, '3.5', 'SILV'],
-    [friend, paid[3]?.shown.amount, 'APT'],
-  ])
-  const to = friend.slice(2)
-  expect(listPaid(address)).toMatchObject([
-    { to, units: 150_000_000n, function: '0x1::aptos_account::transfer_coins', fee: 150_000n },
-    { to, units: 2_500_000n, types: [gold.address] },
-    { to, units: 35_000n, function: '0x1::primary_fungible_store::transfer' },
-    { to, units: 9_849_400_000n },
-  ])
-  expect(paid.map(({ txid }) => txid)).toEqual(listPaid(address).map(({ txid }) => txid))
-  expect(aptos.readBalance(address)).toBe(0n)
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
-})
+it.each([
+  ['a phrase', /^0xeb663b68/],
+  ['a device', /^0xbfef9096/],
+] as const)(
+  'pays coins, tokens of both kinds, and the whole balance with %s, one right behind the other',
+  async (signer, ownAddress) => {
+    const { app, address } = await createAccount(signer)
+    expect(address).toMatch(ownAddress)
+    const paid = [
+      await pay(app, { to: friend, amount: '1.5' }),
+      await pay(app, { to: friend, amount: '2.5', tokenAddress: gold.address }),
+      await pay(app, { to: friend, amount: '3.5', tokenAddress: silver.address }),
+      await pay(app, { to: friend, amount: '98', isMaxSend: true }),
+    ]
+    expect(paid.map(({ decoded }) => [decoded?.to, decoded?.amount, decoded?.symbol])).toEqual([
+      [friend, '1.5', 'APT'],
+      [friend, '2.5', 'GOLD'],
+      [friend, '3.5', 'SILV'],
+      [friend, paid[3]?.shown.amount, 'APT'],
+    ])
+    const to = friend.slice(2)
+    expect(listPaid(address)).toMatchObject([
+      { to, units: 150_000_000n, function: '0x1::aptos_account::transfer_coins', fee: 150_000n },
+      { to, units: 2_500_000n, types: [gold.address] },
+      { to, units: 35_000n, function: '0x1::primary_fungible_store::transfer' },
+      { to, units: 9_849_400_000n },
+    ])
+    expect(paid.map(({ txid }) => txid)).toEqual(listPaid(address).map(({ txid }) => txid))
+    expect(aptos.readBalance(address)).toBe(0n)
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+  },
+)
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
   const { app, address } = await createAccount()

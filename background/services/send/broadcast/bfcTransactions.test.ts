@@ -5,7 +5,8 @@ import { BFC_TYPE_ARG } from '@shared/constants/nativeCoins'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { busd, createBfcChain } from '../../../../tests/support/sui/createBfcChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount } from '../../../testing/createSignerAccount'
+import { wellKnownPhrase } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -19,43 +20,53 @@ beforeAll(async () => {
 })
 afterAll(() => chain.stop())
 
-it('pays from the account of the chain’s own wallets what is shown: coins, a token, and the whole balance', async () => {
-  const { backgroundApi, addAccount } = await createWalletTestSet({ networkId, phrase: wellKnownPhrase })
-  const app = await addAccount()
-  const { serviceAccount, serviceAccountProfile, serviceSend } = backgroundApi
-  const { address } = await serviceAccount.getAccount(app.account)
-  expect(address).toBe(hex2BfcAddress(pair.toHexAddress()))
+it.each([
+  ['a phrase', hex2BfcAddress(pair.toHexAddress())],
+  ['a device', 'BFC30e20beac61bc36ac7c7c7862afb092ab5e013460a70e95cc826fd09fe0820f57988'],
+] as const)(
+  'pays what is shown with %s: coins, a token, and the whole balance',
+  async (signer, ownAddress) => {
+    const app = await createSignerAccount({ networkId, signer })
+    const { serviceAccount, serviceSend } = app.backgroundApi
+    expect(await serviceAccount.getAccount(app.account)).toMatchObject({ address: ownAddress })
+
+    const friend = Ed25519Keypair.generate().toHexAddress()
+    const to = hex2BfcAddress(friend)
+    const pay = async (
+      payment: Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>,
+    ) => {
+      const { send, shown } = await preparePayment({ ...app, to, feeLevel: 0, ...payment })
+      const [unsignedTx] = send.unsignedTxs
+      const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+      const [sent] = actions[0]?.assetTransfer?.sends ?? []
+      expect([sent?.amount, sent?.to]).toEqual([shown.amount, to])
+      await serviceSend.batchSignAndSendTransaction(send)
+      return parseAmount({ amount: shown.amount, decimals: 9 })
+    }
+    const units = [
+      await pay({ amount: '1.5' }),
+      await pay({ amount: '0.004', tokenAddress: busd.address }),
+      await pay({ amount: '8', isMaxSend: true }),
+    ]
+    expect(ledger.payments.slice(-3)).toMatchObject([
+      { to: friend, type: BFC_TYPE_ARG, units: units[0] },
+      { to: friend, type: busd.address, units: units[1] },
+      { to: friend, type: BFC_TYPE_ARG, units: units[2], budget: 1_923_770n },
+    ])
+  },
+)
+
+it('writes keys and addresses as the chain’s own wallets do', async () => {
+  const app = await createSignerAccount({ networkId, signer: 'a phrase' })
+  const { serviceAccount, serviceAccountProfile } = app.backgroundApi
   const keyType = ECoreApiExportedSecretKeyType.privateKey
   expect(await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })).toBe(pair.getSecretKey())
-
-  const friend = Ed25519Keypair.generate().toHexAddress()
-  const to = hex2BfcAddress(friend)
-  const pay = async (
-    payment: Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>,
-  ) => {
-    const { send, shown } = await preparePayment({ ...app, to, feeLevel: 0, ...payment })
-    const [unsignedTx] = send.unsignedTxs
-    const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-    const [sent] = actions[0]?.assetTransfer?.sends ?? []
-    expect([sent?.amount, sent?.to]).toEqual([shown.amount, to])
-    await serviceSend.batchSignAndSendTransaction(send)
-    return parseAmount({ amount: shown.amount, decimals: 9 })
-  }
-  const units = [
-    await pay({ amount: '1.5' }),
-    await pay({ amount: '0.004', tokenAddress: busd.address }),
-    await pay({ amount: '8', isMaxSend: true }),
-  ]
-  expect(ledger.payments).toMatchObject([
-    { to: friend, type: BFC_TYPE_ARG, units: units[0] },
-    { to: friend, type: busd.address, units: units[1] },
-    { to: friend, type: BFC_TYPE_ARG, units: units[2], budget: 1_923_770n },
-  ])
-
   const check = async (text: string) => {
     const { validStatus } = await serviceAccountProfile.queryAddress({ networkId, address: text })
     return validStatus
   }
+  const friend = Ed25519Keypair.generate().toHexAddress()
+  const to = hex2BfcAddress(friend)
   const slip = `${to.slice(0, 9)}${to[9] === '0' ? '1' : '0'}${to.slice(10)}`
   expect(await Promise.all([to, slip, friend].map(check))).toEqual(['valid', 'invalid', 'invalid'])
 })

@@ -3,6 +3,7 @@ import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { startBitcoin } from '../../../../tests/support/startBitcoin'
+import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { prepareBitcoinPayment } from '../../../testing/prepareBitcoinPayment'
@@ -52,9 +53,19 @@ describe.each([
   ['BIP84', 'segwit'],
   ['BIP86', 'taproot'],
 ])('an account of the kind %s (%s)', (deriveType) => {
-  it('pays as it was shown, to the smallest unit', async () => {
+  const createPhraseAccount = async () => {
     const { addAccount } = await createWalletTestSet(chain)
-    const app = await addAccount(deriveType)
+    return { ...(await addAccount(deriveType)), addAccount }
+  }
+  const createDeviceAccount = () => createDeviceTestSet({ networkId: chain.networkId, deriveType })
+
+  it.each([
+    ['a phrase', createPhraseAccount],
+    ['a device', createDeviceAccount],
+  ])('pays with %s as it was shown, to the smallest unit', async (_, createAccount) => {
+    const { addAccount, ...app } = await createAccount()
+    // With its first coins.
+    await app.backgroundApi.serviceAccountProfile.fetchAccountDetails(app.account)
     const first = await pay(app, { to: friend, amount: '0.3', feeRate: '1.5' })
     expect(first.vout).toHaveLength(2)
     expect(Number(first.fees) / first.vsize).toBeCloseTo(1.5, 1)

@@ -9,7 +9,7 @@ import {
   old,
   seal,
 } from '../../../../tests/support/ckb/createCkbLedger'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -28,9 +28,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -61,42 +60,48 @@ const listPaid = (to: string) => {
   )
 }
 
-it('pays what is shown, tokens with the coins that have to go along, and the whole balance', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
-  expect(address).toMatch(/^ckb1qyq/)
-  expect(readLock(address).args).toBe('0x196f6c1f21f7dbf0df814539b840059facbafc24')
-  for (const coins of ['200', '300', '90.5']) ledger.fund(address, coins)
-  ledger.fund(address, '142', { id: seal.address, amount: 900_000_000n })
-  ledger.fund(address, '142', { id: old.address, amount: 500n, isOld: true })
-  const to = createFriend()
-  const sent = [
-    await pay(app, { to, amount: '250', feeLevel: 2 }),
-    await pay(app, { to, amount: '2.5', tokenAddress: seal.address }),
-    await pay(app, { to, amount: '5', tokenAddress: old.address }),
-    await pay(app, { to, amount: ledger.readBalance({ address }), isMaxSend: true }),
-  ]
-  const rest = sent[3]?.shown.amount
-  expect(sent.map(({ sends }) => sends)).toEqual([
-    [{ text: '250 CKB', to }],
-    [
-      { text: '2.5 SEAL', to },
-      { text: '142 CKB', to },
-    ],
-    [
-      { text: '5 OLD', to },
-      { text: '142 CKB', to },
-    ],
-    [{ text: `${rest} CKB`, to }],
-  ])
-  expect(listPaid(to)).toEqual(['250', '250000000 in 142', '500 in 142', rest])
-  expect(payments.map(({ fee }) => Number(fee))).toEqual(
-    sent.map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
-  )
-  // What holds the rest of the tokens stays.
-  expect(ledger.readBalance({ address })).toBe('142')
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
-})
+it.each([
+  ['a phrase', '0x196f6c1f21f7dbf0df814539b840059facbafc24'],
+  ['a device', '0xf55f519a13150562d4b45931fe7767687ead7e31'],
+] as const)(
+  'pays with %s what is shown, tokens with the coins that have to go along, and the whole balance',
+  async (signer, keyHash) => {
+    const { app, address } = await createAccount(signer)
+    expect(address).toMatch(/^ckb1qyq/)
+    expect(readLock(address).args).toBe(keyHash)
+    for (const coins of ['200', '300', '90.5']) ledger.fund(address, coins)
+    ledger.fund(address, '142', { id: seal.address, amount: 900_000_000n })
+    ledger.fund(address, '142', { id: old.address, amount: 500n, isOld: true })
+    const to = createFriend()
+    const sent = [
+      await pay(app, { to, amount: '250', feeLevel: 2 }),
+      await pay(app, { to, amount: '2.5', tokenAddress: seal.address }),
+      await pay(app, { to, amount: '5', tokenAddress: old.address }),
+      await pay(app, { to, amount: ledger.readBalance({ address }), isMaxSend: true }),
+    ]
+    const rest = sent[3]?.shown.amount
+    expect(sent.map(({ sends }) => sends)).toEqual([
+      [{ text: '250 CKB', to }],
+      [
+        { text: '2.5 SEAL', to },
+        { text: '142 CKB', to },
+      ],
+      [
+        { text: '5 OLD', to },
+        { text: '142 CKB', to },
+      ],
+      [{ text: `${rest} CKB`, to }],
+    ])
+    expect(listPaid(to)).toEqual(['250', '250000000 in 142', '500 in 142', rest])
+    expect(payments.map(({ fee }) => Number(fee))).toEqual(
+      sent.map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
+    )
+    // What holds the rest of the tokens stays.
+    expect(ledger.readBalance({ address })).toBe('142')
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+  },
+)
 
 it('spends the change of a payment that still waits for its block', async () => {
   const { app, address } = await createAccount()

@@ -7,7 +7,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createCosmosChain } from '../../../../tests/support/createCosmosChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -18,12 +18,11 @@ const createFriend = (prefix = 'cosmos') => toBech32(prefix, randomBytes(20), 90
 let stop: () => Promise<void>
 afterEach(() => stop())
 
-async function start(options?: Parameters<typeof createCosmosChain>[0]) {
+async function start(options?: Parameters<typeof createCosmosChain>[0], signer: Signer = 'a phrase') {
   const chain = createCosmosChain(options)
   const server = await startScriptedTestChain(chain)
   stop = server.stop
-  const { addAccount } = await createWalletTestSet({ networkId: chain.networkId, phrase: wellKnownPhrase })
-  const app = await addAccount()
+  const app = await createSignerAccount({ networkId: chain.networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { chain, server, app, address }
 }
@@ -45,16 +44,20 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 }
 
 it.each([
-  ['cosmoshub', 'cosmos', 'uatom', 6],
-  ['osmosis', 'osmo', 'uosmo', 6],
-  ['juno', 'juno', 'ujuno', 6],
-  ['akash', 'akash', 'uakt', 6],
-  ['fetch', 'fetch', 'afet', 18],
-  ['secretnetwork', 'secret', 'uscrt', 6],
-] as const)('pays coins, tokens and the whole balance on %s', async (name, prefix, denom, decimals) => {
+  ['cosmoshub', 'a phrase', 'cosmos', 'uatom', 6],
+  ['cosmoshub', 'a device', 'cosmos', 'uatom', 6],
+  ['osmosis', 'a phrase', 'osmo', 'uosmo', 6],
+  ['osmosis', 'a device', 'osmo', 'uosmo', 6],
+  ['juno', 'a phrase', 'juno', 'ujuno', 6],
+  ['akash', 'a phrase', 'akash', 'uakt', 6],
+  ['fetch', 'a phrase', 'fetch', 'afet', 18],
+  ['secretnetwork', 'a phrase', 'secret', 'uscrt', 6],
+] as const)('pays coins, tokens and the whole balance on %s with %s', async (name, signer, ...own) => {
+  const [prefix, denom, decimals] = own
   const options = { network: presetNetworksMap[name], prefix, denom, decimals }
-  const { chain, app, address } = await start(options)
-  expect(address).toMatch(new RegExp(`^${prefix}19rl4c`))
+  const { chain, app, address } = await start(options, signer)
+  const begin = signer === 'a device' ? '15yk64' : '19rl4c'
+  expect(address.slice(prefix.length, prefix.length + 6)).toBe(begin)
   const to = createFriend(prefix)
   const memo = 'R&D <1>'
   const first = await pay(app, { to, amount: '1.5', memo })
@@ -109,8 +112,8 @@ it('gives up what another device has overtaken, though not at once', async () =>
   server.loseSending({ times: Infinity })
   const lost = await pay(app, { to, amount: '2' })
   server.loseSending({ times: 0 })
-  const { addAccount } = await createWalletTestSet({ networkId: chain.networkId, phrase: wellKnownPhrase })
-  await pay(await addAccount(), { to, amount: '3' })
+  const other = await createSignerAccount({ networkId: chain.networkId, signer: 'a phrase' })
+  await pay(other, { to, amount: '3' })
 
   await look(app)
   expect(await readStates(app)).toEqual([Pending, Confirmed])

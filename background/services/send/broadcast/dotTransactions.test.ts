@@ -11,7 +11,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -34,12 +35,8 @@ const createFriend = (prefix = 0) => {
   return writeAddress({ publicKey, prefix })
 }
 
-async function createAccount({
-  phrase,
-  networkId = assetHub.networkId,
-}: { phrase?: string; networkId?: string } = {}) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId: assetHub.networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -73,28 +70,34 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 }
 const countPaid = (to: string) => assetHub.payments.filter(({ args }) => Object(args).includes(to)).length
 
-it('pays what is shown: the coin, an asset of the same name, and the whole balance', async () => {
-  const { app, address, friend } = await createAccount({ phrase: wellKnownPhrase })
-  expect(address).toMatch(/^14E9Stbj/)
-  const coin = await pay(app, { to: friend, amount: '1.5' })
-  expect(coin.sends).toMatchObject([{ to: friend, amount: '1.5', isNative: true, tokenIdOnNetwork: 'DOT' }])
-  const asset = await pay(app, { to: friend, amount: '1.25', tokenAddress: otherDot.address })
-  expect(asset.sends).toMatchObject([
-    { to: friend, amount: '1.25', isNative: false, tokenIdOnNetwork: otherDot.address },
-  ])
-  const rest = await pay(app, { to: friend, amount: '98', isMaxSend: true })
-  expect(rest.shown).toEqual({ amount: '98.4532', fee: '0.0156' })
-  expect(assetHub.payments).toMatchObject([
-    { call: 'balances.transferAllowDeath', args: [friend, '15000000000'] },
-    { call: 'assets.transfer', args: [otherDot.address, friend, '1250000'] },
-    { call: 'balances.transferAllowDeath', args: [friend, '984532000000'] },
-  ])
-  expect([assetHub.readCoins(address), assetHub.readCoins(friend)]).toEqual(['0', '99.9532'])
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
-  // Several hundred KB: once for all of it.
-  expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
-})
+it.each([
+  ['a phrase', /^14E9Stbj/],
+  ['a device', /^13AYmj8x/],
+] as const)(
+  'pays with %s what is shown: the coin, an asset of the same name, and the whole balance',
+  async (signer, ownAddress) => {
+    const { app, address, friend } = await createAccount(signer)
+    expect(address).toMatch(ownAddress)
+    const coin = await pay(app, { to: friend, amount: '1.5' })
+    expect(coin.sends).toMatchObject([{ to: friend, amount: '1.5', isNative: true, tokenIdOnNetwork: 'DOT' }])
+    const asset = await pay(app, { to: friend, amount: '1.25', tokenAddress: otherDot.address })
+    expect(asset.sends).toMatchObject([
+      { to: friend, amount: '1.25', isNative: false, tokenIdOnNetwork: otherDot.address },
+    ])
+    const rest = await pay(app, { to: friend, amount: '98', isMaxSend: true })
+    expect(rest.shown).toEqual({ amount: '98.4532', fee: '0.0156' })
+    expect(assetHub.payments.slice(-3)).toMatchObject([
+      { call: 'balances.transferAllowDeath', args: [friend, '15000000000'] },
+      { call: 'assets.transfer', args: [otherDot.address, friend, '1250000'] },
+      { call: 'balances.transferAllowDeath', args: [friend, '984532000000'] },
+    ])
+    expect([assetHub.readCoins(address), assetHub.readCoins(friend)]).toEqual(['0', '99.9532'])
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+    // Several hundred KB: once for all of it.
+    expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
+  },
+)
 
 it.each([true, false])(
   'pays once when the answer is lost (arrived: %s), and twice if asked to',

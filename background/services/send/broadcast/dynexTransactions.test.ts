@@ -4,6 +4,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerUtxo } from '@shared/types/serverAccount'
 import { createScriptedChain } from '../../../../tests/support/createScriptedChain'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -16,10 +17,10 @@ const paymentId = 'ab'.repeat(32)
 
 type Payment = {
   txid: string
-  toAddress: string
+  to_address: string
   amount: string
   fee: string
-  inputs: { globalIndex: number }[]
+  inputs: { global_index: number }[]
 }
 const payments: Payment[] = []
 const coins: ServerUtxo[] = []
@@ -45,7 +46,7 @@ const dynex = createScriptedChain({
   estimateFee: () => ({ baseFee: '7' }),
   accept: (rawTx) => {
     const payment: Payment = JSON.parse(rawTx)
-    const spent = payment.inputs.map(({ globalIndex }) => {
+    const spent = payment.inputs.map(({ global_index: globalIndex }) => {
       const coin = coins.find((candidate) => candidate.globalIndex === globalIndex)
       if (!coin) throw new Error('Key image already spent')
       coins.splice(coins.indexOf(coin), 1)
@@ -75,13 +76,15 @@ beforeEach(() => {
 const createAccount = () =>
   createDeviceTestSet({
     networkId,
-    told: { address: own },
-    answers: {
-      dnxSignTransaction: async (_connectId, _deviceId, question) => {
-        const txid = `${(signatures += 1)}`
-        return { success: true, payload: { txid, rawTx: JSON.stringify({ ...question, txid }) } }
+    answers: createDeviceSdk({
+      handlers: {
+        DnxGetAddress: async () => ({ type: 'DnxAddress', message: { address: own } }),
+        DnxSignTx: async (question) => {
+          const txid = `${(signatures += 1)}`
+          return { type: 'DnxSignedTx', message: { txid, raw_tx: JSON.stringify({ ...question, txid }) } }
+        },
       },
-    },
+    }),
   })
 
 type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
@@ -103,7 +106,7 @@ it('pays for its fixed fee and, where that is too little, what is left', async (
   await look(app)
   await pay(app, { to: friend, amount: '0.0025' })
   expect(payments).toMatchObject([
-    { toAddress: friend, amount: '1000000', fee: '1000000', paymentIdHex: paymentId, inputs: [{}] },
+    { to_address: friend, amount: '1000000', fee: '1000000', payment_id: paymentId, inputs: [{}] },
     { amount: '2000000', inputs: [{}, {}] },
   ])
   await look(app)

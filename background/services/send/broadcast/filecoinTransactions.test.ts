@@ -3,7 +3,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFilChain } from '../../../../tests/support/fil/createFilChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -21,9 +21,8 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -43,9 +42,12 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 const listPaid = (address: string) =>
   payments.flatMap(({ message }) => (message.From === address ? [message] : []))
 
-it('pays accounts of both kinds, and the whole balance', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
-  expect(address).toBe('f1qode47ievxlxzk6z2viuovedabmn3tq6t57uqhq')
+it.each([
+  ['a phrase', 'f1qode47ievxlxzk6z2viuovedabmn3tq6t57uqhq'],
+  ['a device', 'f1qid3qslm4jax2jpohkdwomtidgd3x7xa7qvahea'],
+] as const)('pays accounts of both kinds, and the whole balance, with %s', async (signer, ownAddress) => {
+  const { app, address } = await createAccount(signer)
+  expect(address).toBe(ownAddress)
   await pay(app, { to: friend, amount: '1.5' })
   await pay(app, { to: evmFriend, amount: '2', feeLevel: 2 })
   const rest = await pay(app, { to: friend, amount: '96', isMaxSend: true })

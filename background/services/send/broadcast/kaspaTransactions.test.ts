@@ -6,7 +6,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createKaspaLedger, nacho } from '../../../../tests/support/kaspa/createKaspaLedger'
 import { checkMessage, createFriend, getScript } from '../../../../tests/support/kaspa/kaspaPeer'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -28,9 +28,8 @@ beforeEach(() => {
   tokenTransfers.length = 0
 })
 
-async function createAccount({ phrase, deriveType }: { phrase?: string; deriveType?: string } = {}) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount(deriveType)
+async function createAccount(options: { signer?: Signer; deriveType?: string } = {}) {
+  const app = await createSignerAccount({ networkId, ...options })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -63,7 +62,7 @@ it.each([
   ['default', 'kaspa:qqhn4wqjhza6anql6k2v9cwez23jatxvygv9dc0qs799evcjkgmsqjd7yc593'],
   ['kaspaOfficial', friend],
 ])('pays from a %s account, and from the one that its exported key opens', async (deriveType, expected) => {
-  const { app, address } = await createAccount({ phrase: wellKnownPhrase, deriveType })
+  const { app, address } = await createAccount({ signer: 'a phrase', deriveType })
   expect(address).toBe(expected)
   const { serviceAccount } = app.backgroundApi
   const keyType = ECoreApiExportedSecretKeyType.privateKey
@@ -85,30 +84,37 @@ it.each([
   expect(tokenTransfers).toHaveLength(2)
 })
 
-it('pays what is shown, a token with the coins that have to go along, and the whole balance', async () => {
-  const { app, address } = await createAccount()
-  for (const coins of ['3', '5', '4']) ledger.fund(address, coins)
-  const to = createFriend()
-  // The fee takes so much that a third coin has to help.
-  const first = await pay(app, { to, amount: '8.79', feeLevel: 2 })
-  expect(first.sends).toEqual(['8.79 KAS'])
-  await look(app)
-  const second = await pay(app, { to, amount: '2.5', tokenAddress: nacho.address })
-  expect(second.sends).toEqual(['2.5 NACHO'])
-  await look(app)
-  expect(tokenTransfers).toEqual([{ p: 'krc-20', op: 'transfer', tick: 'NACHO', amt: '250000000', to }])
-  const third = await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
-  expect(third.sends).toEqual([`${third.shown.amount} KAS`])
-  expect(listPaid(to)).toEqual([8.79, Number(third.shown.amount)])
-  expect(ledger.readBalance(address)).toBe('0')
+it.each<Parameters<typeof createAccount>[0]>([
+  {},
+  { signer: 'a device' },
+  { signer: 'a device', deriveType: 'kaspaOfficial' },
+])(
+  'pays what is shown, a token with the coins that have to go along, and the whole balance: %j',
+  async (account) => {
+    const { app, address } = await createAccount(account)
+    for (const coins of ['3', '5', '4']) ledger.fund(address, coins)
+    const to = createFriend()
+    // The fee takes so much that a third coin has to help.
+    const first = await pay(app, { to, amount: '8.79', feeLevel: 2 })
+    expect(first.sends).toEqual(['8.79 KAS'])
+    await look(app)
+    const second = await pay(app, { to, amount: '2.5', tokenAddress: nacho.address })
+    expect(second.sends).toEqual(['2.5 NACHO'])
+    await look(app)
+    expect(tokenTransfers).toEqual([{ p: 'krc-20', op: 'transfer', tick: 'NACHO', amt: '250000000', to }])
+    const third = await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
+    expect(third.sends).toEqual([`${third.shown.amount} KAS`])
+    expect(listPaid(to)).toEqual([8.79, Number(third.shown.amount)])
+    expect(ledger.readBalance(address)).toBe('0')
 
-  const [coins, commit, reveal, rest] = payments.map(({ fee }) => Number(fee))
-  expect([coins, Number(commit) + Number(reveal), rest]).toEqual(
-    [first, second, third].map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
-  )
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
-})
+    const [coins, commit, reveal, rest] = payments.map(({ fee }) => Number(fee))
+    expect([coins, Number(commit) + Number(reveal), rest]).toEqual(
+      [first, second, third].map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
+    )
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+  },
+)
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
   const { app, address } = await createAccount()
@@ -207,7 +213,7 @@ it('takes the largest coins, and tells how much goes at once where they are too 
 })
 
 it('signs messages as other wallets check them', async () => {
-  const { app } = await createAccount({ phrase: wellKnownPhrase, deriveType: 'kaspaOfficial' })
+  const { app } = await createAccount({ signer: 'a phrase', deriveType: 'kaspaOfficial' })
   const message = 'Grüße'
   const signature = await app.backgroundApi.serviceSend.signMessage({
     ...app.account,

@@ -5,7 +5,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createNearChain } from '../../../../tests/support/near/createNearChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -22,9 +22,8 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -47,9 +46,12 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 const listPaid = (address: string) =>
   payments.flatMap(({ transaction }) => (transaction.signerId === address ? [transaction] : []))
 
-it('pays coins and the whole balance', async () => {
-  const { app, address, friend } = await createAccount(wellKnownPhrase)
-  expect(address).toMatch(/^5510e2b4/)
+it.each([
+  ['a phrase', /^5510e2b4/],
+  ['a device', /^82b08c7c/],
+] as const)('pays coins and the whole balance with %s', async (signer, ownAddress) => {
+  const { app, address, friend } = await createAccount(signer)
+  expect(address).toMatch(ownAddress)
   await pay(app, { to: friend, amount: '1.5' })
   const rest = await pay(app, { to: 'friend.near', amount: '98', isMaxSend: true })
   expect(rest.shown.amount).toBe('98.4998')

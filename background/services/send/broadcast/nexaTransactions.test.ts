@@ -4,7 +4,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFriend, createNexaLedger } from '../../../../tests/support/nexa/createNexaLedger'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -23,9 +23,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -53,7 +52,7 @@ const listPaid = (to: string) =>
   )
 
 it('pays what is shown, and the whole balance, also from the account that its exported key opens', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
+  const { app, address } = await createAccount('a phrase')
   expect(address).toBe('nexa:nqtsq5g5708sj8l4c30ask04kn8vtv5a5y9rrm5xj734u82q')
   const { serviceAccount } = app.backgroundApi
   const keyType = ECoreApiExportedSecretKeyType.xprvt
@@ -82,6 +81,15 @@ it('pays what is shown, and the whole balance, also from the account that its ex
   )
   await look(app)
   expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+})
+
+it('pays with a device, which signs for each coin', async () => {
+  const { app, address } = await createAccount('a device')
+  for (const coins of ['1000', '600', '300']) ledger.fund(address, coins)
+  const to = createFriend()
+  await pay(app, { to, amount: '1800' })
+  const rest = await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
+  expect(listPaid(to)).toEqual([1800, Number(rest.shown.amount)])
 })
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createScriptedChain } from '../../../../tests/support/createScriptedChain'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -46,13 +47,15 @@ beforeEach(() => {
 const createAccount = () =>
   createDeviceTestSet({
     networkId,
-    told: { address: own },
-    answers: {
-      scdoSignTransaction: async () => ({
-        success: true,
-        payload: { hash: `0x${(signatures += 1)}`, signature: 'ab' },
-      }),
-    },
+    answers: createDeviceSdk({
+      handlers: {
+        ScdoGetAddress: async () => ({ type: 'ScdoAddress', message: { address: own } }),
+        ScdoSignTx: async () => ({
+          type: 'ScdoSignedTx',
+          message: { hash: `0x${(signatures += 1)}`, signature: 'ab' },
+        }),
+      },
+    }),
   })
 
 type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>

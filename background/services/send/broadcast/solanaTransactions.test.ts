@@ -5,7 +5,7 @@ import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/testing/createSolanaToken'
-import { createWalletTestSet } from '@background/testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
 import { preparePayment } from '@background/testing/preparePayment'
 import { startTestChain } from '@background/testing/startTestChain'
@@ -53,9 +53,8 @@ const refuseAll = () => {
 }
 
 /** With its first coins. */
-async function createAccount() {
-  const { addAccount } = await createWalletTestSet(chain)
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ ...chain, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createAddress() }
 }
@@ -74,8 +73,12 @@ const send = async ({ backgroundApi }: TestAccount, prepared: Prepared) => {
   return result
 }
 
-it('pays as it was shown, and leaves nothing of a whole balance', async () => {
-  const { app, address, friend } = await createAccount()
+it.each([
+  ['a phrase', /^HAgk14Jp/],
+  ['a device', /^oeYf6KAJ/],
+] as const)('pays with %s as it was shown, and leaves nothing of a whole balance', async (signer, own) => {
+  const { app, address, friend } = await createAccount(signer)
+  expect(address).toMatch(own)
   const first = await preparePayment({ ...app, to: friend, amount: '1.5' })
   await send(app, first)
   expect(await readBalance(friend)).toBe('1.5')

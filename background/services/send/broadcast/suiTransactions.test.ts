@@ -10,7 +10,7 @@ import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -27,9 +27,8 @@ beforeAll(async () => {
 afterAll(() => chain.stop())
 beforeEach(() => chain.loseSending({ times: 0 }))
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -50,35 +49,41 @@ const readHistory = async ({ backgroundApi, account }: TestAccount) => {
 const readStates = async (app: TestAccount) => (await readHistory(app)).map(({ status }) => status).toSorted()
 const listPaid = (friend: string) => ledger.payments.filter(({ to }) => to === friend)
 
-it('pays what is shown: coins, a token, and the whole balance', async () => {
-  const { app, address, friend } = await createAccount(wellKnownPhrase)
-  expect(address).toBe(Ed25519Keypair.deriveKeypair(wellKnownPhrase).toSuiAddress())
-  const first = await pay(app, { to: friend.slice(2).toUpperCase(), amount: '1.5' })
-  expect(first.shown.fee).toBe('0.00219877')
-  await pay(app, { to: friend, amount: '4.25', tokenAddress: SuiUSDC, feeLevel: 0 })
-  const rest = await pay(app, { to: friend, amount: '8', isMaxSend: true, feeLevel: 0 })
-  expect(listPaid(friend)).toMatchObject([
-    { from: address, units: 1_500_000_000n, budget: 2_198_770n },
-    { type: SuiUSDC, units: 4_250_000n, budget: 1_923_770n },
-    { units: parseAmount({ amount: rest.shown.amount, decimals: 9 }), budget: 1_923_770n },
-  ])
-  // What the fee needed less than was shown.
-  expect(ledger.readBalance(address, '0x2::sui::SUI')).toBe(1_923_770n - 1_747_881n)
-  expect(ledger.readBalance(address, SuiUSDC)).toBe(750_000n)
-  await look(app)
-  const history = await readHistory(app)
-  expect(history.map(({ status, txid }) => [status, txid])).toEqual(
-    listPaid(friend)
-      .map(({ txid }) => [Confirmed, txid])
-      .toReversed(),
-  )
-  const sends = history.flatMap(({ actions }) => actions[0]?.assetTransfer?.sends ?? [])
-  expect(sends.map(({ amount, symbol, to }) => [amount, symbol, to])).toEqual([
-    [rest.shown.amount, 'SUI', friend],
-    ['4.25', 'USDC', friend],
-    ['1.5', 'SUI', friend],
-  ])
-})
+it.each([
+  ['a phrase', /^0x5e93a736/],
+  ['a device', /^0xc88ef07b/],
+] as const)(
+  'pays what is shown with %s: coins, a token, and the whole balance',
+  async (signer, ownAddress) => {
+    const { app, address, friend } = await createAccount(signer)
+    expect(address).toMatch(ownAddress)
+    const first = await pay(app, { to: friend.slice(2).toUpperCase(), amount: '1.5' })
+    expect(first.shown.fee).toBe('0.00219877')
+    await pay(app, { to: friend, amount: '4.25', tokenAddress: SuiUSDC, feeLevel: 0 })
+    const rest = await pay(app, { to: friend, amount: '8', isMaxSend: true, feeLevel: 0 })
+    expect(listPaid(friend)).toMatchObject([
+      { from: address, units: 1_500_000_000n, budget: 2_198_770n },
+      { type: SuiUSDC, units: 4_250_000n, budget: 1_923_770n },
+      { units: parseAmount({ amount: rest.shown.amount, decimals: 9 }), budget: 1_923_770n },
+    ])
+    // What the fee needed less than was shown.
+    expect(ledger.readBalance(address, '0x2::sui::SUI')).toBe(1_923_770n - 1_747_881n)
+    expect(ledger.readBalance(address, SuiUSDC)).toBe(750_000n)
+    await look(app)
+    const history = await readHistory(app)
+    expect(history.map(({ status, txid }) => [status, txid])).toEqual(
+      listPaid(friend)
+        .map(({ txid }) => [Confirmed, txid])
+        .toReversed(),
+    )
+    const sends = history.flatMap(({ actions }) => actions[0]?.assetTransfer?.sends ?? [])
+    expect(sends.map(({ amount, symbol, to }) => [amount, symbol, to])).toEqual([
+      [rest.shown.amount, 'SUI', friend],
+      ['4.25', 'USDC', friend],
+      ['1.5', 'SUI', friend],
+    ])
+  },
+)
 
 it('waits for the coins that a payment leaves before it makes the next one of them', async () => {
   const { app, friend } = await createAccount()

@@ -10,7 +10,7 @@ import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startTestChain } from '../../../testing/startTestChain'
-import { createWalletTestSet } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { vaultFactory } from '@chains/vaultFactory'
 import { startTon } from '../../../../tests/support/ton/startTon'
@@ -32,9 +32,8 @@ const createFriend = () => new Address(0, randomBytes(32)).toString({ bounceable
 const readBalance = async (address: string) =>
   (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
 
-async function createAccount() {
-  const { addAccount } = await createWalletTestSet(chain)
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId: chain.networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -55,16 +54,21 @@ const pay = async (
   return payment
 }
 
-it('pays from a wallet that the first payment brings to the network, and right behind it', async () => {
-  const { app, address, friend } = await createAccount()
-  const first = await pay(app, { to: friend, amount: '1', memo: longMemo })
-  const fee = toDecimal(9).minus((await readBalance(address)) ?? 0)
-  expect(toDecimal(first.shown.fee).minus(fee).toNumber()).toBeCloseTo(0.0005, 5)
-  await pay(app, { to: friend, amount: '1' })
-  expect(await readBalance(friend)).toBe('2')
-  await look(app)
-  expect(await readSent(app)).toEqual([Confirmed, Confirmed])
-})
+const signers = ['a phrase', 'a device'] as const
+
+it.each(signers)(
+  'pays with %s from a wallet that the first payment brings to the network, and right behind it',
+  async (signer) => {
+    const { app, address, friend } = await createAccount(signer)
+    const first = await pay(app, { to: friend, amount: '1', memo: longMemo })
+    const fee = toDecimal(9).minus((await readBalance(address)) ?? 0)
+    expect(toDecimal(first.shown.fee).minus(fee).toNumber()).toBeCloseTo(0.0005, 5)
+    await pay(app, { to: friend, amount: '1' })
+    expect(await readBalance(friend)).toBe('2')
+    await look(app)
+    expect(await readSent(app)).toEqual([Confirmed, Confirmed])
+  },
+)
 
 it('sends jettons with a long memo, and doesn’t take them for coins of the same name', async () => {
   const { app, address, friend } = await createAccount()

@@ -1,7 +1,8 @@
 import { Interface } from 'ethers'
 import { TronWeb, utils } from 'tronweb'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { createWalletTestSet, wellKnownPhrase } from '@background/testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
+import type { TestAccount } from '@background/testing/createWalletTestSet'
 import { preparePayment } from '@background/testing/preparePayment'
 import { startScriptedTestChain } from '@background/testing/startScriptedTestChain'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -34,14 +35,17 @@ beforeAll(async () => {
 })
 afterAll(() => chain.stop())
 
-let app: Awaited<ReturnType<Awaited<ReturnType<typeof createWalletTestSet>>['addAccount']>>
+let app: TestAccount
 let address: string
+const openAccount = async (signer: Signer) => {
+  app = await createSignerAccount({ ...tron, signer })
+  address = (await app.backgroundApi.serviceAccount.getAccount(app.account)).address
+}
 beforeEach(async () => {
   Object.assign(script, usual)
   sent.clear()
   chain.loseSending({ times: 0 })
-  app = await (await createWalletTestSet({ ...tron, phrase: wellKnownPhrase })).addAccount()
-  address = (await app.backgroundApi.serviceAccount.getAccount(app.account)).address
+  await openAccount('a phrase')
 })
 
 type Payment = Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>
@@ -56,8 +60,12 @@ const readStates = async () => {
 }
 const listPaid = () => [...sent.values()].map((text) => JSON.parse(text).raw_data)
 
-it('pays coins and tokens, and the whole balance', async () => {
-  expect(address).toBe('TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH')
+it.each([
+  ['a phrase', 'TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH'],
+  ['a device', 'TWer2Ygk5TEheHp3TPuYeqxmB6SsGZmaL6'],
+] as const)('pays coins and tokens with %s, and the whole balance', async (signer, ownAddress) => {
+  await openAccount(signer)
+  expect(address).toBe(ownAddress)
   await pay({ amount: '1.5' })
   await pay({ amount: '2', tokenAddress: usdt.address })
   const { shown } = await prepare({ amount: '100', isMaxSend: true })

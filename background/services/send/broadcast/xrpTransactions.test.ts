@@ -4,7 +4,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -24,9 +24,8 @@ beforeEach(() => {
   Object.assign(ledger.ledger, { shownFee: '0.000012', trick: {} })
 })
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address, friend: createFriend() }
 }
@@ -49,26 +48,32 @@ const readStates = async ({ backgroundApi, account }: TestAccount) => {
 }
 const listPaid = (to: string) => payments.flatMap(({ fields }) => (fields.Destination === to ? [fields] : []))
 
-it('pays what is shown, to the tag that belongs to the address, and the whole balance', async () => {
-  const { app, address, friend } = await createAccount(wellKnownPhrase)
-  expect(address).toBe('rHsMGQEkVNJmpGWs8XUBoTBiAAbwxZN5v3')
-  const first = await pay(app, { to: `${friend}#12345`, amount: '1.5', memo: '7' })
-  expect([first.shown.fee, first.extraInfo]).toEqual(['0.000012', { destinationTag: 12345 }])
-  await pay(app, { to: friend, amount: '2', memo: '0' })
-  await pay(app, { to: classicAddressToXAddress(friend, 4_294_967_295, false), amount: '2' })
-  const rest = await pay(app, { to: `${friend}#`, amount: '99', memo: '7', isMaxSend: true })
-  expect(rest.shown.amount).toBe('93.499952')
-  expect(listPaid(friend)).toMatchObject([
-    { Amount: '1500000', DestinationTag: 12345, Fee: '12' },
-    { Amount: '2000000', DestinationTag: 0 },
-    { Amount: '2000000', DestinationTag: 4_294_967_295 },
-    { Amount: '93499952' },
-  ])
-  expect(listPaid(friend)[3]).not.toHaveProperty('DestinationTag')
-  expect(ledger.readBalance(address)).toBe(1_000_000)
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
-})
+it.each([
+  ['a phrase', 'rHsMGQEkVNJmpGWs8XUBoTBiAAbwxZN5v3'],
+  ['a device', 'rnrbiYDUYTJS4JVdSV5FtyCj4HFuRjfLKM'],
+] as const)(
+  'pays what is shown with %s, to the tag that belongs to the address, and the whole balance',
+  async (signer, ownAddress) => {
+    const { app, address, friend } = await createAccount(signer)
+    expect(address).toBe(ownAddress)
+    const first = await pay(app, { to: `${friend}#12345`, amount: '1.5', memo: '7' })
+    expect([first.shown.fee, first.extraInfo]).toEqual(['0.000012', { destinationTag: 12345 }])
+    await pay(app, { to: friend, amount: '2', memo: '0' })
+    await pay(app, { to: classicAddressToXAddress(friend, 4_294_967_295, false), amount: '2' })
+    const rest = await pay(app, { to: `${friend}#`, amount: '99', memo: '7', isMaxSend: true })
+    expect(rest.shown.amount).toBe('93.499952')
+    expect(listPaid(friend)).toMatchObject([
+      { Amount: '1500000', DestinationTag: 12345, Fee: '12' },
+      { Amount: '2000000', DestinationTag: 0 },
+      { Amount: '2000000', DestinationTag: 4_294_967_295 },
+      { Amount: '93499952' },
+    ])
+    expect(listPaid(friend)[3]).not.toHaveProperty('DestinationTag')
+    expect(ledger.readBalance(address)).toBe(1_000_000)
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
+  },
+)
 
 it.each([true, false])(
   'pays once when the answer is lost (arrived: %s), and twice if asked to',

@@ -1,5 +1,24 @@
 import { ConfluxGetAddress } from '../accountChains/conflux'
+import { AlgoGetAddress } from '../accountChains/algorand'
+import { AptosGetPublicKey } from '../accountChains/aptos'
+import { CosmosGetPublicKey } from '../accountChains/cosmos'
 import { NearGetAddress } from '../accountChains/near'
+import { SolGetAddress } from '../accountChains/solana'
+import { SuiGetPublicKey } from '../accountChains/sui'
+import { TronGetAddress } from '../accountChains/tron'
+import { XrpGetAddress } from '../accountChains/xrp'
+import { AlephiumGetAddress } from '../accountChains/alephium'
+import { BenfenGetPublicKey } from '../accountChains/benfen'
+import { DnxGetAddress } from '../accountChains/dynex'
+import { FilecoinGetAddress } from '../accountChains/filecoin'
+import { KaspaGetAddress } from '../accountChains/kaspa'
+import { NeoGetAddress } from '../accountChains/neo'
+import { NervosGetAddress } from '../accountChains/nervos'
+import { NexaGetAddress } from '../accountChains/nexa'
+import { NostrGetPublicKey } from '../accountChains/nostr'
+import { PolkadotGetAddress } from '../accountChains/polkadot'
+import { ScdoGetAddress } from '../accountChains/scdo'
+import { TonGetAddress } from '../accountChains/ton'
 import { BtcGetAddress } from '../btc/BtcGetAddress'
 import { BtcGetPublicKey } from '../btc/BtcGetPublicKey'
 import { EvmGetAddress } from '../evm/EvmGetAddress'
@@ -36,5 +55,24 @@ export const accountQuestions: Partial<Record<string, (item: AccountItem) => Acc
   neurai: askBitcoin,
   evm: () => ({ Method: EvmGetAddress }),
   cfx: () => ({ Method: ConfluxGetAddress }),
+  algo: () => ({ Method: AlgoGetAddress }),
+  aptos: () => ({ Method: AptosGetPublicKey }),
+  cosmos: () => ({ Method: CosmosGetPublicKey }),
   near: () => ({ Method: NearGetAddress }),
+  sol: () => ({ Method: SolGetAddress }),
+  sui: () => ({ Method: SuiGetPublicKey }),
+  tron: () => ({ Method: TronGetAddress }),
+  xrp: () => ({ Method: XrpGetAddress }),
+  alph: () => ({ Method: AlephiumGetAddress, params: { includePublicKey: true } }),
+  bfc: () => ({ Method: BenfenGetPublicKey }),
+  ckb: () => ({ Method: NervosGetAddress }),
+  dot: ({ chainName }) => ({ Method: PolkadotGetAddress, params: { network: chainName } }),
+  dynex: () => ({ Method: DnxGetAddress }),
+  fil: () => ({ Method: FilecoinGetAddress }),
+  kaspa: () => ({ Method: KaspaGetAddress }),
+  neo: () => ({ Method: NeoGetAddress }),
+  nexa: () => ({ Method: NexaGetAddress, params: { prefix: 'nexa', scheme: 'schnorr' } }),
+  nostr: () => ({ Method: NostrGetPublicKey }),
+  scdo: () => ({ Method: ScdoGetAddress }),
+  ton: () => ({ Method: TonGetAddress, params: { walletVersion: 'V4R2' } }),
 }

@@ -1,4 +1,4 @@
-import { UI_REQUEST } from '../../definitions/events'
+import { UI_REQUEST, type DeviceMode } from '../../definitions/events'
 import { validatePath } from '../helpers/paths'
 import { BaseMethod } from './BaseMethod'
 import { validateParams, type ParamRule } from './validateParams'
@@ -24,6 +24,7 @@ export abstract class BundleMethod<Item extends PathItem, Result> extends BaseMe
   Result | Result[]
 > {
   hasBundle = false
+  override allowDeviceMode: readonly DeviceMode[] = [UI_REQUEST.NOT_INITIALIZE]
   params: Asked<Item>[] = []
 
   protected readonly minPathLength: number = 3
@@ -33,7 +34,6 @@ export abstract class BundleMethod<Item extends PathItem, Result> extends BaseMe
 
   init(): void {
     this.checkDeviceId = true
-    this.allowDeviceMode = [...this.allowDeviceMode, UI_REQUEST.NOT_INITIALIZE]
     this.hasBundle = hasList(this.payload)
     const items = listItems<Item>(this.payload)
     validateParams({ bundle: items }, [{ name: 'bundle', type: 'array' }])

@@ -6,8 +6,8 @@ const { PasswordPromptDialogCancel, SecureQRCodeDialogCancel, KelvraErrorScanQrC
   EKelvraErrorClassNames
 
 /**
- * Does what the user asked for, and says why it failed. Who refuses to enter the password or to scan knows that by themselves.
- * Answers whether it worked.
+ * Does what the user asked for, and says why it failed. Who refuses to enter the password or to scan knows that by
+ * themselves. Answers whether it worked.
  */
 export async function tryWithToast(task: () => Promise<unknown>): Promise<boolean> {
   try {

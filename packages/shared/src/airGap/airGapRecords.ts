@@ -109,7 +109,7 @@ export const ethSignature = defineSignature('eth-signature')
 // Our own, where nothing is published that several makers use. Devices know them by these numbers: never change them.
 
 /** A device with the keys that it shows to a wallet. */
-export type DeviceKeys = {
+type ExportedDevice = {
   /** The same for all wallets of the device. */
   deviceId: string
   name: string
@@ -120,7 +120,7 @@ export type DeviceKeys = {
   keys: HdKey[]
 }
 
-export const deviceKeys = defineRecord<DeviceKeys>({
+export const deviceKeys = defineRecord<ExportedDevice>({
   type: 'kelvra-device-keys',
   write: ({ deviceId, name, deviceType, isHiddenWallet, xfp, keys }) =>
     writeFields({

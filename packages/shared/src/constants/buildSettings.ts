@@ -1,3 +1,5 @@
+import { localReleasesPath } from '@shared/endpoints/localReleasesPath'
+
 /**
  * What a deployment decides. Each value is read from the build's environment as `VITE_` and its name;
  * our own addresses default to a reserved domain, so that an unset one reaches nobody.
@@ -54,6 +56,11 @@ export const FIRMWARE_MANUAL_ENTERING_BOOTLOADER_MODE_GUIDE = readSetting(
 export const FIRMWARE_UPDATE_WEB_TOOLS_URL = readSetting(
   'FIRMWARE_UPDATE_WEB_TOOLS_URL',
   'https://firmware.kelvra.example',
+)
+/** Tells which firmware there is for hardware devices; no slash at the end. In a local start the page's host does. */
+export const HARDWARE_RELEASES_URL = readSetting(
+  'HARDWARE_RELEASES_URL',
+  import.meta.env.VITE_KELVRA_API_HOST ? 'https://hardware-releases.kelvra.example' : localReleasesPath,
 )
 /** Hosted pages of the hardware SDK; no slash at the end. */
 export const HARDWARE_SDK_IFRAME_SRC_KELVRASO = readSetting(

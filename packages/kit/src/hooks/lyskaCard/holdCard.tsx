@@ -25,16 +25,19 @@ const doneMs = 1200
 function CardTapView({ work, onResult }: { work: CardWork; onResult: (result: CardResult) => void }) {
   const dialog = useDialogInstance()
   const [stage, setStage] = useState<CardTapStage>('waiting')
-  const begin = useEffectEvent(async (signal: AbortSignal) => {
-    const result = await work({ signal, onFound: () => setStage('found') })
-    if (signal.aborted) return
+  const finish = async (result: CardResult) => {
     onResult(result)
     if (!result.error) {
       setStage('done')
       await wait(doneMs)
     }
     await dialog.close()
-  })
+  }
+  const begin = useEffectEvent((signal: AbortSignal) =>
+    work({ signal, onFound: () => setStage('found') }).then((result) =>
+      signal.aborted ? undefined : finish(result),
+    ),
+  )
   useEffect(() => {
     const end = new AbortController()
     void begin(end.signal)

@@ -1,5 +1,5 @@
 import { askAfterCardError } from './askAfterCardError'
-import { CardErrors } from './CardErrors'
+import type { CardErrors } from './CardErrors'
 import { CardFailure } from './CardFailure'
 import type { CardInfo, CardResult, CardTap } from './cardTypes'
 import { holdCard } from './holdCard'

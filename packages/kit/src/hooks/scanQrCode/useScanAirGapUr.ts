@@ -18,7 +18,7 @@ export function useScanAirGapUr(): (options?: { showUlvoTutorial?: boolean }) =>
         qrWalletScene: true,
       })
       if (type === EQRCodeHandlerType.ANIMATION_CODE && data.fullUr) return data.fullUr
-      throw new KelvraErrorAirGapInvalidQrCode()
+      throw new KelvraErrorAirGapInvalidQrCode({ autoToast: true })
     },
     [start],
   )

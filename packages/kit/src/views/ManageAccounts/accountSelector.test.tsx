@@ -1,13 +1,16 @@
 import { NavigationRouteContext } from '@react-navigation/native'
 import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountSelectorParams } from '@shared/routes'
@@ -40,6 +43,7 @@ async function openWallet(networkId: string, params: Partial<AccountSelectorPara
   const route = { key: 'page', name: 'page', params: { ...slot, linkNetwork: true, ...params } }
   render(
     <RawIntlProvider value={appLocale.intl}>
+      <FullWindowOverlayContainer />
       <JotaiContextRootProviders />
       <NavigationRouteContext value={route}>
         <AccountSelectorProviderMirror config={{ sceneName }} enabledNum={[0]}>
@@ -81,4 +85,30 @@ test('only keys that exist are offered', async () => {
   expect(await getExportTypes({ indexedAccount })).toContain('privateKey')
   expect(await getExportTypes({ account: imported.accounts[0] })).toEqual(['privateKey'])
   expect(await getExportTypes({ account: watched.accounts[0] })).toEqual([])
+})
+
+test('a wallet whose accounts can’t be managed now says why', async () => {
+  const askBackground = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  let isGone = true
+  const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
+    if (isGone && key.endsWith('.prepareBatchCreate')) throw new Error('The device is gone')
+    return askBackground(key, ...args)
+  })
+  onTestFinished(() => ask.mockRestore())
+  const toast = vi.fn()
+  appEventBus.on(EAppEventBusNames.ShowToast, toast)
+  onTestFinished(() => appEventBus.off(EAppEventBusNames.ShowToast, toast))
+  await openWallet(eth.id, { editable: true })
+  const manage = async () => {
+    fireEvent.click(await screen.findByRole('button', { name: /^Options for Wallet/ }))
+    fireEvent.click(await screen.findByText('Manage accounts'))
+  }
+  await manage()
+  await waitFor(() =>
+    expect(toast).toHaveBeenCalledWith(expect.objectContaining({ title: 'The device is gone' })),
+  )
+  expect(dispatch).not.toHaveBeenCalled()
+  isGone = false
+  await manage()
+  await waitFor(() => expect(dispatch).toHaveBeenCalledOnce())
 })

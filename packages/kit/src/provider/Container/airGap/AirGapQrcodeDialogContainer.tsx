@@ -8,7 +8,6 @@ import { errorHelpers } from '@shared/errors/errorHelpers'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { Ur } from '@shared/ur/Ur'
-import { AirGapCode } from './AirGapCode'
 
 /** Shows a message to an air-gap device, and scans what that answers. */
 export function AirGapQrcodeDialogContainer() {
@@ -16,6 +15,7 @@ export function AirGapQrcodeDialogContainer() {
   const scan = useScanAirGapUr()
 
   const exchange = async (ur: Ur): Promise<ScannedUr> => {
+    const { AirGapCode } = await import('./AirGapCode')
     const isSeen = await askQuestion({
       title: formatMessage({ id: ETranslations.air_gap_exchange_title }),
       description: formatMessage({ id: ETranslations.air_gap_exchange_desc }),

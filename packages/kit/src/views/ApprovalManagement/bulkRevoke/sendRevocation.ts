@@ -99,7 +99,8 @@ export async function sendRevocation(
     if (isRefusedByToken(error)) {
       return { kind: 'refused', reason: write(ETranslations.wallet_approval_revoke_refused) }
     }
-    const className = EKelvraErrorClassNames.PasswordPromptDialogCancel
+    const { PasswordPromptDialogCancel, SecureQRCodeDialogCancel } = EKelvraErrorClassNames
+    const className = [PasswordPromptDialogCancel, SecureQRCodeDialogCancel]
     if (errorHelpers.isErrorByClassName({ error, className })) return { kind: 'halted' }
     const isTooPoor = Number(readErrorFields(error).code) === insufficientFundsCode
     return { kind: 'halted', isTooPoor, reason: getErrorText(error) }

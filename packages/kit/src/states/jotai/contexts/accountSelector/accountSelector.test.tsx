@@ -1,3 +1,4 @@
+import { HDKey } from '@scure/bip32'
 import { act, cleanup, configure, render, renderHook, screen, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { IntlProvider } from 'react-intl'
@@ -7,6 +8,7 @@ import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
+import { KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { en } from '@shared/locale/en'
@@ -26,7 +28,7 @@ import {
 } from '.'
 
 const { home, swap, discover } = EAccountSelectorSceneName
-const { eth, polygon, fevm, zodoradaz, localtest } = presetNetworksMap
+const { eth, near, polygon, fevm, zodoradaz, localtest } = presetNetworksMap
 const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
@@ -92,6 +94,26 @@ it('makes a wallet, selects it and tells how far it is', async () => {
   expect(steps).toEqual(['CreatingWallet', 'GeneratingAccounts', 'EncryptingData', 'Ready'])
   await serviceAccount.removeWallet({ walletId: 'hd-2' })
   // Not left without an account.
+  await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
+})
+
+it('makes the wallet of an air-gap device, and leaves a network that such devices don’t know', async () => {
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const { actions } = page.current
+  await act(() => actions.updateSelectedAccountNetwork({ num: 0, networkId: near.id }))
+  const path = "m/44'/60'/0'"
+  const { publicExtendedKey } = HDKey.fromMasterSeed(new Uint8Array(32)).derive(path)
+  const qrDevice = { deviceId: 'device', name: 'My signer', xfp: '00000001' }
+  const exported = { qrDevice, airGapAccounts: [{ path, extendedPublicKey: publicExtendedKey }] }
+  const hidden = { ...exported, qrDevice: { ...qrDevice, isHiddenWallet: true } }
+  await expect(actions.createQrWalletWithFinalizeSteps(hidden)).rejects.toThrow(
+    KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet,
+  )
+  await act(() => actions.createQrWalletWithFinalizeSteps({ ...exported, isOnboarding: true }))
+  expect(page.current.choice).toMatchObject({ networkId: zodoradaz.id, deriveType: 'default' })
+  await waitFor(() => expect(page.current.active.wallet).toMatchObject({ name: 'My signer' }))
+  await serviceAccount.removeWallet({ walletId: page.current.choice.walletId ?? '' })
   await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
 })
 

@@ -4,18 +4,17 @@ import { Icon, Stack, XStack, YStack } from '@components/index'
 export const ConnectQRCodeArt = () => (
   <XStack
     aria-hidden
-    height={200}
+    height={156}
     flexShrink={0}
     alignItems="center"
     justifyContent="center"
     gap="$5"
     borderRadius="$5"
     bg="$bgSubdued"
-    $xs={{ height: 140 }}
   >
     <YStack
-      width={92}
-      height={120}
+      width={80}
+      height={104}
       alignItems="center"
       justifyContent="center"
       gap="$2"
@@ -23,7 +22,7 @@ export const ConnectQRCodeArt = () => (
       bg="$bgPrimary"
       boxShadow="$raised"
     >
-      <Icon name="QrCodeOutline" size="$14" color="$textOnColor" />
+      <Icon name="QrCodeOutline" size="$12" color="$textOnColor" />
       <Stack width={28} height={4} borderRadius="$full" bg="$textOnColor" opacity={0.5} />
     </YStack>
     <XStack gap="$1.5">
@@ -32,17 +31,16 @@ export const ConnectQRCodeArt = () => (
       ))}
     </XStack>
     <YStack
-      width={76}
-      height={140}
+      width={66}
+      height={124}
       alignItems="center"
       justifyContent="center"
       borderRadius="$5"
       borderWidth={2}
       borderColor="$borderStrong"
       bg="$bgApp"
-      $xs={{ height: 120 }}
     >
-      <Icon name="ScanOutline" size="$10" color="$icon" />
+      <Icon name="ScanOutline" size="$9" color="$icon" />
     </YStack>
   </XStack>
 )

@@ -27,7 +27,7 @@ export function ConnectQRCodePage() {
           </Button>
         }
       >
-        <YStack gap="$6">
+        <YStack gap="$5">
           <ConnectQRCodeArt />
           <SizableText size="$bodyLg" color="$textSubdued">
             {formatMessage({ id: ETranslations.air_gap_connect_desc })}

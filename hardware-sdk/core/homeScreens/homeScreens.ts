@@ -1,27 +1,14 @@
 import { EDeviceType } from '@shared/enums/deviceType'
 import { DeviceModelToTypes } from '../definitions/modelGroups'
-import { getDeviceFirmwareVersion, getDeviceType } from './deviceFacts'
-import type { Features } from './Features'
-import { isAtLeast } from './versions'
+import { getDeviceFirmwareVersion, getDeviceType } from '../facts/deviceFacts'
+import type { Features } from '../facts/Features'
+import { isAtLeast } from '../facts/versions'
+import { drawMonochromePicture, monochromeNames } from './monochromePictures'
+import { wallpapers } from './wallpapers'
 
-const monochromeNames = [
-  'default',
-  'original',
-  'circleweb',
-  'circuit',
-  'starweb',
-  'stars',
-  'bitcoin_b2',
-  'bitcoin_shade',
-  'bitcoin_b',
-  'bitcoin_full',
-  'bitcat',
-  'nyancat',
-  'coffee',
-]
-const wallpaperNames = [1, 2, 3, 4, 5, 6, 7].map((number) => `wallpaper-${number}`)
+const wallpaperNames = Object.keys(wallpapers)
 
-/** The pictures that a device has built in, by their names. */
+/** The names of the pictures for a device's home screen. */
 export function getHomeScreenDefaultList(features: Features): readonly string[] {
   const type = getDeviceType(features)
   if (DeviceModelToTypes.model_zelk.includes(type)) return monochromeNames
@@ -29,6 +16,12 @@ export function getHomeScreenDefaultList(features: Features): readonly string[] 
   if (type !== EDeviceType.Ulvo) return []
   const hasAll = isAtLeast(getDeviceFirmwareVersion(features).join('.'), '4.10.0')
   return hasAll ? wallpaperNames : wallpaperNames.slice(0, 4)
+}
+
+/** The picture in hex; empty where there is none. */
+export function getHomeScreenHex(deviceType: EDeviceType, name: string): string {
+  if (DeviceModelToTypes.model_zelk.includes(deviceType)) return drawMonochromePicture(name)
+  return DeviceModelToTypes.model_havra.includes(deviceType) ? (wallpapers[name] ?? '') : ''
 }
 
 export type HomeScreenSize = { width: number; height: number; radius?: number }

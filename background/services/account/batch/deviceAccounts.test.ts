@@ -1,0 +1,60 @@
+import { beforeAll, expect, it, vi } from 'vitest'
+import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
+import { wellKnownPhrase } from '@background/testing/createWalletTestSet'
+import { vaultSettingsByImpl } from '@chains/registry'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { IMPL_LIGHTNING, IMPL_LIGHTNING_TESTNET } from '@shared/networks/chainImpls'
+import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
+import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
+
+/** Its accounts are Bitcoin's, and a service has to know them. */
+const withService = [IMPL_LIGHTNING, IMPL_LIGHTNING_TESTNET]
+const networks = getPresetNetworks().filter(({ impl, isTestnet }, at, all) => {
+  const { hardwareAccountEnabled, softwareAccountDisabled } = vaultSettingsByImpl.get(impl) ?? {}
+  const isFirst = all.findIndex((network) => network.impl === impl) === at
+  const hasOwnAddresses = isFirst || impl === 'dot' || impl === 'cosmos'
+  return (
+    hardwareAccountEnabled &&
+    !softwareAccountDisabled &&
+    hasOwnAddresses &&
+    !isTestnet &&
+    !withService.includes(impl)
+  )
+})
+
+type TestSet = Awaited<ReturnType<typeof createDeviceTestSet>>
+let app: TestSet['backgroundApi']
+const walletIds: string[] = []
+beforeAll(async () => {
+  vi.spyOn(ServiceCustomRpc.prototype, 'fetchNetworkFromServer').mockResolvedValue([])
+  const { backgroundApi, account } = await createDeviceTestSet({ networkId: presetNetworksMap.eth.id })
+  app = backgroundApi
+  const mnemonic = await encodeSensitiveTextAsync({ text: wellKnownPhrase })
+  const { wallet } = await app.serviceAccount.createHDWallet({ mnemonic })
+  walletIds.push(wallet.id, account.accountId.split('--')[0] ?? '')
+})
+
+it.each(networks.map(({ id, impl }) => ({ id, impl })))(
+  'gives the accounts of a device that an HD wallet has of the same phrase: $id',
+  async ({ id: networkId, impl }) => {
+    const { serviceAccount } = app
+    const deriveTypes = Object.keys(vaultSettingsByImpl.get(impl)?.accountDeriveInfo ?? {})
+    const list = async (walletId: string) => {
+      const found: object[] = []
+      for (const deriveType of deriveTypes) {
+        const where = { walletId, networkId, deriveType, indexes: [0, 1] }
+        for (const { id: accountId } of (await serviceAccount.addHDOrHWAccountsFn(where)).accounts) {
+          const { path, address, xpub, xpubSegwit } = await serviceAccount.getAccount({
+            accountId,
+            networkId,
+          })
+          found.push({ deriveType, path, address, xpub, xpubSegwit })
+        }
+      }
+      return found
+    }
+    const [ofPhrase, ofDevice] = await Promise.all(walletIds.map(list))
+    expect(ofPhrase).toHaveLength(2 * deriveTypes.length)
+    expect(ofDevice).toEqual(ofPhrase)
+  },
+)

@@ -1,0 +1,282 @@
+import { Interface } from 'ethers'
+import { TronWeb, utils } from 'tronweb'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { createWalletTestSet, wellKnownPhrase } from '@background/testing/createWalletTestSet'
+import { preparePayment } from '@background/testing/preparePayment'
+import { startScriptedTestChain } from '@background/testing/startScriptedTestChain'
+import { vaultFactory } from '@chains/vaultFactory'
+import { readEncodedTx, writeEncodedTx } from '@chains/tron/transactions/encodedTx'
+import { buildContract } from '@chains/tron/core/rawData'
+import { platform } from '@platform/index'
+import { RequestError } from '@platform/ports/requests'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
+import { createTronChain, usdt } from '../../../../tests/support/createTronChain'
+
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const { toHex } = TronWeb.address
+const friend = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8'
+const stranger = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf'
+
+const tron = createTronChain()
+const { script, sent } = tron
+const usual = { ...script }
+let chain: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  chain = await startScriptedTestChain(tron)
+})
+afterAll(() => chain.stop())
+
+let app: Awaited<ReturnType<Awaited<ReturnType<typeof createWalletTestSet>>['addAccount']>>
+let address: string
+beforeEach(async () => {
+  Object.assign(script, usual)
+  sent.clear()
+  chain.loseSending({ times: 0 })
+  app = await (await createWalletTestSet({ ...tron, phrase: wellKnownPhrase })).addAccount()
+  address = (await app.backgroundApi.serviceAccount.getAccount(app.account)).address
+})
+
+type Payment = Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>
+const prepare = (payment: Payment) => preparePayment({ ...app, to: friend, ...payment })
+const send = ({ send: prepared }: Awaited<ReturnType<typeof prepare>>) =>
+  app.backgroundApi.serviceSend.batchSignAndSendTransaction(prepared)
+const pay = async (payment: Payment) => send(await prepare(payment))
+const look = () => app.backgroundApi.serviceHistory.fetchAccountHistory(app.account)
+const readStates = async () => {
+  const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  return txs.map(({ decodedTx }) => decodedTx.status)
+}
+const listPaid = () => [...sent.values()].map((text) => JSON.parse(text).raw_data)
+
+it('pays coins and tokens, and the whole balance', async () => {
+  expect(address).toBe('TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH')
+  await pay({ amount: '1.5' })
+  await pay({ amount: '2', tokenAddress: usdt.address })
+  const { shown } = await prepare({ amount: '100', isMaxSend: true })
+  expect(shown).toEqual({ amount: '99.655', fee: '0.345' })
+  await pay({ amount: '100', isMaxSend: true })
+
+  const words = [toHex(friend).slice(2), (2_000_000).toString(16)].map((word) => word.padStart(64, '0'))
+  expect(listPaid().map(({ contract }) => contract[0].parameter.value)).toMatchObject([
+    { to_address: toHex(friend), amount: 1_500_000 },
+    { contract_address: toHex(usdt.address), data: `a9059cbb${words.join('')}` },
+    { to_address: toHex(friend), amount: 99_655_000 },
+  ])
+  await look()
+  expect(await readStates()).toEqual([Confirmed, Confirmed, Confirmed])
+})
+
+// Too low a limit is lost with the payment, and too high a one can be spent.
+it.each([
+  { ownEnergy: 0, requiredEnergy: 65_000, limit: 3 * 6_845_000 },
+  { ownEnergy: 65_000, requiredEnergy: 65_000, limit: 3 * (345_000 + 65_000 * 420) },
+  { ownEnergy: 0, requiredEnergy: 9_000_000, limit: 150_000_000 },
+])(
+  'lets a token’s contract cost little more than was shown: $requiredEnergy energy, $ownEnergy there',
+  async ({ limit, ...energy }) => {
+    Object.assign(script, energy)
+    await pay({ amount: '2', tokenAddress: usdt.address })
+    expect(listPaid()).toMatchObject([{ fee_limit: limit }])
+  },
+)
+
+it('sends no tokens to their own contract, where they would be lost', async () => {
+  const payment = { ...app, to: usdt.address, amount: '2', tokenAddress: usdt.address }
+  const key = ETranslations.send_refused_own_contract
+  await expect(preparePayment(payment)).rejects.toMatchObject({ key })
+})
+
+it('signs no token payment whose fee nobody could tell', async () => {
+  script.requiredEnergy = 0
+  await expect(prepare({ amount: '2', tokenAddress: usdt.address })).rejects.toThrow('Couldn’t estimate')
+})
+
+it('pays twice what is wanted twice, also within one moment', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0)
+  for (const _time of [1, 2]) await pay({ amount: '1' })
+  vi.mocked(Math.random).mockRestore()
+  expect(listPaid()).toHaveLength(2)
+})
+
+it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
+  chain.loseSending({ times: 1, isArriving })
+  await pay({ amount: '1', uuid: 'one' })
+  await pay({ amount: '1', uuid: 'one' })
+  await look()
+  await look()
+  expect([listPaid().length, await readStates()]).toEqual([1, [Confirmed]])
+})
+
+it('knows by a refusal of the user’s own node that it has the payment already', async () => {
+  const taken: unknown[] = []
+  const answer = async (body: unknown): Promise<unknown> => {
+    if (Array.isArray(body)) {
+      return Promise.all(body.map(async (call) => ({ id: call.id, result: await tron.answerNode(call) })))
+    }
+    taken.push(body)
+    if (taken.length === 1) throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+    return { code: 'DUP_TRANSACTION_ERROR', message: '447570207472616e73616374696f6e2e' }
+  }
+  vi.spyOn(app.backgroundApi.serviceCustomRpc, 'getCustomRpcForNetwork').mockResolvedValue({
+    networkId: app.account.networkId,
+    rpc: 'http://node.example/',
+    enabled: true,
+    isCustomNetwork: false,
+  })
+  const askServer = vi.mocked(platform.requests.send).getMockImplementation()
+  const asked = new Set<string>()
+  vi.mocked(platform.requests.send).mockImplementation(async (request) => {
+    const { url, body } = request
+    if (url.startsWith('https:') && askServer) return askServer(request)
+    asked.add(url)
+    const text = JSON.stringify(await answer(JSON.parse(String(body))))
+    return { url, status: 200, headers: {}, body: new TextEncoder().encode(text) }
+  })
+  await pay({ amount: '1' })
+  await look()
+  if (askServer) vi.mocked(platform.requests.send).mockImplementation(askServer)
+  const [entry] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect([entry?.decodedTx.status, entry?.sending, entry?.refusal]).toEqual([Pending, undefined, undefined])
+  expect(taken[1]).toEqual(taken[0])
+  expect(asked).toEqual(
+    new Set(['http://node.example/jsonrpc', 'http://node.example/wallet/broadcasttransaction']),
+  )
+})
+
+it('signs a payment anew only once the first has run out, by the node’s time', async () => {
+  chain.loseSending({ times: Infinity })
+  await pay({ amount: '1', uuid: 'one' })
+  script.timeMs += 61_000
+  await look()
+  expect(await readStates()).toEqual([Pending])
+  script.timeMs += 180_000
+  await look()
+  expect(await readStates()).toEqual([Dropped])
+
+  chain.loseSending({ times: 0 })
+  await pay({ amount: '1', uuid: 'one' })
+  await look()
+  expect([listPaid().length, (await readStates()).toSorted()]).toEqual([1, [Confirmed, Dropped].toSorted()])
+})
+
+it('sends what has been looked at for longer than a transaction lasts', async () => {
+  const opened = await prepare({ amount: '1' })
+  script.timeMs += 600_000
+  await send(opened)
+  expect(listPaid()).toHaveLength(1)
+})
+
+it('refuses what the server built for somebody else', async () => {
+  script.forge = (builtTx) => JSON.parse(JSON.stringify(builtTx).replaceAll(toHex(friend), toHex(stranger)))
+  await expect(prepare({ amount: '1' })).rejects.toThrow('the id of another one')
+  const { transactionBuilder } = tron.tronWeb
+  const other = await transactionBuilder.sendTrx(stranger, 1_000_000, address)
+  script.forge = () => other
+  await expect(prepare({ amount: '1' })).rejects.toThrow('another transaction than asked for')
+})
+
+it('shows an allowance as it will be signed, and coins that go along with a call', async () => {
+  const { backgroundApi, account } = app
+  const { serviceGas, serviceSend } = backgroundApi
+  const decode = (encodedTx: unknown) => serviceSend.buildDecodedTx({ ...account, unsignedTx: { encodedTx } })
+  const approve = async (approveInfo: ApproveInfo, tokenApproveInfo: TokenApproveInfo) => {
+    const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, approveInfo })
+    const { encodedTx } = unsignedTx
+    const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: address })
+    const feeInfo: FeeInfoUnit = { common: estimate.common, feeTron: estimate.feeTron?.[0] }
+    return serviceSend.updateUnsignedTx({ ...account, unsignedTx, feeInfo, tokenApproveInfo })
+  }
+  const tokenInfo =
+    (await backgroundApi.serviceToken.getToken({
+      ...account,
+      tokenIdOnNetwork: usdt.address,
+    })) ?? undefined
+  const approveInfo = { owner: address, spender: friend, amount: '5', tokenInfo }
+  for (const [isUnlimited, amount] of [
+    [false, '7'],
+    [true, expect.stringMatching(/^1157920892/)],
+  ] as const) {
+    const { encodedTx } = await approve(approveInfo, { allowance: '7', isUnlimited })
+    expect(await decode(encodedTx)).toMatchObject({
+      to: usdt.address,
+      actions: [{ tokenApprove: { spender: friend, amount, symbol: 'USDT', isInfiniteAmount: isUnlimited } }],
+    })
+  }
+
+  const call = buildContract('TriggerSmartContract', {
+    owner_address: toHex(address),
+    contract_address: toHex(stranger),
+    call_value: 3_000_000,
+    data: '12345678',
+  })
+  expect(await decode(writeEncodedTx({ contract: [call] }))).toMatchObject({
+    to: '',
+    actions: [
+      { type: EDecodedTxActionType.UNKNOWN },
+      { assetTransfer: { to: stranger, sends: [{ amount: '3', symbol: 'TRX' }] } },
+    ],
+  })
+})
+
+it('signs the very call that a swap came with, also after a while', async () => {
+  const { backgroundApi, account } = app
+  const vault = await vaultFactory.getVault(account)
+  const functionSelector = 'swap(address[], uint256, (uint256,bool)[2])'
+  const router = Interface.from([`function ${functionSelector}`])
+  const path = [friend, stranger].map((item) => `0x${toHex(item).slice(2)}`)
+  const pairs = [
+    [2n ** 255n, true],
+    [1, false],
+  ]
+  // Behind the arguments, it says who brought the customer.
+  const data = `${router.encodeFunctionData('swap', [path, 5, pairs])}c0ffee`
+  const okxTx = {
+    from: address,
+    to: stranger,
+    value: '3000000',
+    data,
+    signatureData: [JSON.stringify({ functionSelector })],
+  }
+  const { SWAP, BRIDGE } = ESwapTabSwitchType
+  const swap = await vault.buildOkxSwapEncodedTx({ okxTx, type: SWAP })
+  expect(utils.transaction.txCheck(swap)).toBe(true)
+  const bridge = await vault.buildOkxSwapEncodedTx({ okxTx, type: BRIDGE })
+  const calls = [swap, bridge].map((encodedTx) => readEncodedTx(encodedTx).raw_data)
+  expect(calls).toMatchObject(
+    [data, data.slice(0, -6)].map((expected) => {
+      const value = { data: expected.slice(2), call_value: 3_000_000, contract_address: toHex(stranger) }
+      return { fee_limit: 300_000_000, contract: [{ parameter: { value } }] }
+    }),
+  )
+  const other = { ...okxTx, signatureData: undefined }
+  await expect(vault.buildOkxSwapEncodedTx({ okxTx: other, type: BRIDGE })).rejects.toThrow(
+    'another function',
+  )
+
+  script.timeMs += 600_000
+  const unsignedTx = await backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
+    ...account,
+    encodedTx: swap,
+    stakingInfo: { label: EEarnLabels.Stake, protocol: 'Pool' },
+  })
+  await backgroundApi.serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs: [unsignedTx] })
+  // A payment of the test before may still be on its way.
+  expect(listPaid().at(-1)).toMatchObject({ contract: [{ parameter: { value: { data: data.slice(2) } } }] })
+})
+
+it('takes the key that it exports back as the same account', async () => {
+  const { serviceAccount } = app.backgroundApi
+  const keyType = ECoreApiExportedSecretKeyType.privateKey
+  const text = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const input = await encodeSensitiveTextAsync({ text })
+  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId: tron.networkId })
+  expect(accounts).toMatchObject([{ address }])
+})

@@ -1,0 +1,210 @@
+import { createVirtualMachineBCH, decodeTransactionBCH } from '@bitauth/libauth'
+import { hex } from '@scure/base'
+import { Transaction } from '@scure/btc-signer'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { Question } from '@simulated-device/firmware/DeviceSide'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { EMessageTypesBtc } from '@shared/enums/messageTypes'
+import { AddressNotSupportSignMethodError } from '@shared/errors'
+import { checkIsDefined } from '@shared/helpers/checkIsDefined'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
+import { createHardwareSdk } from '../../testing/testDevices'
+import { addressToScriptPk } from '../sdk/addresses'
+import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
+import { createBtcVault } from '../testing/createBtcVault'
+import { startTestNode, type TestCoin } from '../testing/startTestNode'
+import { buildPsbtTx } from '../transactions/buildPsbtTx'
+import { readEncodedTx } from '../transactions/readEncodedTx'
+
+/** With somebody's address. */
+const kinds = [
+  ['btc', 'BIP44', '1LqBGSKuX5yYUonjxT5qGfpUsXKYYWeabA'],
+  ['btc', 'default', 'bc1qcr8te4kr609gcawutmrza0j4xv80jy8z306fyu'],
+  ['btc', 'BIP84', '1LqBGSKuX5yYUonjxT5qGfpUsXKYYWeabA'],
+  ['btc', 'BIP86', '1LqBGSKuX5yYUonjxT5qGfpUsXKYYWeabA'],
+  ['tbtc', 'BIP44', 'tb1q6rz28mcfaxtmd6v789l9rrlrusdprr9pqcpvkl'],
+  ['tbtc', 'default', 'tb1q6rz28mcfaxtmd6v789l9rrlrusdprr9pqcpvkl'],
+  ['tbtc', 'BIP84', 'mkpZhYtJu2r87Js3pDiWJDmPte2NRZ8bJV'],
+  ['tbtc', 'BIP86', 'mkpZhYtJu2r87Js3pDiWJDmPte2NRZ8bJV'],
+  ['ltc', 'BIP44', 'ltc1qjmxnz78nmc8nq77wuxh25n2es7rzm5c2rkk4wh'],
+  ['ltc', 'default', 'ltc1qjmxnz78nmc8nq77wuxh25n2es7rzm5c2rkk4wh'],
+  ['ltc', 'BIP84', 'LUWPbpM43E2p7ZSh8cyTBEkvpHmr3cB8Ez'],
+  ['doge', 'default', 'DBus3bamQjgJULBJtYXpEzDWQRwF5iwxgC'],
+  ['neurai', 'default', 'NUfSHPZUuXjcyj3TBYHbpAY1rcWE8KJC25'],
+  ['bch', 'default', 'bitcoincash:qpm2qsznhks23z7629mms6s4cwef74vcwvy22gdx6a'],
+] as const
+
+const shown: Question[] = []
+const sdk = createHardwareSdk(createDeviceSdk({ press: (question) => shown.push(question) > 0 }))
+beforeEach(() => void shown.splice(0))
+
+/** The first account of a kind: on the device, or of a wallet with the same phrase. */
+async function createAccount(impl: string, deriveType: string, { isOnDevice = true } = {}) {
+  const services = { serviceHardware: { getSDKInstance: async () => sdk } }
+  const { world, prepare } = await createBtcVault({
+    impl,
+    deriveType,
+    ...(isOnDevice && { walletId: 'hw-1', services }),
+  })
+  const { vault, account } = await prepare(isOnDevice ? { deviceParams } : {})
+  return { world, vault, account, network: getBtcForkNetwork(impl) }
+}
+type App = Awaited<ReturnType<typeof createAccount>>
+
+/** Each account gets one on its first address, and one on an address for change. */
+async function giveCoins(apps: App[], payScripts: (scripts: Uint8Array[]) => Promise<TestCoin[]>) {
+  const places = await Promise.all(
+    apps.map(async ({ vault, account, network, world }) => {
+      const paths = [`${account.path}/0/0`, `${account.path}/1/4`]
+      const derived = await vault.deriveAddressesByPaths({ dbAccount: account, paths })
+      return Object.entries(derived).map(([path, address]) => ({ path, address, network, world }))
+    }),
+  )
+  const coins = await payScripts(places.flat().map(addressToScriptPk))
+  for (const [at, { rawTx, ...coin }] of coins.entries()) {
+    const { path, address, world } = checkIsDefined(places.flat()[at])
+    world.utxos.push({ ...coin, path, address })
+    world.rawTxs[coin.txid] = rawTx
+  }
+}
+
+/** Pays more than one coin is worth. */
+async function pay({ vault, account, world }: App, to: string) {
+  const units = BigInt(world.utxos[0]?.value ?? 0) + 5000n
+  const amount = writeAmount({ units, decimals: 8 })
+  const transfersInfo = [{ from: account.address, to, amount, opReturn: 'Für Elise' }]
+  const unsignedTx = await vault.buildUnsignedTx({ transfersInfo })
+  shown.length = 0
+  const signed = await vault.signTransaction({ unsignedTx, password: '', deviceParams })
+  const { fee, inputs, outputs } = readEncodedTx(signed.encodedTx)
+  expect([inputs.length, outputs.length]).toEqual([2, 3])
+  const coin = ` ${getBtcForkNetwork(account.impl).coinName}`
+  expect(shown.map(({ rows }) => rows.map(({ value }) => value))).toEqual([
+    [to, amount + coin, 'Für Elise', writeAmount({ units: fee, decimals: 8 }) + coin],
+  ])
+  return signed
+}
+
+it.each(kinds)('has the accounts of its phrase: %s, %s', async (impl, deriveType) => {
+  const read = ({ account: { address, addresses, path, relPath, pub, xpub, xpubSegwit } }: App) => ({
+    address,
+    addresses,
+    path,
+    relPath,
+    pub,
+    xpub,
+    xpubSegwit,
+  })
+  const software = await createAccount(impl, deriveType, { isOnDevice: false })
+  expect(read(await createAccount(impl, deriveType))).toEqual(read(software))
+})
+
+describe('payments', () => {
+  let node: Awaited<ReturnType<typeof startTestNode>>
+  beforeAll(async () => {
+    node = await startTestNode()
+  })
+  afterAll(() => node.stop())
+
+  it('are taken by a node, as they were shown', async () => {
+    const nodeKinds = kinds.filter(([impl]) => impl !== 'bch')
+    const apps: App[] = []
+    for (const [impl, deriveType] of nodeKinds) apps.push(await createAccount(impl, deriveType))
+    await giveCoins(apps, node.payScripts)
+    for (const [at, [impl, deriveType, friend]] of nodeKinds.entries()) {
+      const { rawTx, txid } = await pay(checkIsDefined(apps[at]), friend)
+      expect(await node.call('sendrawtransaction', rawTx), `${impl} ${deriveType}`).toBe(txid)
+    }
+  })
+
+  it('are refused where the device has signed another one', async () => {
+    const app = await createAccount('btc', 'BIP84')
+    await giveCoins([app], node.payScripts)
+    const [, , , [, , friend]] = kinds
+    const signed = await pay(app, friend)
+    const btcSignTransaction = async () => ({
+      success: true as const,
+      payload: { serializedTx: signed.rawTx },
+    })
+    const answering = vi.spyOn(sdk, 'btcSignTransaction').mockImplementation(btcSignTransaction)
+    const encodedTx = structuredClone(readEncodedTx(signed.encodedTx))
+    Object.assign(checkIsDefined(encodedTx.outputs[0]), { value: '1' })
+    const signing = app.vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+    await expect(signing).rejects.toThrow('another transaction')
+    answering.mockRestore()
+  })
+
+  it('of Bitcoin Cash run on its virtual machine', async () => {
+    const app = await createAccount('bch', 'default')
+    let coins: { lockingBytecode: Uint8Array; valueSatoshis: bigint }[] = []
+    await giveCoins([app], async (scripts) => {
+      coins = scripts.map((script) => ({ lockingBytecode: script, valueSatoshis: 60_000n }))
+      return scripts.map((script) => {
+        const source = new Transaction({ allowUnknownInputs: true, disableScriptCheck: true })
+        source.addInput({ txid: '01'.repeat(32), index: 0, finalScriptSig: new Uint8Array() })
+        source.addOutput({ script, amount: 60_000n })
+        return { txid: source.id, vout: 0, value: '60000', rawTx: hex.encode(source.unsignedTx) }
+      })
+    })
+    const { rawTx } = await pay(app, checkIsDefined(kinds.at(-1))[2])
+    const transaction = decodeTransactionBCH(hex.decode(rawTx))
+    if (typeof transaction === 'string') throw new Error(transaction)
+    const sourceOutputs = transaction.inputs.map(({ outpointTransactionHash }) => {
+      const txid = hex.encode(outpointTransactionHash)
+      return checkIsDefined(coins[app.world.utxos.findIndex((coin) => coin.txid === txid)])
+    })
+    expect(createVirtualMachineBCH().verify({ transaction, sourceOutputs })).toBe(true)
+  })
+
+  it.each(['default', 'BIP84', 'BIP86'])(
+    'that a site wrote without knowing where the keys are (%s)',
+    async (deriveType) => {
+      const app = await createAccount('btc', deriveType)
+      const { account, network, vault, world } = app
+      await giveCoins([app], node.payScripts)
+      const [{ txid, vout: index, value } = checkIsDefined(undefined)] = world.utxos
+      const psbt = new Transaction()
+      const script = addressToScriptPk({ address: account.address, network })
+      psbt.addInput({ txid, index, witnessUtxo: { script, amount: BigInt(value) } })
+      psbt.addOutputAddress(kinds[0][2], 100_000n)
+      psbt.addOutput({ script, amount: BigInt(value) - 102_000n })
+      const encodedTx = buildPsbtTx({ psbtHex: hex.encode(psbt.toPSBT()), network, account })
+      const signed = await vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+      expect(await node.call('sendrawtransaction', signed.rawTx)).toBe(signed.txid)
+      expect(shown.map(({ rows }) => rows.map((row) => row.value))).toEqual([
+        [kinds[0][2], '0.001 BTC', '0.00002 BTC'],
+      ])
+    },
+  )
+})
+
+it.each<[string, string, boolean]>([
+  ['BIP44', '', false],
+  ['default', '', false],
+  ['BIP84', '', false],
+  ['BIP86', '', false],
+  ['BIP86', EMessageTypesBtc.ECDSA, true],
+  ['BIP86', EMessageTypesBtc.BIP322, true],
+])('signs texts that everybody can check: %s %s', async (deriveType, type, isFromDApp) => {
+  const { vault, account } = await createAccount('btc', deriveType)
+  const messages = [{ type, message: 'Grüezi', payload: { isFromDApp } }]
+  const [signature = ''] = await vault.keyring.signMessage({ messages, password: '', deviceParams })
+  const check = (message: string) => vault.verifyMessage({ message, address: account.address, signature })
+  expect([await check('Grüezi'), await check('Gruezi')]).toEqual([{ valid: true }, { valid: false }])
+  expect(shown.map(({ rows }) => rows)).toEqual([[{ label: 'Message', value: 'Grüezi' }]])
+})
+
+it('signs for sites with taproot accounts only', async () => {
+  const { vault } = await createAccount('btc', 'BIP84')
+  const sign = (type: string, isFromDApp: boolean) =>
+    vault.keyring.signMessage({
+      messages: [{ type, message: 'Grüezi', payload: { isFromDApp } }],
+      password: '',
+      deviceParams,
+    })
+  const { BIP322, ECDSA } = EMessageTypesBtc
+  await expect(sign(ECDSA, true)).rejects.toThrow(AddressNotSupportSignMethodError)
+  await expect(sign(BIP322, false)).rejects.toThrow(AddressNotSupportSignMethodError)
+  expect(shown).toEqual([])
+})

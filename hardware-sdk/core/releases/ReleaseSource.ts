@@ -1,0 +1,72 @@
+import { platform } from '@platform/index'
+import { replyText } from '@platform/ports/replyText'
+import { HARDWARE_RELEASES_URL } from '@shared/constants/buildSettings'
+import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
+import { HardwareError } from '../definitions/HardwareError'
+import { createLog } from '../log/coreLog'
+import { readReleaseConfig, type Releases } from './readReleaseConfig'
+
+export type ReleaseSettings = {
+  /** Without it, nothing is offered for any device. */
+  fetchConfig?: boolean
+  /** Also what isn't out yet. */
+  preRelease?: boolean
+}
+
+const timeoutMs = 7000
+/** Three hours. */
+const maxAgeMs = 10_800_000
+const noReleases: Releases = { devices: {}, bridgeChangelog: [] }
+const log = createLog('ReleaseSource')
+
+async function fetchReleases({ preRelease }: ReleaseSettings): Promise<Releases> {
+  const file = preRelease ? 'pre-config.json' : 'config.json'
+  const url = `${HARDWARE_RELEASES_URL}/${file}?noCache=${Date.now()}`
+  const reply = await platform.requests.send({ url, timeoutMs })
+  if (reply.status !== 200) throw new Error(`Status ${reply.status}`)
+  return readReleaseConfig(replyText(reply))
+}
+
+/** What the maker offers for its devices. Only calls that are about it wait for it. */
+export class ReleaseSource {
+  private settings: ReleaseSettings = {}
+  private known: Releases | undefined
+  private triedAt = 0
+  private reading: Promise<void> | undefined
+
+  start(settings: ReleaseSettings): void {
+    this.settings = settings
+    void this.refresh()
+  }
+
+  /** What is known by now. */
+  get current(): Releases {
+    return this.known ?? noReleases
+  }
+
+  /** Fails when nothing could ever be read: no device would be outdated then. */
+  async read(): Promise<Releases> {
+    await this.refresh()
+    if (this.settings.fetchConfig && !this.known) throw new HardwareError(HardwareErrorCode.NetworkError)
+    return this.current
+  }
+
+  /** Never fails. What can't be read anew stays as it was. */
+  async refresh(): Promise<void> {
+    const isFresh = this.known && Date.now() - this.triedAt <= maxAgeMs
+    if (isFresh || !this.settings.fetchConfig) return
+    this.reading ??= this.fetch().finally(() => {
+      this.reading = undefined
+    })
+    await this.reading
+  }
+
+  private async fetch(): Promise<void> {
+    try {
+      this.known = await fetchReleases(this.settings)
+    } catch (error) {
+      log.warn('No release data', error instanceof Error ? error.message : '')
+    }
+    this.triedAt = Date.now()
+  }
+}

@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { createSimulatedNfc } from '@platform/common/createSimulatedNfc'
+import { createMemoryAir } from '@platform/common/simulatedAir'
+import { platform } from '@platform/index'
+import { EPasswordMode } from '@shared/enums/password'
+import { createCardHolder } from '@simulated-device/backup-card/createCardHolder'
+import { SimulatedBackupCard } from '@simulated-device/backup-card/SimulatedBackupCard'
+import { useLyskaCardActions } from './useLyskaCardActions'
+
+const { serviceAccount, servicePassword } = backgroundApiProxy
+const walletId = 'hd-1'
+const pin = '314159'
+const air = createMemoryAir()
+const simulated = createSimulatedNfc({ air, openCards: () => undefined })
+const holder = createCardHolder({ air })
+
+let actions: ReturnType<typeof useLyskaCardActions>
+function Screen() {
+  actions = useLyskaCardActions()
+  return <i>ready</i>
+}
+
+beforeAll(async () => {
+  const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
+  const password = await encode('123456')
+  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
+  const mnemonic = await encode('test test test test test test test test test test test junk')
+  await serviceAccount.createHDWallet({ mnemonic, isWalletBackedUp: false })
+  vi.spyOn(backgroundApiProxy.backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({
+    password,
+  })
+})
+beforeEach(async () => {
+  Object.assign(platform.nfc, simulated)
+  await serviceAccount.updateWalletBackupStatus({ walletId, isBackedUp: false })
+  render(
+    <ThemeProvider>
+      <FullWindowOverlayContainer />
+      <Screen />
+    </ThemeProvider>,
+  )
+  await screen.findByText('ready')
+})
+
+const typePin = async (label: string) =>
+  fireEvent.change(await screen.findByLabelText(label), { target: { value: pin } })
+const isBackedUp = async () => (await serviceAccount.getWallet({ walletId })).backuped
+
+test.each([
+  { isSimulated: false, message: 'Keep the card and its PIN in different places' },
+  { isSimulated: true, message: 'This card is simulated' },
+])('a phrase on a card (simulated: $isSimulated) counts as backed up accordingly', async (card) => {
+  const connect: typeof simulated.connect = async (args) => ({
+    ...(await simulated.connect(args)),
+    isSimulated: card.isSimulated,
+  })
+  Object.assign(platform.nfc, { connect })
+  await holder.hold(new SimulatedBackupCard({ serialNumber: 'A1' }))
+  const done = act(() => actions.backupWallet(walletId))
+  await typePin('Six digits')
+  await typePin('Once more')
+  expect(await done).toBe(true)
+  expect(screen.getByText(new RegExp(card.message))).toBeTruthy()
+  expect(await isBackedUp()).toBe(!card.isSimulated)
+})
+
+test('where NFC is off, the way to the settings is offered and nothing is backed up', async () => {
+  const openSettings = vi.fn(async () => undefined)
+  Object.assign(platform.nfc, { state: async () => 'off', openSettings })
+  expect(await act(() => actions.backupWallet(walletId))).toBe(false)
+  fireEvent.click(await screen.findByRole('button', { name: 'Confirm' }))
+  await waitFor(() => expect(openSettings).toHaveBeenCalled())
+  expect(await isBackedUp()).toBe(false)
+})

@@ -1,0 +1,2 @@
+/** Where the local host has the release data of hardware devices. */
+export const localReleasesPath = '/hardware-releases'
