@@ -1,16 +1,8 @@
-import type { HardwareSdk } from '@chains/base/types'
-import { CoreSDKLoader } from '@hardware-sdk/CoreSDKLoader'
-import type { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
-import type { DeviceFeatures } from '@shared/types/deviceFeatures'
-import type { DeviceParams } from '@shared/types/deviceParams'
-import type { DeviceResource } from '@shared/types/deviceResource'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
-import type { EFirmwareType } from '@shared/enums/firmwareType'
-import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
   CloudSyncCredential,
@@ -39,32 +31,11 @@ const cloudSync: DatabaseCloudSync = {
   },
 }
 
-type HardwareProcessingOptions = {
-  deviceParams: (Partial<Omit<DeviceParams, 'dbDevice'>> & { dbDevice: SearchDevice }) | undefined
-  debugMethodName?: string
-  skipCloseHardwareUiStateDialog?: boolean
-  skipDeviceCancel?: boolean
-  skipDeviceCancelAtFirst?: boolean
-  hideCheckingDeviceLoading?: boolean
-  skipWaitingAnimationAtFirst?: boolean
-  onFinally?: () => void
-}
-
 /**
  * What built code calls of what isn't there yet, and nothing else stands in for it: reads answer the honest neutral
  * value, actions throw `NotImplemented`. Whoever builds it removes it here.
  */
 export const notBuilt = {
-  deviceHelpers: {
-    getRawDeviceId: ({ device, features }: { device: SearchDevice; features: DeviceFeatures }): string =>
-      features.device_id ?? device.deviceId ?? '',
-    getDeviceVersionStr: async ({ features }: { device: SearchDevice; features: DeviceFeatures }) =>
-      features.kelvra_firmware_version ?? '',
-    getFirmwareType: async ({ features }: { features?: DeviceFeatures }): Promise<EFirmwareType> => {
-      const { getFirmwareType, readFeatures } = await CoreSDKLoader()
-      return getFirmwareType(readFeatures(features))
-    },
-  },
   /** Where the accounts of the previous version belong. */
   v4CoinTypeToNetworkId: {} as Record<string, string | undefined>,
 }
@@ -103,58 +74,6 @@ export const notBuiltServices = {
   serviceDiscovery: {
     clearCache: async (): Promise<void> => {},
     buildWebsiteIconUrl: async (_url: string, _size?: number): Promise<string> => '',
-  },
-  serviceHardware: {
-    getSDKInstance: async (_args: { connectId: string }): Promise<HardwareSdk> => {
-      throw new NotImplemented()
-    },
-    getCompatibleConnectId: async ({
-      connectId,
-    }: {
-      connectId: string
-      featuresDeviceId?: string
-      features?: DeviceFeatures
-      hardwareCallContext: EHardwareCallContext
-    }): Promise<string> => connectId,
-    getFeatures: async (_args: { connectId: string }): Promise<DeviceFeatures> => {
-      throw new NotImplemented()
-    },
-    uploadResource: async (_connectId: string, _resource: DeviceResource): Promise<unknown> => {
-      throw new NotImplemented()
-    },
-    getPassphraseState: async (_args: {
-      connectId: string
-      forceInputPassphrase: boolean
-    }): Promise<string> => {
-      throw new NotImplemented()
-    },
-    buildHwWalletXfp: async (_args: {
-      connectId: string
-      deviceId: string
-      passphraseState?: string
-      throwError?: boolean
-      withUserInteraction?: boolean
-    }): Promise<string | undefined> => {
-      throw new NotImplemented()
-    },
-    getEvmAddressByStandardWallet: async (_args: {
-      connectId: string
-      deviceId: string
-      path: string
-    }): Promise<string | null> => null,
-  },
-  serviceHardwareUI: {
-    closeHardwareUiStateDialog: async (_args: {
-      walletId?: string
-      connectId?: string
-      skipDeviceCancel?: boolean
-      hardClose?: boolean
-    }): Promise<void> => {},
-    /** There are no dialogs to manage around the work. */
-    withHardwareProcessing: <Result>(
-      work: () => Promise<Result>,
-      _options: HardwareProcessingOptions,
-    ): Promise<Result> => work(),
   },
   // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {

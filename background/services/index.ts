@@ -16,6 +16,8 @@ import { ServiceDefi } from './token/ServiceDefi'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
+import { ServiceHardware } from './hardware/ServiceHardware'
+import { ServiceHardwareUI } from './hardware/ServiceHardwareUI'
 import { ServiceHistory } from './history/ServiceHistory'
 import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
 import { ServiceIpTable } from './ipTable/ServiceIpTable'
@@ -62,6 +64,8 @@ export const services = {
   serviceExplorer: ServiceExplorer,
   serviceFreshAddress: ServiceFreshAddress,
   serviceGas: ServiceGas,
+  serviceHardware: ServiceHardware,
+  serviceHardwareUI: ServiceHardwareUI,
   serviceHistory: ServiceHistory,
   serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
   serviceIpTable: ServiceIpTable,

@@ -1,33 +1,26 @@
-import { vi } from 'vitest'
-import type { HardwareSdk, HwAllNetworkAddressPayload } from '@chains/base/types'
-import { createHardwareSdk } from '@chains/testing/testDevices'
+import type { HardwareSdk } from '@chains/base/types'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { answerForDevices } from './answerForDevices'
 import { createWalletTestSet } from './createWalletTestSet'
 import type { TestAccount } from './createWalletTestSet'
 
+type Options = { networkId: string; deriveType?: string; answers?: Partial<HardwareSdk> }
+
 /** An app with an account whose key is on a device: a simulated one, or one that answers as the test says. */
-export async function createDeviceTestSet({
+export async function createDeviceTestSet(options: Options): Promise<TestAccount> {
+  const { backgroundApi, account } = await createDeviceApp(options)
+  return { backgroundApi, account }
+}
+
+/** With a wallet of a phrase beside it. */
+export async function createDeviceApp({
   networkId,
   deriveType = 'default',
-  told,
   answers = createDeviceSdk(),
-}: {
-  networkId: string
-  deriveType?: string
-  /** Of the account, by a device that can't tell it. */
-  told?: HwAllNetworkAddressPayload
-  answers?: Partial<HardwareSdk>
-}): Promise<TestAccount & Pick<Awaited<ReturnType<typeof createWalletTestSet>>, 'addAccount'>> {
+}: Options) {
   const { backgroundApi, addAccount } = await createWalletTestSet({ networkId })
-  const { localDb, serviceAccount, serviceHardware } = backgroundApi
-  const sdk = createHardwareSdk({
-    allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((question) => ({ ...question, payload: told })),
-    }),
-    ...answers,
-  })
-  vi.spyOn(serviceHardware, 'getSDKInstance').mockResolvedValue(sdk)
+  const { localDb, serviceAccount } = backgroundApi
+  answerForDevices({ backgroundApi, answers })
   const { wallet } = await localDb.createHwWallet({
     device: { connectId: 'connect', name: 'Safe', deviceType: 'tarnel', deviceId: 'device' },
     features: { device_id: 'device', label: 'Safe' },

@@ -1,6 +1,7 @@
 import { p256 } from '@noble/curves/nist.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { expect, it } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { NEO_GAS_TOKEN_ADDRESS } from '@shared/constants/nativeCoins'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -46,21 +47,21 @@ const createVault = (key: Uint8Array = ownKey) =>
         },
       },
     },
-    answers: {
-      neoGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ ...item, address, pub: bytesToHex(publicKey) })),
-      }),
-      neoSignTransaction: async (_connectId, _deviceId, { rawTx, magicNumber }) => {
-        const network = new Uint8Array(4)
-        new DataView(network.buffer).setUint32(0, magicNumber, true)
-        const signed = Uint8Array.from([...network, ...sha256(hexToBytes(rawTx))])
-        return {
-          success: true,
-          payload: { signature: bytesToHex(p256.sign(signed, key)), publicKey: bytesToHex(publicKey) },
-        }
+    answers: createDeviceSdk({
+      handlers: {
+        NeoGetAddress: async () => ({
+          type: 'NeoAddress',
+          message: { address, public_key: bytesToHex(publicKey) },
+        }),
+        NeoSignTx: async ({ raw_tx = '', network_magic = 0 }) => {
+          const network = new Uint8Array(4)
+          new DataView(network.buffer).setUint32(0, network_magic, true)
+          const signed = Uint8Array.from([...network, ...sha256(hexToBytes(raw_tx))])
+          const signature = bytesToHex(p256.sign(signed, key))
+          return { type: 'NeoSignedTx', message: { signature, public_key: bytesToHex(publicKey) } }
+        },
       },
-    },
+    }),
   })
 
 const common = { feeDecimals: 8, feeSymbol: 'GAS', nativeDecimals: 8, nativeSymbol: 'GAS' }

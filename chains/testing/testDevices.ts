@@ -52,6 +52,7 @@ export const createHardwareSdk = (answers: Partial<HardwareSdk>): HardwareSdk =>
   benfenGetPublicKey: unexpected,
   benfenSignTransaction: unexpected,
   benfenSignMessage: unexpected,
+  cardanoGetAddress: unexpected,
   cardanoGetPublicKey: unexpected,
   cardanoSignTransaction: unexpected,
   cardanoSignMessage: unexpected,

@@ -1,6 +1,6 @@
 import type { DeviceCommonParams } from '@shared/types/deviceParams'
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
-import type { UiResponse } from './definitions/events'
+import type { SdkMessage, UiResponse } from './definitions/events'
 import type { BaseMethod, CommonPayload } from './methods/frame/BaseMethod'
 import type { BundleMethod } from './methods/frame/BundleMethod'
 import type { chainMethods, deviceMethods, generalMethods } from './methods/index'
@@ -14,7 +14,7 @@ export type SdkResponse<Payload> =
 type ChainCall<Params, Result> = (
   connectId: string,
   deviceId: string,
-  params: Partial<DeviceCommonParams> & Params,
+  params: Partial<DeviceCommonParams> & Pick<CommonPayload, 'isSilent'> & Params,
 ) => Promise<SdkResponse<Result>>
 
 type NamedMethod<Method> =
@@ -49,8 +49,7 @@ type GeneralCalls<Table extends MethodTable> = {
   ) => Promise<SdkResponse<ResultOf<InstanceType<Table[Name]>>>>
 }
 
-/** What the SDK tells its user: a member of `UI_REQUEST` and what belongs to it. */
-export type SdkMessage = { type: string; payload?: unknown }
+export type { SdkMessage } from './definitions/events'
 
 type Controls = {
   /** Before the first call. */

@@ -1,3 +1,7 @@
+import { extendedKeyVersions, writeExtendedKey } from '@shared/accounts/extendedKeyVersions'
+import { addressEncodings, type InputScriptType } from '@shared/accounts/scriptTypes'
+import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { IMPL_BCH, IMPL_BTC, IMPL_DOGE, IMPL_LTC, IMPL_NEURAI, IMPL_TBTC } from '@shared/networks/chainImpls'
 import {
   COINNAME_BCH,
@@ -7,6 +11,7 @@ import {
   COINNAME_NEURAI,
   COINNAME_TBTC,
 } from '@shared/networks/coinNames'
+import type { MessageOf } from './messageTable'
 
 /** The Bitcoin family. Devices know a coin by `name`, callers by either. */
 export const coins = [
@@ -19,3 +24,24 @@ export const coins = [
 ] as const
 
 export type Coin = (typeof coins)[number]
+
+/** What extended public keys begin with. Nothing where the coin has no such accounts. */
+export function getKeyVersion({ impl }: Coin, scriptType: InputScriptType): number | undefined {
+  // Dogecoin's shared accounts have Bitcoin's keys.
+  const owner = impl === IMPL_DOGE && scriptType === 'SPENDMULTISIG' ? IMPL_BTC : impl
+  const versions: Partial<Record<EAddressEncodings, { public: number }>> = extendedKeyVersions[owner]
+  return versions[addressEncodings[scriptType]]?.public
+}
+
+export const writeNode = (
+  { depth = 0, fingerprint = 0, child_num = 0, chain_code = '', public_key = '' }: MessageOf<'HDNode'>,
+  version: number,
+): string =>
+  writeExtendedKey({
+    version,
+    depth,
+    parentFingerprint: fingerprint,
+    childNumber: child_num,
+    chainCode: bytesHelpers.hexToBytes(chain_code),
+    key: bytesHelpers.hexToBytes(public_key),
+  })

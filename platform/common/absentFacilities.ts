@@ -20,6 +20,8 @@ const biometrics: Biometrics = {
 }
 const bluetooth: Bluetooth = {
   state: async () => 'unsupported',
+  requestPermission: isSupported,
+  openSettings: refuse('Bluetooth'),
   subscribe: () => () => undefined,
   scan: refuse('Bluetooth'),
   connect: refuse('Bluetooth'),

@@ -7,8 +7,6 @@ import {
 } from '../ports/simulatedBluetoothMessages'
 import type { SimulatedAir } from './simulatedAir'
 
-/** A window that is there answers a search sooner. */
-const answerMs = 300
 /** No device is farther away. */
 const connectMs = 1000
 
@@ -85,24 +83,23 @@ export function createSimulatedBluetooth({
   openDevice,
 }: {
   air: SimulatedAir
-  /** Called when a search finds nobody at first. */
   openDevice: () => void
 }): Bluetooth {
   const links = new Map<string, Promise<Link>>()
   return {
     state: async () => 'on',
+    requestPermission: async () => true,
+    openSettings: async () => openDevice(),
+    openSimulatedDevice: openDevice,
     subscribe: () => () => undefined,
     scan: ({ service, onFound, signal }) =>
       new Promise((resolve) => {
         if (signal.aborted) return resolve()
         const channel = air.join<SimulatedBluetoothMessage>(simulatedBluetoothChannel, (message) => {
           if (message.kind !== 'advertise' || message.service !== service) return
-          clearTimeout(opening)
           onFound({ id: message.id, name: message.name })
         })
-        const opening = setTimeout(openDevice, answerMs)
         signal.addEventListener('abort', () => {
-          clearTimeout(opening)
           channel.leave()
           resolve()
         })

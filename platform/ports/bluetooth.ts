@@ -19,6 +19,12 @@ export type BluetoothConnection = {
 /** Failures are each a `BluetoothError`. */
 export type Bluetooth = {
   state: () => Promise<BluetoothState>
+  /** Asks the user where that is needed, and answers whether the app may use Bluetooth. */
+  requestPermission: () => Promise<boolean>
+  /** The phone's page on which Bluetooth is turned on. */
+  openSettings: () => Promise<void>
+  /** Only where devices are simulated. Without a press of the user nothing opens. */
+  openSimulatedDevice?: () => void
   subscribe: (listener: (state: BluetoothState) => void) => () => void
   /** Looks for peripherals with this service until the signal ends it. */
   scan: (args: {

@@ -6,13 +6,11 @@ import { mnemonicToEntropy } from './bip39'
  * Cardano's root of a phrase: 64 bytes of private key, and the chain code. Unlike BIP39's seed, it is stretched from the
  * phrase's entropy.
  */
-export async function mnemonicToIcarusKey(mnemonic: string): Promise<Uint8Array> {
+export async function mnemonicToIcarusKey(mnemonic: string, passphrase = ''): Promise<Uint8Array> {
   const entropy = mnemonicToEntropy(mnemonic)
   // One zero byte counts as no passphrase, and not every engine takes an empty one.
-  const passphrase = bytesHelpers.hexToBytes('00')
-  const key = await crypto.subtle.importKey('raw', toBufferSource(passphrase), 'PBKDF2', false, [
-    'deriveBits',
-  ])
+  const secret = bytesHelpers.utf8ToBytes(passphrase || '\0')
+  const key = await crypto.subtle.importKey('raw', toBufferSource(secret), 'PBKDF2', false, ['deriveBits'])
   const algorithm = { name: 'PBKDF2', hash: 'SHA-512', salt: toBufferSource(entropy), iterations: 4096 }
   const root = new Uint8Array(await crypto.subtle.deriveBits(algorithm, key, 96 * 8))
   entropy.fill(0)

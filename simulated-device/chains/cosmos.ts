@@ -1,6 +1,5 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { SignDoc } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
-import type { MessageOf } from '@hardware-sdk/protocol/messageTable'
 import { writeCosmosAddress } from '@chains/cosmos/addresses/cosmosAddress'
 import { settings } from '@chains/cosmos/settings'
 import type { CosmosCoin } from '@chains/cosmos/transactions/CosmosEncodedTx'
@@ -63,7 +62,7 @@ function describeTransaction(tx: TransactionWrapper): Question {
 }
 
 export const cosmosHandlers: DeviceHandlers = {
-  CosmosGetAddress: createAddressHandler<MessageOf<'CosmosGetAddress'>>({
+  CosmosGetAddress: createAddressHandler({
     type: 'CosmosAddress',
     title: 'Cosmos',
     curve,

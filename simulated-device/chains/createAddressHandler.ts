@@ -1,12 +1,6 @@
-import type { AnyMessage, MessageName, MessageOf } from '@hardware-sdk/protocol/messageTable'
+import type { MessageName, MessageOf } from '@hardware-sdk/protocol/messageTable'
 import type { CurveName } from '@secret/index'
 import type { DeviceSide } from '../firmware/DeviceSide'
-
-type AddressAnswer = Extract<
-  AnyMessage<Exclude<MessageName, `${string}GetAddress`> & `${string}Address`>,
-  { message: { address?: string } }
->
-type Question = MessageOf<'NearGetAddress'>
 
 /** If the app wants it, the owner compares the address. */
 export async function confirmAddress(
@@ -18,18 +12,18 @@ export async function confirmAddress(
 }
 
 export const createAddressHandler =
-  <Asked extends Question = Question>({
+  <Type extends MessageName & `${string}Address`, Asked extends MessageOf<'NearGetAddress'>>({
     type,
     title,
     curve,
     writeAddress,
   }: {
-    type: AddressAnswer['type']
+    type: Type
     title: string
     curve: CurveName
     writeAddress: (publicKey: Uint8Array, asked: Asked) => string
   }) =>
-  async (asked: Asked, device: DeviceSide): Promise<AnyMessage> => {
+  async (asked: Asked, device: DeviceSide): Promise<{ type: Type; message: { address: string } }> => {
     const { publicKey } = await device.getKey({ address_n: asked.address_n, curve })
     const address = writeAddress(publicKey, asked)
     await confirmAddress({ title, address, show_display: asked.show_display }, device)

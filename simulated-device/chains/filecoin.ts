@@ -1,4 +1,3 @@
-import type { MessageOf } from '@hardware-sdk/protocol/messageTable'
 import { signRecoverable } from '@chains/base/core/signRecoverable'
 import { writeKeyAddress } from '@chains/fil/addresses/filAddress'
 import { getDigest, readMessage } from '@chains/fil/core/message'
@@ -14,7 +13,7 @@ const curve = 'secp256k1'
 const coin = { symbol: 'FIL', decimals: 18 }
 
 export const filecoinHandlers: DeviceHandlers = {
-  FilecoinGetAddress: createAddressHandler<MessageOf<'FilecoinGetAddress'>>({
+  FilecoinGetAddress: createAddressHandler({
     type: 'FilecoinAddress',
     title,
     curve,

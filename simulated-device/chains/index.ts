@@ -7,6 +7,7 @@ const chains: Partial<Record<string, () => Promise<DeviceHandlers>>> = {
   Aptos: async () => (await import('./aptos')).aptosHandlers,
   Batch: async () => (await import('./keys')).keyHandlers,
   Benfen: async () => (await import('./benfen')).benfenHandlers,
+  Cardano: async () => (await import('./cardano/handlers')).cardanoHandlers,
   Cipher: async () => (await import('./keys')).keyHandlers,
   Conflux: async () => (await import('./conflux')).confluxHandlers,
   Cosmos: async () => (await import('./cosmos')).cosmosHandlers,

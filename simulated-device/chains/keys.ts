@@ -1,10 +1,13 @@
 import { getDeriverByCurveName, hash160Sync, type CurveName } from '@secret/index'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { coins, getKeyVersion, writeNode } from '@hardware-sdk/protocol/coins'
 import type { MessageOf } from '@hardware-sdk/protocol/messageTable'
-import { DeviceFailure, type DeviceHandlers } from '../firmware/DeviceSide'
+import { getScriptType } from '@shared/accounts/scriptTypes'
+import { DeviceFailure, type DeviceHandlers, type Question } from '../firmware/DeviceSide'
 import { cipherValue } from './cipherValue'
 
 const { bytesToHex } = bytesHelpers
+const HARDENED = 0x80000000
 
 const curves: Partial<Record<string, CurveName>> = {
   secp256k1: 'secp256k1',
@@ -17,7 +20,15 @@ const getFingerprint = (publicKey: Uint8Array): number => {
   return new DataView(hash160Sync(compressed).buffer).getUint32(0)
 }
 
-/** Public keys alone are told without a question. */
+/** As the coin's wallets write it. */
+function describeAccountKey(address_n: number[], node: MessageOf<'HDNode'> = {}): Question {
+  const coin = coins.find(({ slip44 }) => address_n[1] === HARDENED + slip44)
+  const version = coin && getKeyVersion(coin, getScriptType(address_n))
+  const value = version === undefined ? (node.public_key ?? '') : writeNode(node, version)
+  return { kind: 'publicKey', title: coin?.name ?? 'Account', rows: [{ label: 'Public key', value }] }
+}
+
+/** Public keys alone are told without a question; those of whole accounts are shown if the app wants it. */
 export const keyHandlers: DeviceHandlers = {
   BatchGetPublickeys: async ({ paths = [], ecdsa_curve_name = 'secp256k1', include_node }, device) => {
     const curve = curves[ecdsa_curve_name]
@@ -38,6 +49,9 @@ export const keyHandlers: DeviceHandlers = {
         public_key: bytesToHex(node.key),
       }
     })
+    for (const [at, { address_n = [], show_display }] of paths.entries()) {
+      if (include_node && show_display) await device.confirm(describeAccountKey(address_n, nodes[at]))
+    }
     const secp256k1 = getDeriverByCurveName('secp256k1')
     return {
       type: 'EcdsaPublicKeys',

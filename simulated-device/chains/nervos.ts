@@ -35,7 +35,7 @@ function describe({ lock, type, data, capacity }: CkbPart): Question['rows'] {
 }
 
 export const nervosHandlers: DeviceHandlers = {
-  NervosGetAddress: createAddressHandler<MessageOf<'NervosGetAddress'>>({
+  NervosGetAddress: createAddressHandler({
     type: 'NervosAddress',
     title,
     curve,

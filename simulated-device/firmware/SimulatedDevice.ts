@@ -1,4 +1,4 @@
-import type { AnyMessage } from '@hardware-sdk/protocol/messageTable'
+import type { AnyMessage, MessageName } from '@hardware-sdk/protocol/messageTable'
 import { createListeners } from '@platform/common/createListeners'
 import { createFirmware } from './createFirmware'
 import { getBluetoothName } from './describeFeatures'

@@ -50,7 +50,7 @@ export function checkProof({
     if (!isPlainObject(told)) return false
     const [serialNumber, publicKey] = [String(told.serialNumber), String(told.publicKey)]
     // These models sign a digest of the challenge's hex digits.
-    const isDigest = /^tarnel/.test(deviceType)
+    const isDigest = deviceType.startsWith('tarnel')
     const challenge = isDigest ? sha256(utf8ToBytes(textToHex(data))) : utf8ToBytes(data)
     return (
       verify(told.signature, certified(serialNumber, publicKey), secp256k1.getPublicKey(makerKey)) &&

@@ -19,7 +19,7 @@ it('works with a device in a window beside the page, also when that is closed am
   const { page, errors } = await openPhone({ url })
   const search = () => page.evaluate(() => window.hardware.search())
   const opening = page.context().waitForEvent('page')
-  await search()
+  await page.evaluate(() => window.hardware.openDevice())
   const device = await opening
   await expect.poll(search).toMatchObject([{ name: 'Ulvo (simulated)' }])
   const [{ id } = { id: '' }] = await search()

@@ -1,4 +1,6 @@
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
+import type { FirmwareUpdatesDetectStatus } from '@shared/types/firmwareUpdateInfo'
+import type { HardwareUiState } from '@shared/types/hardwareUiState'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
 
@@ -17,6 +19,16 @@ export const { target: hardwareForceTransportAtom, use: useHardwareForceTranspor
   initialValue: { forceTransportType: undefined, operationId: undefined },
 })
 
+/** What the dialogs of hardware devices show. Services change it through `serviceHardwareUI` only. */
+export const { target: hardwareUiStateAtom, use: useHardwareUiStateAtom } = globalAtom<
+  HardwareUiState | undefined
+>({ name: EAtomNames.hardwareUiStateAtom, initialValue: undefined })
+
+/** The request that was shown last, also when it is over. */
+export const { target: hardwareUiStateCompletedAtom, use: useHardwareUiStateCompletedAtom } = globalAtom<
+  HardwareUiState | undefined
+>({ name: EAtomNames.hardwareUiStateCompletedAtom, initialValue: undefined })
+
 /** By wallet id: whether the device still has to be asked for the wallet's fingerprint. */
 export const { target: hardwareWalletXfpStatusAtom, use: useHardwareWalletXfpStatusAtom } = globalAtom<
   Record<string, { xfpMissing: boolean }>
@@ -25,3 +37,13 @@ export const { target: hardwareWalletXfpStatusAtom, use: useHardwareWalletXfpSta
 /** The app doesn't lock meanwhile. */
 export const { target: firmwareUpdateWorkflowRunningAtom, use: useFirmwareUpdateWorkflowRunningAtom } =
   globalAtom({ name: EAtomNames.firmwareUpdateWorkflowRunningAtom, initialValue: false })
+
+/** What was found out about devices' firmware; nothing when a developer has cleared it. */
+export const {
+  target: firmwareUpdatesDetectStatusPersistAtom,
+  use: useFirmwareUpdatesDetectStatusPersistAtom,
+} = globalAtom<FirmwareUpdatesDetectStatus | undefined>({
+  name: EAtomNames.firmwareUpdatesDetectStatusPersistAtom,
+  initialValue: undefined,
+  persist: true,
+})

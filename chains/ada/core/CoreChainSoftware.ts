@@ -13,6 +13,7 @@ import type {
   CoreApiSignMessageParams,
   CoreApiSignTransactionParams,
 } from '../../base/core/types'
+import { getAddressBytes } from '../addresses/readAddress'
 import { signAdaMessage } from '../messages/signAdaMessage'
 import { readEncodedTx } from '../transactions/encodedTx'
 import type { EncodedTxAda } from '../transactions/encodedTx'
@@ -97,7 +98,9 @@ export class CoreChainSoftware extends CoreChainApiBase {
 
   override async signMessage({ unsignedMsg, ...signer }: CoreApiSignMessageParams): Promise<string> {
     const node = followPath(await openAccount(signer), buildUtxoAddressRelPath(), derivePrivateNode)
-    const { address } = signer.account
-    return signAdaMessage({ unsignedMsg, address, sign: (bytes) => signBytes({ node, bytes }) })
+    const address = getAddressBytes(signer.account.address)
+    return JSON.stringify(
+      signAdaMessage({ unsignedMsg, address, sign: (bytes) => signBytes({ node, bytes }) }),
+    )
   }
 }

@@ -18,10 +18,14 @@ export const deriveAccount = ({ root, index }: ImportedKey): PrivateNode =>
 /** m/1852'/1815'/7' is that of account 7. */
 export const getPathIndex = (path: string): string => path.split('/')[3]?.slice(0, -1) ?? ''
 
-export async function readRoot({ hdCredential, password }: { hdCredential: string; password: string }) {
-  const key = await mnemonicToIcarusKey(await mnemonicFromEntropy(hdCredential, password))
+/** Of a phrase. A device may have a passphrase with it. */
+export async function openRoot(mnemonic: string, passphrase?: string): Promise<PrivateNode> {
+  const key = await mnemonicToIcarusKey(mnemonic, passphrase)
   return { key: key.subarray(0, 64), chainCode: key.subarray(64) }
 }
+
+export const readRoot = async ({ hdCredential, password }: { hdCredential: string; password: string }) =>
+  openRoot(await mnemonicFromEntropy(hdCredential, password))
 
 /** The key that an account is exported by. */
 export async function readAccountKey({

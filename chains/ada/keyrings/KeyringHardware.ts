@@ -85,6 +85,12 @@ export class KeyringHardware extends KeyringHardwareBase {
     })
   }
 
+  override batchGetAddresses(
+    params: PrepareHardwareAccountsParams,
+  ): Promise<{ path: string; address: string }[]> {
+    return this.baseBatchGetAddresses({ params, getAddresses: (sdk) => sdk.cardanoGetAddress })
+  }
+
   /** Takes signatures only for the very transaction that was shown, and from the keys that have to sign. */
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)

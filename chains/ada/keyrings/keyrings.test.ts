@@ -1,10 +1,11 @@
-import { blake2b } from '@noble/hashes/blake2.js'
 import * as Address from '@evolution-sdk/evolution/Address'
-import * as PrivateKey from '@evolution-sdk/evolution/PrivateKey'
-import * as VKey from '@evolution-sdk/evolution/VKey'
+import { SignData } from '@evolution-sdk/evolution/cose'
+import * as KeyHash from '@evolution-sdk/evolution/KeyHash'
 import { expect, it } from 'vitest'
-import { writeCbor } from '@shared/cbor/cbor'
-import type { CborValue } from '@shared/cbor/cbor'
+import type { Question } from '@simulated-device/firmware/DeviceSide'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
+import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { readPeerKey, readPeerXpub } from '../../../tests/support/ada/readPeerKey'
@@ -16,74 +17,45 @@ import { settings } from '../settings'
 import { buildTransfer } from '../transactions/buildTransfer'
 import { Vault } from '../Vault'
 
-const { bytesToHex, hexToBytes } = bytesHelpers
+const { hexToBytes, utf8ToBytes } = bytesHelpers
 const { ada: network } = presetNetworksMap
 const path = "m/1852'/1815'/0'"
 const { publicKey: pub, ...known } = describeAccount(readXpub(readPeerXpub()))
 const account = { ...known, pub, path }
 const friend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8'
 
-const readKey = (fullPath: string) => readPeerKey(fullPath.slice(path.length + 1))
-const readAddress = (output: CardanoDeviceTransaction['outputs'][number]) =>
-  'address' in output
-    ? Address.fromBech32(output.address)
-    : new Address.Address({
-        networkId: 1,
-        paymentCredential: readKey(output.addressParameters.path).hash,
-        stakingCredential: readKey(output.addressParameters.stakingPath).hash,
-      })
-
-/** As devices write it: in the order in which things come. */
-const writeValue = ({ amount, tokenBundle }: CardanoDeviceTransaction['outputs'][number]): CborValue => {
-  if (!tokenBundle) return BigInt(amount)
-  const writeNames = (tokens: (typeof tokenBundle)[number]['tokenAmounts']) =>
-    new Map(tokens.map((token) => [hexToBytes(token.assetNameBytes), BigInt(token.amount)]))
-  const bundle = tokenBundle.map(
-    ({ policyId, tokenAmounts }) => [hexToBytes(policyId), writeNames(tokenAmounts)] as const,
-  )
-  return [BigInt(amount), new Map<CborValue, CborValue>(bundle)]
-}
-
-/** A device with the well-known phrase, which signs with another key or for another fee if told to. */
-const createVault = ({ relPath = '0/0', fee }: { relPath?: string; fee?: string } = {}) =>
-  createDeviceVault({
+/** It signs something else than it was asked for, if told to. */
+function createVault(changes: Partial<CardanoDeviceTransaction> = {}) {
+  const shown: Question[] = []
+  const device = createDeviceSdk({ press: (question) => shown.push(question) > 0 })
+  const vault = createDeviceVault({
     Vault,
     network,
     account,
     answers: {
-      cardanoGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ serializedPath: item.path, xpub: readPeerXpub() })),
-      }),
-      cardanoSignTransaction: async (_connectId, _deviceId, transaction) => {
-        const inputs = transaction.inputs.map((input) => [
-          hexToBytes(input.prev_hash),
-          BigInt(input.prev_index),
-        ])
-        const outputs = transaction.outputs.map((output) => [
-          Address.toBytes(readAddress(output)),
-          writeValue(output),
-        ])
-        const body = new Map<CborValue, CborValue>([
-          [0n, inputs],
-          [1n, outputs],
-          [2n, BigInt(fee ?? transaction.fee)],
-        ])
-        const hash = blake2b(writeCbor(body), { dkLen: 32 })
-        const pubKey = VKey.toHex(VKey.fromPrivateKey(readPeerKey('0/0').key))
-        const signature = PrivateKey.sign(readPeerKey(relPath).key, hash)
-        const witnesses = [{ pubKey, signature: bytesToHex(signature.bytes) }]
-        return { success: true, payload: { hash: bytesToHex(hash), witnesses } }
-      },
+      ...device,
+      cardanoSignTransaction: (connectId, deviceId, transaction) =>
+        device.cardanoSignTransaction(connectId, deviceId, { ...transaction, ...changes }),
     },
   })
+  return { vault, values: () => shown.flatMap(({ rows }) => rows.map(({ value }) => value)) }
+}
 
-it('has the accounts of the device, and pays with its signature only', async () => {
+it('has the accounts of the device, which shows their addresses', async () => {
+  const { vault, values } = createVault()
   const deriveInfo = settings.accountDeriveInfo.default
-  const { keyring } = createVault()
-  const accounts = await keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
-  expect(accounts).toMatchObject([account])
+  const question = { deviceParams, deriveInfo, indexes: [0] }
+  expect(await vault.keyring.prepareAccounts(question)).toMatchObject([account])
+  expect(values()).toEqual([])
+  const compared = { ...deviceParams, confirmOnDevice: EConfirmOnDeviceType.EveryItem }
+  const { address } = account
+  expect(await vault.keyring.batchGetAddresses({ ...question, deviceParams: compared })).toEqual([
+    { path: `${path}/0/0`, address },
+  ])
+  expect(values()).toEqual([address])
+})
 
+it('pays with the signature of the device’s own key only, and only what was asked of it', async () => {
   const gold = { unit: `${'ab'.repeat(28)}474f4c44`, quantity: '5' }
   const coin = {
     txid: '11'.repeat(32),
@@ -100,9 +72,28 @@ it('has the accounts of the device, and pays with its signature only', async () 
     changeAddress: getChangeAddress(account),
     network,
   })
-  const pay = (device?: Parameters<typeof createVault>[0]) =>
-    createVault(device).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
-  expect((await pay()).rawTx).toContain(encodedTx.tx.body)
-  await expect(pay({ relPath: '0/1' })).rejects.toThrow('isn’t that of')
-  await expect(pay({ fee: '900000' })).rejects.toThrow('another payment')
+  const pay = (device: ReturnType<typeof createVault>) =>
+    device.vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+  const device = createVault()
+  expect((await pay(device)).rawTx).toContain(encodedTx.tx.body)
+  expect(device.values()).toEqual([friend, '2 ADA', `${encodedTx.totalFeeInNative} ADA`])
+  const input = { prev_hash: coin.txid, prev_index: coin.vout, path: `${path}/0/1` }
+  await expect(pay(createVault({ inputs: [input] }))).rejects.toThrow('isn’t that of')
+  await expect(pay(createVault({ fee: '900000' }))).rejects.toThrow('another payment')
+})
+
+it('signs a text as sites expect it', async () => {
+  const { vault, values } = createVault()
+  const message = 'Grüezi'
+  const [signed = ''] = await vault.keyring.signMessage({
+    messages: [{ type: EMessageTypesCommon.SIMPLE_SIGN, message }],
+    password: '',
+    deviceParams,
+  })
+  const { signature, key } = JSON.parse(signed)
+  const answer = { signature: hexToBytes(signature), key: hexToBytes(key) }
+  const address = Address.toHex(Address.fromBech32(account.address))
+  const keyHash = KeyHash.toHex(readPeerKey('0/0').hash)
+  expect(SignData.verifyData(address, keyHash, utf8ToBytes(message), answer)).toBe(true)
+  expect(values()).toEqual([message])
 })

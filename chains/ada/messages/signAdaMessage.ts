@@ -3,7 +3,6 @@ import type { CborValue } from '@shared/cbor/cbor'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { getAddressBytes } from '../addresses/readAddress'
 
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 
@@ -14,21 +13,21 @@ const [EDDSA, OCTET_KEY, ED25519] = [-8n, 1n, 6n]
 export const readMessage = ({ type, message }: UnsignedMessage) =>
   type === EMessageTypesCommon.SIMPLE_SIGN ? utf8ToBytes(message) : hexToBytes(message)
 
-/** Gives what sites take for a signed text, as JSON: the signature with all that it is for, and the key. */
+/** Gives what sites take for a signed text: the signature with all that it is for, and the key. */
 export function signAdaMessage({
   unsignedMsg,
   address,
   sign,
 }: {
   unsignedMsg: UnsignedMessage
-  address: string
+  address: Uint8Array
   sign: (bytes: Uint8Array) => { publicKey: Uint8Array; signature: Uint8Array }
-}): string {
+}): { signature: string; key: string } {
   const payload = readMessage(unsignedMsg)
   const header = writeCbor(
     new Map<CborValue, CborValue>([
       [fields.algorithm, EDDSA],
-      ['address', getAddressBytes(address)],
+      ['address', address],
     ]),
   )
   const { publicKey, signature } = sign(writeCbor(['Signature1', header, new Uint8Array(), payload]))
@@ -39,5 +38,5 @@ export function signAdaMessage({
     [fields.publicKey, publicKey],
   ])
   const signed = [header, new Map<CborValue, CborValue>([['hashed', false]]), payload, signature]
-  return JSON.stringify({ signature: bytesToHex(writeCbor(signed)), key: bytesToHex(writeCbor(key)) })
+  return { signature: bytesToHex(writeCbor(signed)), key: bytesToHex(writeCbor(key)) }
 }

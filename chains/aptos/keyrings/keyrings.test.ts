@@ -4,70 +4,53 @@ import {
   SimpleTransaction,
   TransactionPayloadEntryFunction,
 } from '@aptos-labs/ts-sdk'
-import { ed25519 } from '@noble/curves/ed25519.js'
-import { sha3_256 } from '@noble/hashes/sha3.js'
 import { expect, it } from 'vitest'
+import type { Question } from '@simulated-device/firmware/DeviceSide'
+import type { PhraseName } from '@simulated-device/firmware/publishedPhrases'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { EMessageTypesAptos } from '@shared/enums/messageTypes'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import { writeAptosAddress } from '../addresses/aptosAddress'
-import { formatFullMessage } from '@shared/helpers/aptosMessage'
 import { formatSignMessageRequest } from '../messages/formatSignMessageRequest'
 import { settings } from '../settings'
 import { composeTransaction } from '../transactions/composeTransaction'
 import { Vault } from '../Vault'
 
-const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 const path = "m/44'/637'/0'/0'/0'"
-const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
-const pub = bytesToHex(ed25519.getPublicKey(ownKey))
-const address = writeAptosAddress(pub)
+const address = '0xeb663b681209e7087d681c5d3eed12aaa8e1915e7c87794542c3f96e94b3d3bf'
+const pub = 'a686f0309ab80312979606cfccc10ea2740147ae6888351488d11c46f08fbf60'
 
-/** It signs what its screen could show. */
-const createVault = (key: Uint8Array) => {
-  const sign = (prefix: string, bytes: Uint8Array) => {
-    const start = prefix ? sha3_256(utf8ToBytes(prefix)) : []
-    return {
-      success: true,
-      payload: { signature: bytesToHex(ed25519.sign(Uint8Array.from([...start, ...bytes]), key)) },
-    } as const
-  }
-  return createDeviceVault({
+function createDevice(phrase: PhraseName = 'abandon … about') {
+  const shown: Question[] = []
+  const vault = createDeviceVault({
     Vault,
     network: presetNetworksMap.apt,
     account: { path, address, pub },
-    answers: {
-      aptosGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ ...item, pub })),
-      }),
-      aptosSignTransaction: async (_connectId, _deviceId, { rawTx, transactionType }) =>
-        sign(`APTOS::RawTransaction${transactionType === 1 ? 'WithData' : ''}`, hexToBytes(rawTx)),
-      aptosSignMessage: async (_connectId, _deviceId, { payload }) =>
-        sign('', utf8ToBytes(formatFullMessage(payload))),
-      aptosSignInMessage: async (_connectId, _deviceId, { payload }) =>
-        sign('SIGN_IN_WITH_APTOS::', utf8ToBytes(payload)),
-    },
+    answers: createDeviceSdk({ phrase, press: (question) => shown.push(question) > 0 }),
   })
+  return { vault, shown }
 }
 
-it('has the accounts of the device, and pays with its signature only', async () => {
+it('has the accounts of the device, and lets it show their addresses', async () => {
+  const { vault, shown } = createDevice()
   const deriveInfo = settings.accountDeriveInfo.default
-  const accounts = await createVault(ownKey).keyring.prepareAccounts({
-    deviceParams,
-    deriveInfo,
-    indexes: [0],
-  })
-  expect(accounts).toMatchObject([{ path, address, pub }])
+  const confirmOnDevice = EConfirmOnDeviceType.EveryItem
+  const params = { deviceParams: { ...deviceParams, confirmOnDevice }, deriveInfo, indexes: [0] }
+  expect(await vault.keyring.prepareAccounts(params)).toMatchObject([{ path, address, pub }])
+  expect(shown).toEqual([])
+  expect(await vault.keyring.batchGetAddresses(params)).toEqual([{ path, address }])
+  expect(shown).toMatchObject([{ rows: [{ value: address }] }])
+})
 
+it('pays with the signature of the device’s own key only', async () => {
   const call = new TransactionPayloadEntryFunction(EntryFunction.build('0x5::game', 'run', [], []))
   const pay = ({
-    key = ownKey,
+    phrase,
     sender = address,
     payer,
   }: {
-    key?: Uint8Array
+    phrase?: PhraseName
     sender?: string
     payer?: string
   }) => {
@@ -81,13 +64,13 @@ it('has the accounts of the device, and pays with its signature only', async () 
     })
     const transaction = new SimpleTransaction(rawTransaction, payer ? AccountAddress.from(payer) : undefined)
     const unsignedTx = { encodedTx: { sender, bcsTxn: transaction.bcsToHex().toStringWithoutPrefix() } }
-    return createVault(key).signTransaction({ unsignedTx, password: '', deviceParams })
+    return createDevice(phrase).vault.signTransaction({ unsignedTx, password: '', deviceParams })
   }
   const stranger = `0x${'c'.repeat(64)}`
   expect((await pay({})).txid).toMatch(/^0x[\da-f]{64}$/)
   expect((await pay({ payer: stranger })).rawTx).toBeTruthy()
   expect((await pay({ sender: stranger, payer: address })).rawTx).toBeTruthy()
-  await expect(pay({ key: otherKey })).rejects.toThrow('isn’t that of')
+  await expect(pay({ phrase: 'test … junk' })).rejects.toThrow('isn’t that of')
   await expect(pay({ sender: stranger })).rejects.toThrow(`The transaction is from ${stranger}`)
 })
 
@@ -106,8 +89,8 @@ it('signs messages of sites with the facts that they ask for, and log-ins', asyn
     { type: EMessageTypesAptos.SIGN_MESSAGE, message: payload.fullMessage, payload },
     { type: EMessageTypesAptos.SIGN_IN, message: 'game.example wants you to sign in' },
   ]
-  const sign = (key: Uint8Array) =>
-    createVault(key).keyring.signMessage({ messages, password: '', deviceParams })
-  expect(await sign(ownKey)).toHaveLength(2)
-  await expect(sign(otherKey)).rejects.toThrow('isn’t that of')
+  const sign = (phrase?: PhraseName) =>
+    createDevice(phrase).vault.keyring.signMessage({ messages, password: '', deviceParams })
+  expect(await sign()).toHaveLength(2)
+  await expect(sign('test … junk')).rejects.toThrow('isn’t that of')
 })

@@ -272,6 +272,10 @@ export interface HardwareSdk {
     { signature: string }
   >
   benfenSignMessage: HardwareSdkMethod<{ path: string; messageHex: string }, { signature: string }>
+  cardanoGetAddress: HardwareSdkMethod<
+    { bundle: { path: string; showOnKelvra?: boolean }[] },
+    { path: string; address: string }[]
+  >
   cardanoGetPublicKey: HardwareSdkMethod<
     { bundle: { path: string; derivationType?: number; showOnKelvra?: boolean }[] },
     { serializedPath: string; xpub: string }[]

@@ -1,6 +1,6 @@
 import { createVirtualMachineBCH, decodeTransactionBCH } from '@bitauth/libauth'
 import { hex } from '@scure/base'
-import { Transaction } from '@scure/btc-signer'
+import { SigHash, Transaction } from '@scure/btc-signer'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Question } from '@simulated-device/firmware/DeviceSide'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
@@ -177,6 +177,20 @@ describe('payments', () => {
       ])
     },
   )
+})
+
+it('says that others can still change what a site leaves open', async () => {
+  const { vault, account, network } = await createAccount('btc', 'BIP86')
+  const psbt = new Transaction()
+  const witnessUtxo = { script: addressToScriptPk({ address: account.address, network }), amount: 546n }
+  const sighashType = SigHash.SINGLE_ANYONECANPAY
+  psbt.addInput({ txid: '01'.repeat(32), index: 0, witnessUtxo, sighashType })
+  psbt.addOutputAddress(kinds[0][2], 90_000n)
+  const encodedTx = buildPsbtTx({ psbtHex: hex.encode(psbt.toPSBT()), network, account })
+  await vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams, signOnly: true })
+  expect(shown).toMatchObject([
+    { rows: [{ value: kinds[0][2] }, { value: '0.0009 BTC' }], warning: expect.stringContaining('Others') },
+  ])
 })
 
 it.each<[string, string, boolean]>([

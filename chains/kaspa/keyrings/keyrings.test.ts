@@ -1,55 +1,25 @@
-import { schnorr } from '@noble/curves/secp256k1.js'
-import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js'
 import { expect, it } from 'vitest'
+import type { PhraseName } from '@simulated-device/firmware/publishedPhrases'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { readPeerTx } from '../../../tests/support/kaspa/kaspaPeer'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import { writeAddress } from '../addresses/kaspaAddress'
 import { settings } from '../settings'
 import { buildTransfer } from '../transactions/buildTransfer'
 import { toOutput } from '../transactions/kaspaTx'
 import { Vault } from '../Vault'
 
 const path = "m/44'/111111'/0'/0/0"
-const [tweakedKey, plainKey, otherKey] = [1, 2, 3].map((byte) => new Uint8Array(32).fill(byte))
-const getAddress = (key: Uint8Array) => writeAddress('key', bytesToHex(schnorr.getPublicKey(key)))
-const address = getAddress(tweakedKey)
-const friend = getAddress(otherKey)
+const address = 'kaspa:qqhn4wqjhza6anql6k2v9cwez23jatxvygv9dc0qs799evcjkgmsqjd7yc593'
+/** Of the same key, as other wallets have it. */
+const plainAddress = 'kaspa:qqd6e65yefepe9wk0m9vuxdufxd80sphy67gwwd0vdaumzdt4tc9s3qt0lqeh'
+const friend = plainAddress
 
-/** It has both keys of the account, or signs with another one. */
-const createDevice = ({ signingKey = tweakedKey }: { signingKey?: Uint8Array } = {}) =>
+const createDevice = (phrase: PhraseName = 'abandon … about') =>
   createDeviceVault({
     Vault,
     network: presetNetworksMap.kaspa,
     account: { path, address },
-    answers: {
-      kaspaGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({
-          ...item,
-          address: getAddress(item.useTweak ? tweakedKey : plainKey),
-        })),
-      }),
-      kaspaSignTransaction: async (_connectId, _deviceId, { inputs, outputs }) => {
-        const read = ({ script, satoshis }: { script: string; satoshis: string }) => ({
-          script,
-          amount: BigInt(satoshis),
-        })
-        const { digests } = readPeerTx({
-          inputs: inputs.map(({ prevTxId: txid, outputIndex: vout, output }) => ({
-            txid,
-            vout,
-            ...read(output),
-          })),
-          outputs: outputs.map(read),
-        })
-        const payload = digests.map((digest, index) => ({
-          index,
-          signature: bytesToHex(schnorr.sign(hexToBytes(digest), signingKey)),
-        }))
-        return { success: true, payload }
-      },
-    },
+    answers: createDeviceSdk({ phrase }),
   })
 
 it('has both kinds of accounts of the device', async () => {
@@ -63,7 +33,7 @@ it('has both kinds of accounts of the device', async () => {
     return (await keyring.prepareAccounts(question)).map((account) => account.address)
   }
   expect(await listAddresses()).toEqual([address])
-  expect(await listAddresses(settings.accountDeriveInfo.kaspaOfficial)).toEqual([getAddress(plainKey)])
+  expect(await listAddresses(settings.accountDeriveInfo.kaspaOfficial)).toEqual([plainAddress])
 })
 
 it('pays coins and tokens with the device’s signatures, and refuses those of others', async () => {
@@ -88,7 +58,7 @@ it('pays coins and tokens with the device’s signatures, and refuses those of o
       encodedTx.commitScriptHex !== undefined,
       { transaction: { inputs: [{ signatureScript: expect.stringMatching(/^41/) }] } },
     ])
-    const other = createDevice({ signingKey: otherKey })
+    const other = createDevice('test … junk')
     await expect(other.signTransaction(params)).rejects.toThrow('isn’t that of')
   }
 })

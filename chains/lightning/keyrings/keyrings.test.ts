@@ -1,3 +1,5 @@
+import { secp256k1 } from '@noble/curves/secp256k1.js'
+import { hexToBytes } from '@noble/hashes/utils.js'
 import { expect, it } from 'vitest'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { serverCalls } from '@shared/endpoints/serverCalls'
@@ -16,13 +18,7 @@ import { Vault } from '../Vault'
 const lightning = new SimulatedLightningService()
 const { lightning: network } = presetNetworksMap
 
-const sdk = createHardwareSdk({
-  ...createDeviceSdk(),
-  lnurlAuth: async (_connectId, _deviceId, { domain, k1 }) => ({
-    success: true,
-    payload: { signature: `${k1} for ${domain}`, publickey: '02' },
-  }),
-})
+const sdk = createHardwareSdk(createDeviceSdk())
 
 const accounts: DBAccount[] = []
 const known = createVaultBackground()
@@ -64,14 +60,14 @@ it('has a hardware device prove its accounts and allow payments', async () => {
     'amount,created,expired,nonce,paymentHash,paymentRequest,randomSeed,signature,testnet',
   )
 
-  const url = 'https://site.com/login?tag=login&k1=ab'
-  const login = { tag: 'login', url, callback: url, k1: 'ab' } as const
+  const k1 = 'ab'.repeat(32)
+  const url = `https://site.com/login?tag=login&k1=${k1}`
+  const login = { tag: 'login', url, callback: url, k1 } as const
   const address = new URL(await vault.keyring.lnurlAuth({ lnurlDetail: login, password: '', deviceParams }))
-  expect(Object.fromEntries(address.searchParams)).toMatchObject({
-    tag: 'login',
-    sig: 'ab for site.com',
-    key: '02',
-  })
+  const [signature, digest, key] = ['sig', 'k1', 'key'].map((name) =>
+    hexToBytes(address.searchParams.get(name) ?? ''),
+  )
+  expect(secp256k1.verify(signature, digest, key, { prehash: false, format: 'der' })).toBe(true)
   const order = { ...login, tag: 'payRequest' } as const
   await expect(vault.keyring.lnurlAuth({ lnurlDetail: order, password: '', deviceParams })).rejects.toThrow(
     'invalid tag',

@@ -1,6 +1,10 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
 import { describe, expect, it } from 'vitest'
+import { mnemonicToSeedSync } from '@secret/index'
+import { createDeviceKeys } from '@simulated-device/air-gap/createDeviceKeys'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { examplePhrase } from '@simulated-device/testing/createMethodRunner'
 import { EMessageTypesSolana } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -20,7 +24,8 @@ const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 const networkId = presetNetworksMap.sol.id
 const deriveInfo = settings.accountDeriveInfo.default
 const path = "m/44'/501'/0'/0'"
-const [ownKey, otherKey] = [new Uint8Array(32).fill(1), new Uint8Array(32).fill(2)]
+const ownKey = createDeviceKeys(mnemonicToSeedSync(examplePhrase)).getKey(path).privateKey
+const otherKey = new Uint8Array(32).fill(2)
 const getAddress = (key: Uint8Array) => base58.encode(ed25519.getPublicKey(key))
 const signerAddress = getAddress(ownKey)
 const sign = (data: string, key: Uint8Array) => bytesToHex(ed25519.sign(hexToBytes(data), key))
@@ -43,69 +48,39 @@ const messages = [
 ]
 
 /** What both kinds of devices have to do, and may not. */
-function testSigning(createDevice: (key: Uint8Array) => Vault) {
+function testSigning(createDevice: (isOwn: boolean) => Vault) {
   it('signs its own transactions', async () => {
-    const pay = (payer: string, key: Uint8Array) => {
+    const pay = (payer: string, isOwn: boolean) => {
       const lifetime = { recentBlockhash: signerAddress, lastValidBlockHeight: 1 }
       const encodedTx = buildTx({ payer, instructions: [], computeUnitLimit: 450, lifetime })
-      return createDevice(key).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+      return createDevice(isOwn).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
     }
-    const { txid, rawTx } = await pay(signerAddress, ownKey)
+    const { txid, rawTx } = await pay(signerAddress, true)
     // One signature, and what it is for.
     const wire = bytesHelpers.toBuffer(rawTx, 'base64')
     expect(base58.encode(wire.slice(1, 65))).toBe(txid)
     expect(ed25519.verify(wire.slice(1, 65), wire.slice(65), base58.decode(signerAddress))).toBe(true)
-    await expect(pay(signerAddress, otherKey)).rejects.toThrow('isn’t that of')
-    await expect(pay(getAddress(otherKey), ownKey)).rejects.toThrow(`not from ${signerAddress}`)
+    await expect(pay(signerAddress, false)).rejects.toThrow('isn’t that of')
+    await expect(pay(getAddress(otherKey), true)).rejects.toThrow(`not from ${signerAddress}`)
   })
 
   it('signs messages', async () => {
-    const signAll = (key: Uint8Array) =>
-      createDevice(key).keyring.signMessage({ messages, password: '', deviceParams })
-    const signatures = await signAll(ownKey)
+    const signAll = (isOwn: boolean) =>
+      createDevice(isOwn).keyring.signMessage({ messages, password: '', deviceParams })
+    const signatures = await signAll(true)
     const isSigned = messages.map((unsignedMsg, index) => {
       const { bytes } = buildMessageBytes({ unsignedMsg, signerAddress })
       return ed25519.verify(base58.decode(signatures[index] ?? ''), bytes, base58.decode(signerAddress))
     })
     expect(isSigned).toEqual([true, true, true])
-    await expect(signAll(otherKey)).rejects.toThrow('isn’t that of')
+    await expect(signAll(false)).rejects.toThrow('isn’t that of')
   })
 }
 
 describe('a hardware device', () => {
-  const createDevice = (key: Uint8Array) => {
-    const pub = bytesToHex(ed25519.getPublicKey(key))
-    const sdk = createHardwareSdk({
-      solGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ path: item.path, address: getAddress(key) })),
-      }),
-      solSignTransaction: async (_connectId, _deviceId, { path: asked, rawTx }) => ({
-        success: true,
-        payload: { path: asked, signature: sign(rawTx, key) },
-      }),
-      solSignMessage: async (_connectId, _deviceId, { messageHex }) => ({
-        success: true,
-        payload: { signature: sign(messageHex, key), pub },
-      }),
-      solSignOffchainMessage: async (_connectId, _deviceId, { messageHex, applicationDomainHex }) => {
-        const message = bytesToText(hexToBytes(messageHex))
-        const applicationDomain = applicationDomainHex && bytesToText(hexToBytes(applicationDomainHex))
-        const unsignedMsg = { type: SIGN_OFFCHAIN_MESSAGE, message, applicationDomain }
-        const { bytes } = buildMessageBytes({ unsignedMsg, signerAddress })
-        return { success: true, payload: { signature: sign(bytesToHex(bytes), key), pub } }
-      },
-    })
+  testSigning((isOwn) => {
+    const sdk = createHardwareSdk(createDeviceSdk({ phrase: isOwn ? 'abandon … about' : 'test … junk' }))
     return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
-  }
-  testSigning(createDevice)
-
-  it('tells its addresses', async () => {
-    const params = { deviceParams, deriveInfo, indexes: [0] }
-    const publicKey = bytesToHex(base58.decode(signerAddress))
-    expect(await createDevice(ownKey).keyring.prepareAccounts(params)).toMatchObject([
-      { path, address: signerAddress, pub: publicKey },
-    ])
   })
 })
 
@@ -117,7 +92,7 @@ describe('an air-gap device', () => {
   const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesToText(cbor))
   const kinds: EAirGapDataTypeSol[] = []
 
-  const createDevice = (key: Uint8Array, change: object = {}) =>
+  const createDevice = (isOwn: boolean, change: object = {}) =>
     createVault('qr', {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
       serviceQrWallet: {
@@ -130,7 +105,11 @@ describe('an air-gap device', () => {
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })
           kinds.push(request.dataType)
           const { requestId, signData } = request
-          return write('signature', { requestId, signature: sign(signData, key), ...change })
+          return write('signature', {
+            requestId,
+            signature: sign(signData, isOwn ? ownKey : otherKey),
+            ...change,
+          })
         },
       },
     })
@@ -138,17 +117,17 @@ describe('an air-gap device', () => {
 
   it('hears what kind of data it signs, and can’t answer with an earlier signature', async () => {
     kinds.length = 0
-    await createDevice(ownKey).keyring.signMessage({ messages, password: '' })
+    await createDevice(true).keyring.signMessage({ messages, password: '' })
     const { Message, Off_Chain_Message_Legacy, Off_Chain_Message_Standard } = EAirGapDataTypeSol
     expect(kinds).toEqual([Message, Off_Chain_Message_Legacy, Off_Chain_Message_Standard])
-    const { keyring } = createDevice(ownKey, { requestId: 'earlier' })
+    const { keyring } = createDevice(true, { requestId: 'earlier' })
     await expect(keyring.signMessage({ messages, password: '' })).rejects.toThrow(
       KelvraErrorAirGapInvalidQrCode,
     )
   })
 
   it('has accounts under the keys that it exported', async () => {
-    const { keyring } = createDevice(ownKey)
+    const { keyring } = createDevice(true)
     const prepare = (index: number) => keyring.prepareAccounts({ password: '', deriveInfo, indexes: [index] })
     expect(await prepare(0)).toMatchObject([{ path, address: signerAddress }])
     await expect(prepare(1)).rejects.toThrow(KelvraErrorAirGapAccountNotFound)

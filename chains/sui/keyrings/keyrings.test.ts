@@ -1,72 +1,67 @@
 import { Ed25519Keypair, Ed25519PublicKey } from '@mysten/sui/keypairs/ed25519'
 import { expect, it } from 'vitest'
+import type { Question } from '@simulated-device/firmware/DeviceSide'
+import type { PhraseName } from '@simulated-device/firmware/publishedPhrases'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { examplePhrase } from '@simulated-device/testing/createMethodRunner'
+import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { blake2b } from '@noble/hashes/blake2.js'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { settings } from '../settings'
 import { buildTransfer } from '../transactions/buildTransfer'
 import { Vault } from '../Vault'
 
-const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
+const { bytesToHex, utf8ToBytes } = bytesHelpers
 const path = "m/44'/784'/0'/0'/0'"
-const [own, other] = [new Ed25519Keypair(), new Ed25519Keypair()]
+const own = Ed25519Keypair.deriveKeypair(examplePhrase)
+const friend = new Ed25519Keypair().toSuiAddress()
 const pub = bytesToHex(own.getPublicKey().toRawBytes())
 const address = own.toSuiAddress()
 
-const sign = async (key: Ed25519Keypair, bytes: Uint8Array) =>
-  bytesToHex(await key.sign(blake2b(bytes, { dkLen: 32 })))
-
-/** It adds to a message what stands before one, and to a transaction nothing. */
-const createVault = (key: Ed25519Keypair) =>
-  createDeviceVault({
+function createDevice(phrase: PhraseName = 'abandon … about') {
+  const shown: Question[] = []
+  const vault = createDeviceVault({
     Vault,
     network: presetNetworksMap.sui,
     account: { path, address, pub },
-    answers: {
-      suiGetPublicKey: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({ ...item, pub })),
-      }),
-      suiSignTransaction: async (_connectId, _deviceId, { rawTx }) => ({
-        success: true,
-        payload: { signature: await sign(key, hexToBytes(rawTx)) },
-      }),
-      suiSignMessage: async (_connectId, _deviceId, { messageHex }) => {
-        const message = hexToBytes(messageHex)
-        const bytes = Uint8Array.from([3, 0, 0, message.length, ...message])
-        return { success: true, payload: { signature: await sign(key, bytes) } }
-      },
-    },
+    answers: createDeviceSdk({ phrase, press: (question) => shown.push(question) > 0 }),
   })
+  return { vault, shown }
+}
 
-it('has the accounts of the device', async () => {
+it('has the accounts of the device, and lets it show their addresses', async () => {
+  const { vault, shown } = createDevice()
   const deriveInfo = settings.accountDeriveInfo.default
-  const accounts = await createVault(own).keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
-  expect(accounts).toMatchObject([{ path, address, pub }])
+  const confirmOnDevice = EConfirmOnDeviceType.EveryItem
+  const params = { deviceParams: { ...deviceParams, confirmOnDevice }, deriveInfo, indexes: [0] }
+  expect(await vault.keyring.prepareAccounts(params)).toMatchObject([{ path, address, pub }])
+  expect(shown).toEqual([])
+  expect(await vault.keyring.batchGetAddresses(params)).toEqual([{ path, address }])
+  expect(shown).toMatchObject([{ rows: [{ value: address }] }])
 })
 
 it('pays and signs messages with the signature of the device’s own key only', async () => {
-  const pay = (key: Ed25519Keypair, from = address) => {
+  const pay = (phrase?: PhraseName, from = address) => {
     const gas = [{ objectId: `0x${'3'.repeat(64)}`, version: '5', digest: '1'.repeat(32) }]
-    const tx = buildTransfer({ sender: from, to: other.toSuiAddress(), units: 1n, gas })
+    const tx = buildTransfer({ sender: from, to: friend, units: 1n, gas })
     tx.setGasPrice(1)
     tx.setGasBudget(1)
     const unsignedTx = { encodedTx: { rawTx: JSON.stringify(tx.getData()), sender: from } }
-    return createVault(key).signTransaction({ unsignedTx, password: '', deviceParams })
+    return createDevice(phrase).vault.signTransaction({ unsignedTx, password: '', deviceParams })
   }
-  const { rawTx, signature = '' } = await pay(own)
+  const { rawTx, signature = '' } = await pay()
   const publicKey = new Ed25519PublicKey(own.getPublicKey().toRawBytes())
   expect(await publicKey.verifyTransaction(bytesHelpers.toBuffer(rawTx, 'base64'), signature)).toBe(true)
-  await expect(pay(other)).rejects.toThrow('isn’t that of')
-  await expect(pay(own, other.toSuiAddress())).rejects.toThrow('The transaction is from')
+  await expect(pay('test … junk')).rejects.toThrow('isn’t that of')
+  await expect(pay(undefined, friend)).rejects.toThrow('The transaction is from')
 
   const message = utf8ToBytes('Grüezi')
   const messages = [{ type: EMessageTypesCommon.HEX_MESSAGE, message: bytesToHex(message) }]
-  const signMessage = (key: Ed25519Keypair) =>
-    createVault(key).keyring.signMessage({ messages, password: '', deviceParams })
-  const [signed = ''] = await signMessage(own)
+  const signMessage = (phrase?: PhraseName) =>
+    createDevice(phrase).vault.keyring.signMessage({ messages, password: '', deviceParams })
+  const [signed = ''] = await signMessage()
   expect(await publicKey.verifyPersonalMessage(message, signed)).toBe(true)
-  await expect(signMessage(other)).rejects.toThrow('isn’t that of')
+  await expect(signMessage('test … junk')).rejects.toThrow('isn’t that of')
 })

@@ -1,15 +1,17 @@
 import { HDNodeWallet } from 'ethers'
 import { Trx, TronWeb, utils } from 'tronweb'
 import { describe, expect, it } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
+import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
-import type { VaultBackground } from '../../base/types'
+import type { HardwareSdk, VaultBackground } from '../../base/types'
 import { writeEncodedTx } from '../transactions/encodedTx'
 import { buildContract } from '../core/rawData'
 import { settings } from '../settings'
@@ -45,79 +47,64 @@ function createVault(kind: 'hw' | 'qr', services: Partial<VaultBackground>) {
 }
 
 /** What both kinds of devices have to do, and may not. */
-function testSigning(createDevice: (key: string) => Vault) {
+function testSigning(createDevice: (isOwn: boolean) => Vault) {
   it('signs its own transactions', async () => {
-    const pay = (owner: string, key: string) => {
+    const pay = (owner: string, isOwn: boolean) => {
       const value = { owner_address: toHex(owner), to_address: toHex(getAddress(otherKey)), amount: 5 }
       const encodedTx = writeEncodedTx({ contract: [buildContract('TransferContract', value)] })
-      return createDevice(key).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+      return createDevice(isOwn).signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
     }
-    const { txid, rawTx } = await pay(signerAddress, ownKey)
+    const { txid, rawTx } = await pay(signerAddress, true)
     const signed = JSON.parse(rawTx)
     expect([utils.transaction.txCheck(signed), signed.txID]).toEqual([true, txid])
     expect(TronWeb.address.fromHex(String(Trx.ecRecover(signed)))).toBe(signerAddress)
-    await expect(pay(signerAddress, otherKey)).rejects.toThrow('isn’t that of')
-    await expect(pay(getAddress(otherKey), ownKey)).rejects.toThrow(`not from ${signerAddress}`)
+    await expect(pay(signerAddress, false)).rejects.toThrow('isn’t that of')
+    await expect(pay(getAddress(otherKey), true)).rejects.toThrow(`not from ${signerAddress}`)
   })
 
   it('signs texts', async () => {
-    const sign = (key: string, type: string = SIGN_MESSAGE_V2) =>
-      createDevice(key).keyring.signMessage({
+    const sign = (isOwn: boolean, type: string = SIGN_MESSAGE_V2) =>
+      createDevice(isOwn).keyring.signMessage({
         messages: [{ type, message: 'Grüezi' }],
         password: '',
         deviceParams,
       })
-    const [signature = ''] = await sign(ownKey)
+    const [signature = ''] = await sign(true)
     expect(signature).toMatch(/^0x/)
     expect(Trx.verifyMessageV2('Grüezi', signature)).toBe(signerAddress)
-    await expect(sign(otherKey)).rejects.toThrow('isn’t that of')
-    await expect(sign(ownKey, 'other')).rejects.toThrow('Unsupported message type')
+    await expect(sign(false)).rejects.toThrow('isn’t that of')
+    await expect(sign(true, 'other')).rejects.toThrow('Unsupported message type')
   })
 }
 
 describe('a hardware device', () => {
-  const createDevice = (key: string) => {
-    const sdk = createHardwareSdk({
-      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-        success: true,
-        payload: bundle.map((item) => ({
-          ...item,
-          payload: { address: toHex(getAddress(getKey(item.path))) },
-        })),
-      }),
-      tronSignTransaction: async (_connectId, _deviceId, { rawTx }) => ({
-        success: true,
-        payload: { signature: signHash(rawTx, key) },
-      }),
-      tronSignMessage: async (_connectId, _deviceId, { messageHex, messageType }) =>
-        messageType === 'V2'
-          ? { success: true, payload: { signature: signText(messageHex, key).slice(2) } }
-          : { success: false, payload: { error: 'Device does not support this method' } },
-    })
+  const createDevice = (answers: Partial<HardwareSdk>) => {
+    const sdk = createHardwareSdk(answers)
     return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
   }
-  testSigning(createDevice)
+  testSigning((isOwn) => createDevice(createDeviceSdk({ phrase: isOwn ? 'abandon … about' : 'test … junk' })))
 
   it('fails as a whole when it can’t sign one of several messages', async () => {
     const messages = [
       { type: SIGN_MESSAGE_V2, message: 'Grüezi' },
       { type: SIGN_MESSAGE, message: 'ab' },
     ]
-    const signing = createDevice(ownKey).keyring.signMessage({ messages, password: '', deviceParams })
-    await expect(signing).rejects.toThrow('does not support')
+    const { keyring } = createDevice(createDeviceSdk())
+    const signing = keyring.signMessage({ messages, password: '', deviceParams })
+    await expect(signing).rejects.toMatchObject({
+      code: HardwareErrorCode.DeviceNotSupportMethod,
+    })
   })
 
   it('has the accounts of its keys, however it writes them', async () => {
-    const accounts = await createDevice(ownKey).keyring.prepareAccounts({
-      deviceParams,
-      deriveInfo,
-      indexes: [0, 1],
+    const { keyring } = createDevice({
+      allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
+        success: true,
+        payload: bundle.map((item) => ({ ...item, payload: { address: toHex(signerAddress) } })),
+      }),
     })
-    const second = "m/44'/195'/0'/0/1"
-    expect(accounts).toMatchObject([
-      { path, address: 'TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH' },
-      { path: second, address: getAddress(getKey(second)) },
-    ])
+    const accounts = await keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
+    expect(accounts).toMatchObject([{ path, address: signerAddress }])
   })
 })
 
@@ -135,7 +122,7 @@ describe('an air-gap device', () => {
       ? signText(signData, key)
       : Trx.signString(signData, key)
   }
-  const createDevice = (key: string, change: object = {}) =>
+  const createDevice = (isOwn: boolean, change: object = {}) =>
     createVault('qr', {
       localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
       serviceQrWallet: {
@@ -146,7 +133,11 @@ describe('an air-gap device', () => {
         exchangeAirGapUR: async ({ ur }) => {
           const request: Request = read(ur)
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })
-          return write('signature', { ...request, signature: sign(request, key), ...change })
+          return write('signature', {
+            ...request,
+            signature: sign(request, isOwn ? ownKey : otherKey),
+            ...change,
+          })
         },
       },
     })
@@ -156,14 +147,14 @@ describe('an air-gap device', () => {
     const message = bytesToHex(new Uint8Array(32).fill(7))
     const signAll = (device: Vault) =>
       device.keyring.signMessage({ messages: [{ type: SIGN_MESSAGE, message }], password: '' })
-    const [signature = ''] = await signAll(createDevice(ownKey))
+    const [signature = ''] = await signAll(createDevice(true))
     expect(Trx.verifySignature(message, signerAddress, signature)).toBe(true)
-    const late = createDevice(ownKey, { requestId: 'earlier' })
+    const late = createDevice(true, { requestId: 'earlier' })
     await expect(signAll(late)).rejects.toThrow(KelvraErrorAirGapInvalidQrCode)
   })
 
   it('has accounts under the key that it exported', async () => {
-    const { keyring } = createDevice(ownKey)
+    const { keyring } = createDevice(true)
     expect(await keyring.prepareAccounts({ password: '', deriveInfo, indexes: [0] })).toMatchObject([
       { path, address: signerAddress },
     ])

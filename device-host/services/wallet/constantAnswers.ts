@@ -10,6 +10,7 @@ export const constantAnswers = {
   fetchSetting: answerNothing,
   fetchWalletConfig: answerNothing,
   fetchDefiList: answerNothing,
+  fetchHardwareHomeScreens: async () => [],
   fetchExchangeRates: async () => ({
     usd: { id: 'usd', unit: '$', value: '1' },
     eur: { id: 'eur', unit: '€', value: '0.9' },

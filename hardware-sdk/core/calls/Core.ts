@@ -1,4 +1,5 @@
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
+import { createDeferred, type Deferred } from '../definitions/createDeferred'
 import type { UiResponse } from '../definitions/events'
 import { IFRAME, UI_REQUEST } from '../definitions/events'
 import { HardwareError, toErrorPayload, TypedError } from '../definitions/HardwareError'
@@ -35,6 +36,8 @@ const lostCodes: readonly HardwareErrorCode[] = [
   HardwareErrorCode.BleTimeoutError,
 ]
 
+type Owner = { ending: AbortController; over: Deferred<void> }
+
 const isConnectionLost = (error: unknown) =>
   error instanceof HardwareError && lostCodes.includes(error.errorCode)
 
@@ -49,7 +52,7 @@ export class Core {
   private readonly prompts: Prompts
   private readonly sessions = new SessionCache()
   private readonly running = new Set<AbortController>()
-  private readonly owners = new Map<string, AbortController>()
+  private readonly owners = new Map<string, Owner>()
   private readonly connectIds = new Set<string>()
   private lastId = 0
 
@@ -123,10 +126,15 @@ export class Core {
     const { payload } = method
     const { signal } = ending
     const connectId = method.connectId || (await untilAborted(signal, this.findOnlyDevice(method.name)))
+    while (payload.isSilent && this.owners.has(connectId)) {
+      await untilAborted(signal, Promise.resolve(this.owners.get(connectId)?.over.promise))
+    }
     signal.throwIfAborted()
 
-    this.owners.get(connectId)?.abort(new HardwareError(HardwareErrorCode.DeviceInterruptedFromOutside))
-    this.owners.set(connectId, ending)
+    const before = this.owners.get(connectId)
+    before?.ending.abort(new HardwareError(HardwareErrorCode.DeviceInterruptedFromOutside))
+    const owner: Owner = { ending, over: createDeferred() }
+    this.owners.set(connectId, owner)
     this.connectIds.add(connectId)
     const device = new Device({
       connectId,
@@ -147,7 +155,8 @@ export class Core {
       ending.abort(error)
       throw handleSkippableHardwareError(error, device, method) ?? error
     } finally {
-      if (this.owners.get(connectId) === ending) this.owners.delete(connectId)
+      if (this.owners.get(connectId) === owner) this.owners.delete(connectId)
+      owner.over.resolve()
       prompts.uncover()
     }
   }

@@ -1,4 +1,5 @@
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import type { DeviceMessage } from '../session/describeDevice'
 
 export const IFRAME = { CALL: 'iframe-call' } as const
 
@@ -26,6 +27,26 @@ export const UI_REQUEST = {
   NOT_INITIALIZE: 'NOT_INITIALIZE',
   SEEDLESS: 'SEEDLESS',
 } as const
+
+/** What a message brings along, by its type. */
+export type SdkMessagePayload = {
+  /** Missing where the device hasn't told anything yet. */
+  device?: DeviceMessage | null
+  /** How a PIN is asked for, or what a button confirms. */
+  type?: string
+  /** Of a passphrase: the hidden wallet that has to open, if it is known. */
+  passphraseState?: string
+  existsAttachPinUser?: boolean
+  /** What a firmware update does. */
+  data?: { message: string }
+  progress?: number
+  progressType?: string
+  path?: string
+  address?: string
+}
+
+/** What the SDK tells its user: a member of `UI_REQUEST` and what belongs to it. */
+export type SdkMessage = { type: string; payload?: SdkMessagePayload }
 
 export type DeviceMode = 'BOOTLOADER' | 'NOT_IN_BOOTLOADER' | 'NOT_INITIALIZE' | 'SEEDLESS'
 

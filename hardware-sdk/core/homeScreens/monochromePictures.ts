@@ -152,6 +152,8 @@ const pictures: Record<string, Shape | undefined> = {
   waves: any(...[8, 20, 32, 44, 56].map((level) => wave(level, 3))),
 }
 
+export const monochromeSize = { width, height }
+
 export const monochromeNames: readonly string[] = Object.keys(pictures)
 
 /** A bit for each point, row by row, as the devices take it. */

@@ -67,6 +67,10 @@ import { EvmGetAddress } from './evm/EvmGetAddress'
 import { EvmSignTransaction } from './evm/EvmSignTransaction'
 import { EvmSignTypedData } from './evm/EvmSignTypedData'
 import { EvmSignMessage, EvmSignMessageEIP712, EvmVerifyMessage } from './evm/messages'
+import { CardanoGetAddress } from './cardano/CardanoGetAddress'
+import { CardanoGetPublicKey } from './cardano/CardanoGetPublicKey'
+import { CardanoSignMessage } from './cardano/CardanoSignMessage'
+import { CardanoSignTransaction } from './cardano/CardanoSignTransaction'
 import { CipherKeyValue } from './keys/CipherKeyValue'
 import {
   DeviceSupportFeatures,
@@ -125,6 +129,10 @@ export const chainMethods = {
   confluxSignMessage: ConfluxSignMessage,
   confluxSignMessageCIP23: ConfluxSignMessageCIP23,
   confluxSignTransaction: ConfluxSignTransaction,
+  cardanoGetAddress: CardanoGetAddress,
+  cardanoGetPublicKey: CardanoGetPublicKey,
+  cardanoSignMessage: CardanoSignMessage,
+  cardanoSignTransaction: CardanoSignTransaction,
   algoGetAddress: AlgoGetAddress,
   algoSignTransaction: AlgoSignTransaction,
   aptosGetAddress: AptosGetAddress,

@@ -6,12 +6,20 @@ import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk
 import { createSimulatedDevice } from '@simulated-device/testing/createSimulatedDevice'
 import { accountChainsAnswers, accountChainsCases } from '../../testing/methodCases/accountChainsCases'
 import { bitcoinCases } from '../../testing/methodCases/bitcoinCases'
+import { cardanoCases } from '../../testing/methodCases/cardanoCases'
+import { ethereumCases } from '../../testing/methodCases/ethereumCases'
 import { moreChainsAnswers, moreChainsCases } from '../../testing/methodCases/moreChainsCases'
 import type { MethodCases } from '../../testing/methodCases/MethodCase'
 import { chainMethods } from './index'
 
 /** One call of each method. */
-const cases: MethodCases = { ...bitcoinCases, ...accountChainsCases, ...moreChainsCases }
+const cases: MethodCases = {
+  ...bitcoinCases,
+  ...ethereumCases,
+  ...accountChainsCases,
+  ...cardanoCases,
+  ...moreChainsCases,
+}
 
 const questions: Question[] = []
 const device = createSimulatedDevice({

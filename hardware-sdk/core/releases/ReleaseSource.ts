@@ -1,5 +1,6 @@
 import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
+import { RequestError } from '@platform/ports/requests'
 import { HARDWARE_RELEASES_URL } from '@shared/constants/buildSettings'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { HardwareError } from '../definitions/HardwareError'
@@ -65,7 +66,7 @@ export class ReleaseSource {
     try {
       this.known = await fetchReleases(this.settings)
     } catch (error) {
-      log.warn('No release data', error instanceof Error ? error.message : '')
+      log.warn('No release data', error instanceof RequestError ? error.kind : 'unreadable')
     }
     this.triedAt = Date.now()
   }

@@ -151,14 +151,12 @@ afterEach(() => {
 
 it('reads the release data every three hours, keeps what it has, and never takes none for up to date', async () => {
   let body = '<html>Log in to this network</html>'
-  const send = vi
-    .spyOn(platform.requests, 'send')
-    .mockImplementation(async ({ url }) => ({
-      status: 200,
-      headers: {},
-      url,
-      body: bytesHelpers.utf8ToBytes(body),
-    }))
+  const send = vi.spyOn(platform.requests, 'send').mockImplementation(async ({ url }) => ({
+    status: 200,
+    headers: {},
+    url,
+    body: bytesHelpers.utf8ToBytes(body),
+  }))
   const source = new ReleaseSource()
   source.start({ fetchConfig: true, preRelease: true })
   await expect(source.read()).rejects.toMatchObject({ errorCode: HardwareErrorCode.NetworkError })

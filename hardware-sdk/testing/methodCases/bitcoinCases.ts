@@ -47,7 +47,11 @@ export const bitcoinCases = {
   allNetworkGetAddressByLoop: all,
 
   btcGetAddress: { params: { path }, answer: { path, address }, shown: [address] },
-  btcGetPublicKey: { params: { bundle: [{ path: account.path }] }, answer: [key] },
+  btcGetPublicKey: {
+    params: { bundle: [{ path: account.path }, { path: account.path, showOnKelvra: true }] },
+    answer: [key, key],
+    shown: [account.xpub],
+  },
   btcSignMessage: {
     params: { path, coin, messageHex },
     answer: { address, signature: expect.stringMatching(/^2[789a][\da-f]{128}$/) },

@@ -14,6 +14,8 @@ type Payment = {
   /** What is spent. */
   inputs: readonly { amount: bigint }[]
   outputs: readonly { script: Uint8Array; amount: bigint; isChange: boolean }[]
+  /** Others may add coins and recipients after the signature. */
+  isOpen?: boolean
 }
 
 const sum = (coins: readonly { amount: bigint }[]) => coins.reduce((total, { amount }) => total + amount, 0n)
@@ -32,9 +34,9 @@ export const isChangePath = (
 }
 
 /** All that leaves the account. What returns to it is no payment. */
-export function describePayment({ title, network, inputs, outputs }: Payment): Question {
+export function describePayment({ title, network, inputs, outputs, isOpen }: Payment): Question {
   const fee = sum(inputs) - sum(outputs)
-  if (fee < 0n) throw new DeviceFailure('Failure_DataError', 'More is paid than there is')
+  if (fee < 0n && !isOpen) throw new DeviceFailure('Failure_DataError', 'More is paid than there is')
   const coin = { symbol: network.coinName, decimals: 8 }
   const rows = outputs
     .filter(({ isChange }) => !isChange)
@@ -46,6 +48,7 @@ export function describePayment({ title, network, inputs, outputs }: Payment): Q
         { label: 'Amount', value: showCoins(amount, coin) },
       ]
     })
+  if (isOpen) return { ...showTransaction(title, rows), warning: 'Others can still change this payment.' }
   return showTransaction(title, [...rows, { label: 'Fee', value: showCoins(fee, coin) }])
 }
 

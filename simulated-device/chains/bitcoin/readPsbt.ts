@@ -85,10 +85,7 @@ export function readPsbt({
   })
   const isOpen = inputs.some(({ own, sighashType = SIGHASH_ALL }) => own && sighashType > SIGHASH_ALL)
   return {
-    question: {
-      ...describePayment({ ...found.coin, inputs, outputs }),
-      warning: isOpen ? 'Others can still change this payment.' : undefined,
-    },
+    question: describePayment({ ...found.coin, inputs, outputs, isOpen }),
     sign: () => {
       for (const [index, { own, sighashType }] of inputs.entries()) {
         const sighashTypes = sighashType === undefined ? undefined : [sighashType]

@@ -8,4 +8,5 @@ const transport = new PhoneBleTransport({ bluetooth: platform.bluetooth, scanTim
 window.hardware = {
   sdk: await initCore({}, transport),
   search: async () => (await transport.enumerate()).descriptors,
+  openDevice: () => platform.bluetooth.openSimulatedDevice?.(),
 }

@@ -1,4 +1,4 @@
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 import type { LocalDatabase } from '../storage/LocalDatabase'
@@ -37,5 +37,5 @@ async function getVerifiedVersion({
   if (verifyResult === 'unknown') return undefined
   if (verifyResult === 'unofficial') return ''
   const features = checkIsDefined(device.featuresInfo)
-  return notBuilt.deviceHelpers.getDeviceVersionStr({ device, features })
+  return deviceHelpers.getDeviceVersionStr({ features })
 }

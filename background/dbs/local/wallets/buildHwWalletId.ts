@@ -1,4 +1,4 @@
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { CoreSDKLoader } from '@hardware-sdk/CoreSDKLoader'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
@@ -25,7 +25,7 @@ export async function buildHwWalletId({
 }: SeenHardwareWallet & { db: LocalDbReader }) {
   const { getDeviceUUID, readFeatures } = await CoreSDKLoader()
   const deviceUUID = device.uuid || getDeviceUUID(readFeatures(features))
-  const rawDeviceId = notBuilt.deviceHelpers.getRawDeviceId({ device, features })
+  const rawDeviceId = deviceHelpers.getRawDeviceId({ device, features })
   const known = await getExistingDevice({ db, rawDeviceId, uuid: deviceUUID, getFirstEvmAddressFn })
   const dbDeviceId = known?.id ?? accountHelpers.buildDeviceDbId()
   const dbWalletId = accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState })

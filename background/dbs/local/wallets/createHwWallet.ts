@@ -1,4 +1,4 @@
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { WALLET_TYPE_HW } from '@shared/constants/walletTypes'
 import { memoize } from '@shared/helpers/memoize'
@@ -45,7 +45,7 @@ export async function createHwWallet({
   })
   const isStandardWallet = !passphraseState && !isMockedStandardHwWallet
   const firstEvmAddress = isStandardWallet ? (await askFirstEvmAddress())?.toLowerCase() : undefined
-  const verifiedVersion = await notBuilt.deviceHelpers.getDeviceVersionStr({ device, features })
+  const verifiedVersion = await deviceHelpers.getDeviceVersionStr({ features })
 
   const added = await db.write((tx) => {
     // The same device may have been added meanwhile.

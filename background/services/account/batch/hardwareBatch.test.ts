@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerForDevices } from '@background/testing/answerForDevices'
 import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { KeyringHardwareBase } from '@chains/base/keyrings/KeyringHardwareBase'
@@ -49,7 +50,7 @@ class DeviceVault extends TestVault {
 /** A wallet on a device that gives addresses under these fingerprints, one after the other. */
 async function setUp(fingerprints: number[]) {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAccount, serviceBatchCreateAccount, serviceHardware } = backgroundApi
+  const { localDb, serviceAccount, serviceBatchCreateAccount } = backgroundApi
   const services = createVaultBackground({ serviceAccount })
   vi.spyOn(vaultFactory, 'getVaultWithoutCache').mockImplementation(async (options) => {
     const vault = new DeviceVault({ ...options, backgroundApi: services })
@@ -65,9 +66,7 @@ async function setUp(fingerprints: number[]) {
     })),
   })
   const allNetworkGetAddress = vi.fn(ask)
-  vi.spyOn(serviceHardware, 'getSDKInstance').mockResolvedValue({
-    allNetworkGetAddress,
-  } as Partial<HardwareSdk> as HardwareSdk)
+  answerForDevices({ backgroundApi, answers: { allNetworkGetAddress } })
   const device = { connectId: 'usb', name: 'Safe', deviceType: 'tarnel', deviceId: 'raw' }
   const features = { device_id: 'raw', label: 'Safe' }
   const { wallet } = await localDb.createHwWallet({
@@ -112,7 +111,6 @@ it('stops when the passphrase is changed after the preview, and keeps what is of
   const told = { address: evmAddress, publicKey: '', root_fingerprint: 1 }
   const { backgroundApi, account } = await createDeviceTestSet({
     networkId: eth,
-    told,
     answers: {
       allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
         success: true,

@@ -55,7 +55,6 @@ export async function previewBatchBuildAccounts({
   })
   await serviceHardwareUI.closeHardwareUiStateDialog({
     walletId,
-    hardClose: true,
     // The device still shows the addresses that it was asked for.
     skipDeviceCancel: !isDeviceAsked,
   })

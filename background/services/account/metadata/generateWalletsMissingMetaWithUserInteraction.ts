@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
+import { devicePauses } from '@shared/hardware/devicePauses'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { generateHwWalletsMissingXfpFn } from './generateHwWalletsMissingXfpFn'
@@ -47,7 +48,7 @@ async function completeHwWallet({ backgroundApi, wallet }: Background & { wallet
   await serviceHardwareUI.withHardwareProcessing(
     async () => {
       // The device needs a moment before and after.
-      await wait(1000)
+      await wait(devicePauses.aroundFingerprint)
       await generateHwWalletsMissingXfpFn({
         backgroundApi,
         wallet,
@@ -56,7 +57,7 @@ async function completeHwWallet({ backgroundApi, wallet }: Background & { wallet
         throwError: true,
         withUserInteraction: true,
       })
-      await wait(1000)
+      await wait(devicePauses.aroundFingerprint)
     },
     { deviceParams: { dbDevice } },
   )

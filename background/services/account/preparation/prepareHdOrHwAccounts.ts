@@ -15,7 +15,6 @@ import type { AccountsPreparation, PreparedParams } from './getPrepareHDOrHWAcco
 export type DeviceDialogOptions = {
   skipCloseHardwareUiStateDialog?: boolean
   skipDeviceCancel?: boolean
-  skipDeviceCancelAtFirst?: boolean
   hideCheckingDeviceLoading?: boolean
   skipWaitingAnimationAtFirst?: boolean
 }
@@ -32,7 +31,6 @@ export async function prepareHdOrHwAccounts({
   backgroundApi,
   skipCloseHardwareUiStateDialog,
   skipDeviceCancel,
-  skipDeviceCancelAtFirst,
   hideCheckingDeviceLoading,
   skipWaitingAnimationAtFirst,
   ...preparation
@@ -41,7 +39,6 @@ export async function prepareHdOrHwAccounts({
   const dialogOptions = {
     skipCloseHardwareUiStateDialog,
     skipDeviceCancel,
-    skipDeviceCancelAtFirst,
     hideCheckingDeviceLoading,
     skipWaitingAnimationAtFirst,
   }

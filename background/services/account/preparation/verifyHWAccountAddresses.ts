@@ -45,7 +45,6 @@ export async function verifyHWAccountAddresses({
   }
   return serviceHardwareUI.withHardwareProcessing(showOnDevice, {
     deviceParams,
-    skipDeviceCancelAtFirst: true,
     debugMethodName: 'verifyHWAccountAddresses.prepareAccounts',
   })
 }

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { createAccount } from '@chains/testing/testVault'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { LocalDBRecordNotFoundError } from '@shared/errors'
@@ -175,7 +175,7 @@ it.each([
   [{ walletId: 'hw-1', featuresInfoCache: {} }, eth, 'evm'],
 ])('tells whether %j can be used on a network', async (selection, { id: activeNetworkId }, networkImpl) => {
   const { serviceAccount } = createTestBackground().backgroundApi
-  vi.spyOn(notBuilt.deviceHelpers, 'getFirmwareType').mockResolvedValue(EFirmwareType.BitcoinOnly)
+  vi.spyOn(deviceHelpers, 'getFirmwareType').mockResolvedValue(EFirmwareType.BitcoinOnly)
   const answer = await serviceAccount.checkAccountNetworkNotSupported({ ...selection, activeNetworkId })
   expect(answer?.networkImpl).toBe(networkImpl)
 })

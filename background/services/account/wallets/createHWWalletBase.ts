@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import type { CreatedWallet } from '@background/dbs/local/wallets/CreatedWallet'
 import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
@@ -40,7 +40,7 @@ export async function createHWWalletBase({
     featuresDeviceId: device.deviceId ?? '',
     hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
   })
-  const deviceId = notBuilt.deviceHelpers.getRawDeviceId({ device, features })
+  const deviceId = deviceHelpers.getRawDeviceId({ device, features })
   const xfp =
     fillingXfpByCallingSdk && !isMockedStandardHwWallet
       ? await serviceHardware.buildHwWalletXfp({

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { notBuilt } from '@background/api/notBuilt'
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import { EFirmwareType } from '@shared/enums/firmwareType'
@@ -41,6 +41,6 @@ export async function isBtcOnlyFirmwareByWalletId({
 }): Promise<boolean> {
   if (!accountHelpers.isHwWallet({ walletId })) return false
   const features = featuresInfo ?? (await localDb.getWalletDeviceSafe({ walletId }))?.featuresInfo
-  const firmwareType = await notBuilt.deviceHelpers.getFirmwareType({ features })
+  const firmwareType = await deviceHelpers.getFirmwareType({ features })
   return firmwareType === EFirmwareType.BitcoinOnly
 }

@@ -1,5 +1,5 @@
+import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { notBuilt } from '../../../api/notBuilt'
 import type { LocalDb } from '../../../dbs/local/createLocalDb'
 import type { WalletDevice } from './splitNetworksByWallet'
 
@@ -14,6 +14,6 @@ export async function getWalletDevice({
   if (!accountHelpers.isHwWallet({ walletId })) return undefined
   const device = await localDb.getWalletDeviceSafe({ walletId })
   if (!device) return undefined
-  const firmwareType = await notBuilt.deviceHelpers.getFirmwareType({ features: device.featuresInfo })
+  const firmwareType = await deviceHelpers.getFirmwareType({ features: device.featuresInfo })
   return { deviceType: device.deviceType, firmwareType }
 }

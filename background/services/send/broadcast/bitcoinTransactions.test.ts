@@ -3,7 +3,7 @@ import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { startBitcoin } from '../../../../tests/support/startBitcoin'
-import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
+import { createDeviceApp } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { prepareBitcoinPayment } from '../../../testing/prepareBitcoinPayment'
@@ -57,7 +57,7 @@ describe.each([
     const { addAccount } = await createWalletTestSet(chain)
     return { ...(await addAccount(deriveType)), addAccount }
   }
-  const createDeviceAccount = () => createDeviceTestSet({ networkId: chain.networkId, deriveType })
+  const createDeviceAccount = () => createDeviceApp({ networkId: chain.networkId, deriveType })
 
   it.each([
     ['a phrase', createPhraseAccount],

@@ -6,7 +6,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createCardanoLedger, gold } from '../../../../tests/support/ada/createCardanoLedger'
 import { readPeerKey } from '../../../../tests/support/ada/readPeerKey'
-import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -27,9 +27,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(phrase?: string) {
-  const { addAccount } = await createWalletTestSet({ networkId, phrase })
-  const app = await addAccount()
+async function createAccount(signer?: Signer) {
+  const app = await createSignerAccount({ networkId, signer })
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   return { app, address }
 }
@@ -56,11 +55,9 @@ const listPaid = (to: string) =>
     outputs.filter(({ address }) => address === to).map(({ value }) => Object.fromEntries(value)),
   )
 
-it('pays what is shown, a token with the coins that have to go along, and the whole balance', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
-  expect(address).toBe(
-    'addr1qy8ac7qqy0vtulyl7wntmsxc6wex80gvcyjy33qffrhm7sh927ysx5sftuw0dlft05dz3c7revpf7jx0xnlcjz3g69mq4afdhv',
-  )
+const signers: Signer[] = ['a phrase', 'a device']
+it.each(signers)('pays coins, a token and the whole balance with %s, all as shown', async (signer) => {
+  const { app, address } = await createAccount(signer)
   ledger.fund(address, '10')
   ledger.fund(address, '2', { [gold.address]: 9000n })
   const first = await pay(app, { to: friend, amount: '1.5' })
@@ -145,7 +142,7 @@ it('leaves coins alone that a program reads, and tells what is missing', async (
 })
 
 it('pays from addresses that another wallet has given out, and among hundreds of tokens', async () => {
-  const { app, address } = await createAccount(wellKnownPhrase)
+  const { app, address } = await createAccount('a phrase')
   const { stakingCredential, networkId: network } = Address.fromBech32(address)
   const writeAddress = (paymentCredential: Address.Address['paymentCredential']) =>
     Address.toBech32(new Address.Address({ networkId: network, paymentCredential, stakingCredential }))

@@ -52,41 +52,43 @@ it.each([
   ['akash', 'a phrase', 'akash', 'uakt', 6],
   ['fetch', 'a phrase', 'fetch', 'afet', 18],
   ['secretnetwork', 'a phrase', 'secret', 'uscrt', 6],
-] as const)('pays coins, tokens and the whole balance on %s with %s', async (name, signer, ...own) => {
-  const [prefix, denom, decimals] = own
-  const options = { network: presetNetworksMap[name], prefix, denom, decimals }
-  const { chain, app, address } = await start(options, signer)
-  const begin = signer === 'a device' ? '15yk64' : '19rl4c'
-  expect(address.slice(prefix.length, prefix.length + 6)).toBe(begin)
-  const to = createFriend(prefix)
-  const memo = 'R&D <1>'
-  const first = await pay(app, { to, amount: '1.5', memo })
-  const second = await pay(app, { to, amount: '2', tokenAddress: chain.token.address })
-  const rest = await pay(app, { to, amount: '98', isMaxSend: true })
+] as const)(
+  'pays coins, tokens and the whole balance on %s with %s',
+  async (name, signer, prefix, denom, decimals) => {
+    const options = { network: presetNetworksMap[name], prefix, denom, decimals }
+    const { chain, app, address } = await start(options, signer)
+    const begin = signer === 'a device' ? '15yk64' : '19rl4c'
+    expect(address.slice(prefix.length, prefix.length + 6)).toBe(begin)
+    const to = createFriend(prefix)
+    const memo = 'R&D <1>'
+    const first = await pay(app, { to, amount: '1.5', memo })
+    const second = await pay(app, { to, amount: '2', tokenAddress: chain.token.address })
+    const rest = await pay(app, { to, amount: '98', isMaxSend: true })
 
-  const shown = [first, second, rest].map(({ actions, extraInfo }) => [
-    actions[0]?.assetTransfer?.sends[0]?.to,
-    actions[0]?.assetTransfer?.sends[0]?.symbol,
-    extraInfo,
-  ])
-  const { symbol } = presetNetworksMap[name]
-  expect(shown).toEqual([
-    [to, symbol, { memo }],
-    [to, 'OSMO', null],
-    [to, symbol, null],
-  ])
-  const unit = 10n ** BigInt(decimals)
-  // A part of the smallest unit is rounded up.
-  const fee = { denom, amount: '2510' }
-  expect(chain.payments).toMatchObject([
-    { to, coin: { denom, amount: ((unit * 3n) / 2n).toString() }, fee, gas: '100000', memo },
-    { to, coin: { denom: chain.token.address, amount: (unit * 2n).toString() }, fee },
-    { to, coin: { denom, amount: ((unit * 197n) / 2n - 7530n).toString() }, fee },
-  ])
-  expect(chain.readBalance(address)).toBe(0n)
-  await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
-})
+    const shown = [first, second, rest].map(({ actions, extraInfo }) => [
+      actions[0]?.assetTransfer?.sends[0]?.to,
+      actions[0]?.assetTransfer?.sends[0]?.symbol,
+      extraInfo,
+    ])
+    const { symbol } = presetNetworksMap[name]
+    expect(shown).toEqual([
+      [to, symbol, { memo }],
+      [to, 'OSMO', null],
+      [to, symbol, null],
+    ])
+    const unit = 10n ** BigInt(decimals)
+    // A part of the smallest unit is rounded up.
+    const fee = { denom, amount: '2510' }
+    expect(chain.payments).toMatchObject([
+      { to, coin: { denom, amount: ((unit * 3n) / 2n).toString() }, fee, gas: '100000', memo },
+      { to, coin: { denom: chain.token.address, amount: (unit * 2n).toString() }, fee },
+      { to, coin: { denom, amount: ((unit * 197n) / 2n - 7530n).toString() }, fee },
+    ])
+    expect(chain.readBalance(address)).toBe(0n)
+    await look(app)
+    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+  },
+)
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
   const { chain, server, app } = await start()

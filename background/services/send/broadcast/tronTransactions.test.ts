@@ -37,7 +37,7 @@ afterAll(() => chain.stop())
 
 let app: TestAccount
 let address: string
-const openAccount = async (signer: Signer) => {
+const openAccount = async (signer?: Signer) => {
   app = await createSignerAccount({ ...tron, signer })
   address = (await app.backgroundApi.serviceAccount.getAccount(app.account)).address
 }
@@ -45,7 +45,7 @@ beforeEach(async () => {
   Object.assign(script, usual)
   sent.clear()
   chain.loseSending({ times: 0 })
-  await openAccount('a phrase')
+  await openAccount()
 })
 
 type Payment = Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>
@@ -58,7 +58,11 @@ const readStates = async () => {
   const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
   return txs.map(({ decodedTx }) => decodedTx.status)
 }
-const listPaid = () => [...sent.values()].map((text) => JSON.parse(text).raw_data)
+/** Without what the accounts of earlier tests still send. */
+const listPaid = () =>
+  [...sent.values()]
+    .map((text) => JSON.parse(text).raw_data)
+    .filter(({ contract }) => contract[0].parameter.value.owner_address === toHex(address))
 
 it.each([
   ['a phrase', 'TUEZSdKsoDHQMeZwihtdoBiN46zxhGWYdH'],

@@ -65,7 +65,7 @@ export class AptosSignMessage extends SignMethod<
   override init(): void {
     super.init()
     // What is missing is as good as not given.
-    const given = Object.entries(this.payload.payload).filter(([, value]) => value !== undefined)
+    const given = Object.entries({ ...this.payload.payload }).filter(([, value]) => value !== undefined)
     validateParams(Object.fromEntries(given), [
       { name: 'address', type: 'string' },
       { name: 'chainId', type: 'string' },

@@ -46,14 +46,15 @@ export class XrpSignTransaction extends SignMethod<
 
   override init(): void {
     super.init()
-    validateParams(this.payload.transaction, [
+    const transaction = { ...this.payload.transaction }
+    validateParams(transaction, [
       { name: 'fee', type: 'string' },
       { name: 'flags', type: 'number' },
       { name: 'sequence', type: 'number' },
       { name: 'maxLedgerVersion', type: 'number' },
       { name: 'payment', type: 'object', required: true },
     ])
-    validateParams(this.payload.transaction.payment, [
+    validateParams({ ...transaction.payment }, [
       { name: 'amount', type: 'number', required: true },
       { name: 'destination', type: 'string', required: true },
       { name: 'destinationTag', type: 'number' },

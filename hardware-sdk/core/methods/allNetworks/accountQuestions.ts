@@ -21,6 +21,7 @@ import { ScdoGetAddress } from '../accountChains/scdo'
 import { TonGetAddress } from '../accountChains/ton'
 import { BtcGetAddress } from '../btc/BtcGetAddress'
 import { BtcGetPublicKey } from '../btc/BtcGetPublicKey'
+import { CardanoGetPublicKey } from '../cardano/CardanoGetPublicKey'
 import { EvmGetAddress } from '../evm/EvmGetAddress'
 import type { BaseMethod, CallMessage } from '../frame/BaseMethod'
 
@@ -55,6 +56,7 @@ export const accountQuestions: Partial<Record<string, (item: AccountItem) => Acc
   neurai: askBitcoin,
   evm: () => ({ Method: EvmGetAddress }),
   cfx: () => ({ Method: ConfluxGetAddress }),
+  ada: () => ({ Method: CardanoGetPublicKey }),
   algo: () => ({ Method: AlgoGetAddress }),
   aptos: () => ({ Method: AptosGetPublicKey }),
   cosmos: () => ({ Method: CosmosGetPublicKey }),

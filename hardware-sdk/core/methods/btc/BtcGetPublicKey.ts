@@ -18,8 +18,9 @@ export type BtcPublicKey = {
   root_fingerprint: number
 }
 
-/** The keys of whole accounts. All are read at once, and none is shown. */
+/** The keys of whole accounts, all at once. */
 export class BtcGetPublicKey extends BundleMethod<Item, BtcPublicKey> {
+  protected override readonly showsByDefault = false
   protected override readonly itemRules: readonly ParamRule[] = [{ name: 'coin', type: 'string' }]
 
   protected override readItem(item: Item): Asked<Item> {

@@ -1,5 +1,5 @@
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
-import type { DeviceMode } from '../../definitions/events'
+import type { DeviceMode, SdkMessage } from '../../definitions/events'
 import { HardwareError } from '../../definitions/HardwareError'
 import type { VersionRanges } from '../../facts/capabilityRules'
 import type { MethodContext } from './MethodContext'
@@ -16,6 +16,8 @@ export type CommonPayload = {
   skipPassphraseCheck?: boolean
   initSession?: boolean
   detectBootloaderDevice?: boolean
+  /** Nobody asked for the call: it doesn't take the device from another one, but waits for its end. */
+  isSilent?: boolean
 }
 
 export type CallMessage<Params extends object = object> = {
@@ -25,7 +27,7 @@ export type CallMessage<Params extends object = object> = {
 }
 
 /** Tells the SDK's user something while a method runs. */
-export type PostMessage = (message: { type: string; payload?: unknown }) => void
+export type PostMessage = (message: SdkMessage) => void
 
 /**
  * One operation of the SDK. Each call gets an object of its own: `init` checks the parameters before any device is

@@ -1,10 +1,13 @@
-import type { MessageName } from '../../../protocol/messageTable'
+import type { MessageName, MessageOf } from '../../../protocol/messageTable'
 import { AddressMethod } from './AddressMethod'
 import type { Asked, PathItem } from './BundleMethod'
 
-type ChainOf<Name> = Name extends `${infer Chain}GetAddress`
-  ? `${Chain}Address` extends MessageName
-    ? Chain
+/** Those whose question has a path, and whose answer has the address. */
+type ChainOf<Name> = Name extends `${infer Chain}GetAddress` & MessageName
+  ? 'address_n' extends keyof MessageOf<Name>
+    ? `${Chain}Address` extends MessageName
+      ? Chain
+      : never
     : never
   : never
 

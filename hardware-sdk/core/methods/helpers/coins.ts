@@ -1,10 +1,6 @@
-import { addressEncodings, type InputScriptType } from '@shared/accounts/scriptTypes'
-import { extendedKeyVersions, writeExtendedKey } from '@shared/accounts/extendedKeyVersions'
-import type { EAddressEncodings } from '@shared/enums/addressEncodings'
+import type { InputScriptType } from '@shared/accounts/scriptTypes'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { IMPL_BTC, IMPL_DOGE } from '@shared/networks/chainImpls'
-import { coins, type Coin } from '../../../protocol/coins'
+import { coins, getKeyVersion, writeNode, type Coin } from '../../../protocol/coins'
 import type { MessageOf } from '../../../protocol/messageTable'
 import { HardwareError, TypedError } from '../../definitions/HardwareError'
 import { fromHardened } from './paths'
@@ -23,33 +19,19 @@ export function getCoinInfo(address_n: readonly number[] | undefined, coin: stri
 }
 
 /** What extended keys of such accounts begin with. Nothing where the coin has none. */
-export function getVersionBytes(coinName: string, scriptType: InputScriptType): number | undefined {
-  const { impl } = getCoinInfo(undefined, coinName)
-  // Dogecoin's shared accounts have Bitcoin's keys.
-  const owner = impl === IMPL_DOGE && scriptType === 'SPENDMULTISIG' ? IMPL_BTC : impl
-  const versions: Partial<Record<EAddressEncodings, { public: number }>> = extendedKeyVersions[owner]
-  return versions[addressEncodings[scriptType]]?.public
-}
+export const getVersionBytes = (coinName: string, scriptType: InputScriptType): number | undefined =>
+  getKeyVersion(getCoinInfo(undefined, coinName), scriptType)
 
 export function generateExtendedPublicKey({
   coinName,
   scriptType,
-  node: { depth = 0, fingerprint = 0, child_num = 0, chain_code = '', public_key = '' },
+  node,
 }: {
   coinName: string
   scriptType: InputScriptType
   node: MessageOf<'HDNode'>
 }): string {
   const version = getVersionBytes(coinName, scriptType)
-  if (version === undefined) {
-    throw TypedError('Runtime', `Invalid coinName, not support generate xpub for scriptType: ${scriptType}`)
-  }
-  return writeExtendedKey({
-    version,
-    depth,
-    parentFingerprint: fingerprint,
-    childNumber: child_num,
-    chainCode: bytesHelpers.hexToBytes(chain_code),
-    key: bytesHelpers.hexToBytes(public_key),
-  })
+  if (version !== undefined) return writeNode(node, version)
+  throw TypedError('Runtime', `Invalid coinName, not support generate xpub for scriptType: ${scriptType}`)
 }

@@ -1,6 +1,7 @@
 import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
 import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import type { CurrencyRate } from '@shared/types/currencyRate'
+import type { HardwareHomeScreen } from '@shared/types/hardwareHomeScreen'
 import type {
   LightningConfig,
   LightningInvoiceRecord,
@@ -63,6 +64,10 @@ export const serverCalls = {
   fetchAppUpdate: get<Nothing, UpdateOffer | null>('/utility/v1/app-update'),
   fetchVersionInfo: get<Nothing, { changeLog?: string } | null>('/utility/v1/app-update/version-info'),
   fetchSetting: get<{ key: string }, unknown>('/utility/v1/setting'),
+  fetchHardwareHomeScreens: get<
+    { deviceType: string; serialNumber: string; firmwareVersion: string },
+    (HardwareHomeScreen & { deviceTypes: string[] })[]
+  >('/utility/v1/wallet-homescreen/list'),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
 
   // Whose notifications are meant stands in the address, as "instanceId".

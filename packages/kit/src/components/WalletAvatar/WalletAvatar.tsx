@@ -1,8 +1,15 @@
 import { Icon, Image, Stack, type IconName, type SizeToken, type StackProps } from '@components/index'
+import { getDeviceAvatarImage } from '@shared/hardware/getDeviceAvatarImage'
 import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
+import { DeviceDrawing } from '../Hardware/DeviceDrawing'
+import { readDeviceImage } from '../Hardware/deviceShapes'
 import { getWalletPicture } from './getWalletPicture'
 
-export type AvatarWallet = { avatarInfo?: WalletAvatarInfo }
+export type AvatarWallet = {
+  avatarInfo?: WalletAvatarInfo
+  /** Its picture is the wallet's, unless that has one of its own. */
+  associatedDeviceInfo?: { deviceType: string; uuid: string }
+}
 
 export type WalletAvatarProps = Omit<StackProps, 'children'> & {
   wallet?: AvatarWallet
@@ -13,7 +20,7 @@ export type WalletAvatarProps = Omit<StackProps, 'children'> & {
   status?: 'connected'
 }
 
-/** The wallets that hold single accounts. All others without a picture belong to devices. */
+/** The wallets that hold single accounts. */
 const icons: Record<string, IconName | undefined> = {
   othersImported: 'KeyOutline',
   othersWatching: 'EyeOutline',
@@ -22,15 +29,22 @@ const icons: Record<string, IconName | undefined> = {
 
 export function WalletAvatar({ wallet, img, size = '$10', status, ...props }: WalletAvatarProps) {
   const side = size === 'small' ? '$6' : size
-  const name = wallet?.avatarInfo?.img ?? img
+  const ofDevice = wallet?.associatedDeviceInfo
+  const name =
+    wallet?.avatarInfo?.img ?? (ofDevice ? getDeviceAvatarImage(ofDevice.deviceType, ofDevice.uuid) : img)
   const picture = getWalletPicture(name)
+  const device = readDeviceImage(name)
   return (
     <Stack width={side} height={side} flexShrink={0} {...props}>
       {picture ? (
         <Image src={picture} size="100%" borderRadius="$2" />
       ) : (
         <Stack flex={1} alignItems="center" justifyContent="center" borderRadius="$2" bg="$bgStrong">
-          <Icon name={icons[name ?? ''] ?? 'WalletOutline'} size="60%" color="$iconSubdued" />
+          {device ? (
+            <DeviceDrawing {...device} />
+          ) : (
+            <Icon name={icons[name ?? ''] ?? 'WalletOutline'} size="60%" color="$iconSubdued" />
+          )}
         </Stack>
       )}
       {status === 'connected' && (

@@ -43,7 +43,7 @@ export const CardTapArt = ({ stage }: { stage: CardTapStage }) => (
       transform={stage === 'found' ? 'translate(0px, 0px)' : 'translate(64px, 40px) rotate(8deg)'}
     />
     {stage === 'done' && (
-      <Stack position="absolute" top={64} borderRadius="$full" bg="$bgApp">
+      <Stack position="absolute" top={36} borderRadius="$full" bg="$bgApp">
         <Icon name="CheckRadioSolid" size="$12" color="$iconSuccess" />
       </Stack>
     )}

@@ -1,4 +1,5 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react'
+import type { ReactNode } from 'react'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
@@ -18,10 +19,17 @@ const air = createMemoryAir()
 const simulated = createSimulatedNfc({ air, openCards: () => undefined })
 const holder = createCardHolder({ air })
 
-let actions: ReturnType<typeof useLyskaCardActions>
-function Screen() {
-  actions = useLyskaCardActions()
-  return <i>ready</i>
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider>
+    <FullWindowOverlayContainer />
+    <i>ready</i>
+    {children}
+  </ThemeProvider>
+)
+const openActions = async () => {
+  const { result } = renderHook(useLyskaCardActions, { wrapper })
+  await screen.findByText('ready')
+  return result.current
 }
 
 beforeAll(async () => {
@@ -37,13 +45,6 @@ beforeAll(async () => {
 beforeEach(async () => {
   Object.assign(platform.nfc, simulated)
   await serviceAccount.updateWalletBackupStatus({ walletId, isBackedUp: false })
-  render(
-    <ThemeProvider>
-      <FullWindowOverlayContainer />
-      <Screen />
-    </ThemeProvider>,
-  )
-  await screen.findByText('ready')
 })
 
 const typePin = async (label: string) =>
@@ -53,14 +54,15 @@ const isBackedUp = async () => (await serviceAccount.getWallet({ walletId })).ba
 test.each([
   { isSimulated: false, message: 'Keep the card and its PIN in different places' },
   { isSimulated: true, message: 'This card is simulated' },
-])('a phrase on a card (simulated: $isSimulated) counts as backed up accordingly', async (card) => {
+])('a phrase on a card counts as backed up unless the card is simulated: $isSimulated', async (card) => {
   const connect: typeof simulated.connect = async (args) => ({
     ...(await simulated.connect(args)),
     isSimulated: card.isSimulated,
   })
   Object.assign(platform.nfc, { connect })
   await holder.hold(new SimulatedBackupCard({ serialNumber: 'A1' }))
-  const done = act(() => actions.backupWallet(walletId))
+  const { backupWallet } = await openActions()
+  const done = backupWallet(walletId)
   await typePin('Six digits')
   await typePin('Once more')
   expect(await done).toBe(true)
@@ -71,7 +73,8 @@ test.each([
 test('where NFC is off, the way to the settings is offered and nothing is backed up', async () => {
   const openSettings = vi.fn(async () => undefined)
   Object.assign(platform.nfc, { state: async () => 'off', openSettings })
-  expect(await act(() => actions.backupWallet(walletId))).toBe(false)
+  const { backupWallet } = await openActions()
+  expect(await act(() => backupWallet(walletId))).toBe(false)
   fireEvent.click(await screen.findByRole('button', { name: 'Confirm' }))
   await waitFor(() => expect(openSettings).toHaveBeenCalled())
   expect(await isBackedUp()).toBe(false)

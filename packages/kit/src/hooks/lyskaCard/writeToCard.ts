@@ -28,10 +28,10 @@ export async function writeToCard(mnemonic: string): Promise<CardInfo> {
   let pin = await askCardPin({ isNew: isNewCard })
   const payload = await backgroundApiProxy.serviceLyskaCardMnemonic.encodeMnemonic(mnemonic)
 
-  const { log } = defaultLogger.hardware.lyskaCard
+  const { lyskaCard } = defaultLogger.hardware
   const { cardInfo } = await runCardStep({
     work: async (tap) => {
-      log('connected lyska setMnemonic', { cardInfo: lastCardInfo })
+      lyskaCard.log('connected lyska setMnemonic', { cardInfo: lastCardInfo })
       const result = await LyskaCardNfc.setMnemonic({
         ...tap,
         payload,
@@ -39,7 +39,7 @@ export async function writeToCard(mnemonic: string): Promise<CardInfo> {
         overwrite: !isNewCard,
         lastCardInfo,
       })
-      log('setMnemonic result', { cardInfo: result.cardInfo, error: result.error })
+      lyskaCard.log('setMnemonic result', { cardInfo: result.cardInfo, error: result.error })
       return result
     },
     askPin: async () => {

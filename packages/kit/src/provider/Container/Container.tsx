@@ -9,6 +9,7 @@ import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
+import { HardwareUiStateContainer } from './hardware/HardwareUiStateContainer'
 import { NetworkReachabilityTracker } from './NetworkReachabilityTracker'
 import { NotificationHandlerContainer } from './notifications/NotificationHandlerContainer'
 import { StateActiveContainer } from './notifications/StateActiveContainer'
@@ -31,6 +32,7 @@ export const Container = () => (
       <VerifyTxContainer />
       <WalletBackupPreCheckContainer />
       <CreateAddressContainer />
+      <HardwareUiStateContainer />
       <AirGapQrcodeDialogContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />

@@ -6,6 +6,9 @@ import { autoSelectNextAccount } from './actions/autoSelectNextAccount'
 import { autoSelectToCreatedWallet } from './actions/autoSelectToCreatedWallet'
 import { confirmAccountSelect } from './actions/confirmAccountSelect'
 import { createHDWallet } from './actions/createHDWallet'
+import { createHWHiddenWallet } from './actions/createHWHiddenWallet'
+import { createHWWallet } from './actions/createHWWallet'
+import { createHWWalletWithHidden, createHWWalletWithoutHidden } from './actions/createHWWalletWithHidden'
 import { createQrWalletWithFinalizeSteps } from './actions/createQrWalletWithFinalizeSteps'
 import { createTonImportedWallet } from './actions/createTonImportedWallet'
 import { followPreferredDeriveType } from './actions/followPreferredDeriveType'
@@ -60,6 +63,10 @@ export class ContextJotaiActionsAccountSelector extends ContextJotaiActionsBase 
   autoSelectToCreatedWallet = contextAtomMethod(autoSelectToCreatedWallet)
   addDefaultNetworkAccounts = contextAtomMethod(addDefaultNetworkAccounts)
   createHDWallet = contextAtomMethod(createHDWallet)
+  createHWWallet = contextAtomMethod(createHWWallet)
+  createHWHiddenWallet = contextAtomMethod(createHWHiddenWallet)
+  createHWWalletWithHidden = contextAtomMethod(createHWWalletWithHidden)
+  createHWWalletWithoutHidden = contextAtomMethod(createHWWalletWithoutHidden)
   createQrWalletWithFinalizeSteps = contextAtomMethod(createQrWalletWithFinalizeSteps)
   createTonImportedWallet = contextAtomMethod(createTonImportedWallet)
 }

@@ -11,6 +11,8 @@ export type NewWallet = {
   indexedAccount?: DBIndexedAccount
   /** The wallet was there already. */
   isOverrideWallet?: boolean
+  /** Behind a passphrase of the same device, and made with it. */
+  hidden?: Pick<NewWallet, 'wallet' | 'indexedAccount'>
 }
 
 const { CreatingWallet, GeneratingAccounts, EncryptingData, Ready } = EFinalizeWalletSetupSteps

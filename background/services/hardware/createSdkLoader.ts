@@ -1,0 +1,51 @@
+import type { HardwareSDK } from '@hardware-sdk/core/HardwareSDK'
+import { platform } from '@platform/index'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+
+export type SdkSettings = {
+  /** Also offers firmware that isn't out yet. */
+  isPreRelease: boolean
+  debugMode: boolean
+}
+
+async function createPhoneSdk({ isPreRelease, debugMode }: SdkSettings): Promise<HardwareSDK> {
+  const [{ initCore }, { PhoneBleTransport }] = await Promise.all([
+    import('@hardware-sdk/core/initCore'),
+    import('@hardware-sdk/transport-ble/PhoneBleTransport'),
+  ])
+  const log = debugMode ? (message: string) => defaultLogger.hardware.sdkLog.log(message) : undefined
+  const transport = new PhoneBleTransport({ bluetooth: platform.bluetooth, log })
+  return initCore({ fetchConfig: true, preRelease: isPreRelease }, transport)
+}
+
+/** Holds the one SDK that there is at a time, and makes it when it is first needed. */
+export function createSdkLoader(createSdk: (settings: SdkSettings) => Promise<HardwareSDK> = createPhoneSdk) {
+  let held: { key: string; sdk: Promise<HardwareSDK> } | undefined
+
+  const resetHardwareSDKInstance = async () => {
+    const old = held
+    held = undefined
+    const sdk = await old?.sdk.catch(() => undefined)
+    sdk?.removeAllListeners()
+    sdk?.dispose()
+  }
+
+  const getHardwareSDKInstance = (settings: SdkSettings): Promise<HardwareSDK> => {
+    const key = JSON.stringify(settings)
+    if (held?.key === key) return held.sdk
+    const made = { key, sdk: resetHardwareSDKInstance().then(() => createSdk(settings)) }
+    held = made
+    // The next call tries again.
+    made.sdk.catch(() => {
+      if (held === made) held = undefined
+    })
+    return made.sdk
+  }
+
+  return {
+    getHardwareSDKInstance,
+    resetHardwareSDKInstance,
+    /** Nothing as long as nobody has needed it. */
+    getCurrentInstance: () => held?.sdk,
+  }
+}

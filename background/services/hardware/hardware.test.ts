@@ -1,0 +1,188 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { createHardwareTestSet } from '@background/testing/createHardwareTestSet'
+import { firmwareUpdateDevSettingsPersistAtom, hardwareUiStateAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
+import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
+import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
+import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
+import { createDeviceState, type DeviceState } from '@simulated-device/firmware/DeviceState'
+import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk'
+import { createSimulatedDevice, type OwnerAnswers } from '@simulated-device/testing/createSimulatedDevice'
+import { createSdkLoader } from './createSdkLoader'
+
+const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
+
+const createDevice = (state: Partial<DeviceState> = {}, answers?: OwnerAnswers) =>
+  createSimulatedDevice({ state: createDeviceState({ pin: undefined, ...state }), answers })
+
+type TestDevice = ReturnType<typeof createDevice>
+
+/** A device whose owner hasn't pressed anything yet. */
+function createAskingDevice(state?: Partial<DeviceState>) {
+  const presses: ReturnType<typeof createDeferred<boolean>>[] = []
+  const confirm = () => {
+    const press = createDeferred<boolean>()
+    presses.push(press)
+    return press.promise
+  }
+  return Object.assign(createDevice(state, { confirm }), {
+    press: (isConfirmed = true) => presses.at(-1)?.resolve(isConfirmed),
+  })
+}
+
+async function start<Device extends TestDevice>(...devices: Device[]) {
+  const set = await createHardwareTestSet(devices)
+  const { serviceHardware, serviceHardwareUI } = set.backgroundApi
+  /** Shows an address, as keyrings do. */
+  const showAddress = ({ state: { bluetoothId: connectId, deviceId } }: Device) =>
+    serviceHardwareUI.withHardwareProcessing(
+      async () => {
+        const sdk = await serviceHardware.getSDKInstance({ connectId })
+        const question = { path: FIRST_EVM_ADDRESS_PATH, useEmptyPassphrase: true, showOnKelvra: true }
+        return (await convertDeviceResponse(() => sdk.evmGetAddress(connectId, deviceId, question))).address
+      },
+      { deviceParams: { dbDevice: { connectId } } },
+    )
+  return { ...set, serviceHardware, serviceHardwareUI, showAddress }
+}
+
+afterEach(async () => {
+  await hardwareUiStateAtom.set(JOTAI_RESET)
+  await firmwareUpdateDevSettingsPersistAtom.set(JOTAI_RESET)
+})
+
+it('asks for a PIN where its device takes it, stored or not', async () => {
+  const tarnel = createDevice({ model: 'tarnel', pin: '4711' })
+  const ulvo = createDevice({ pin: '12' })
+  const { showAddress, serviceHardwareUI, waitForState, backgroundApi } = await start(tarnel, ulvo)
+  const connectId = tarnel.state.bluetoothId
+  const type = async (pin: string) => {
+    const shown = showAddress(tarnel)
+    expect(await waitForState(Action.REQUEST_PIN)).toMatchObject({
+      connectId,
+      payload: { deviceType: 'tarnel' },
+    })
+    await serviceHardwareUI.sendPinToDevice({ connectId: 'another', pin: '1' })
+    await serviceHardwareUI.sendPinToDevice({ connectId, pin: tarnel.placesOf(pin) })
+    return shown
+  }
+  await expect(type('1111')).rejects.toMatchObject({ code: Code.PinInvalid })
+  expect(await type('4711')).toBe(address)
+  expect(await hardwareUiStateAtom.get()).toBeUndefined()
+
+  const seen: unknown[] = []
+  const changeState = vi.spyOn(serviceHardwareUI, 'changeState')
+  expect(await showAddress(ulvo)).toBe(address)
+  for (const [change] of changeState.mock.calls) seen.push((await change(undefined))?.action)
+  expect(seen).toContain(Action.EnterPinOnDevice)
+  expect(seen).not.toContain(Action.REQUEST_PIN)
+
+  // The owner wants to type on the device only.
+  const { localDb } = backgroundApi
+  const { wallet } = await localDb.createHwWallet({
+    device: { connectId, name: 'Tarnel', deviceType: 'tarnel' },
+    features: { device_id: tarnel.state.deviceId },
+  })
+  await localDb.updateDeviceDbSettings({
+    dbDeviceId: wallet.associatedDevice ?? '',
+    settings: { inputPinOnSoftware: false },
+  })
+  tarnel.lock()
+  expect(await showAddress(tarnel)).toBe(address)
+})
+
+it('takes nobody’s question away: not at the end of other work, nor of a cancel', async () => {
+  const [one, other] = [createAskingDevice(), createAskingDevice()]
+  const { showAddress, serviceHardware, serviceHardwareUI, waitForState } = await start(one, other)
+  const asks = async ({ state }: TestDevice) =>
+    expect(await waitForState(Action.REQUEST_BUTTON)).toMatchObject({ connectId: state.bluetoothId })
+  const first = showAddress(one)
+  await asks(one)
+  one.press()
+  await first
+  // Right after one another, and twice at once: the newest has the device.
+  const second = showAddress(one)
+  await asks(one)
+  const third = showAddress(one)
+  await expect(second).rejects.toMatchObject({ code: Code.DeviceInterruptedFromOutside })
+  await asks(one)
+
+  // Another device's work neither covers nor closes it.
+  const { bluetoothId } = other.state
+  await serviceHardwareUI.showCheckingDeviceDialog({ connectId: bluetoothId })
+  await serviceHardware.getFeatures({ connectId: bluetoothId })
+  await serviceHardwareUI.closeHardwareUiStateDialog({ connectId: bluetoothId })
+  await asks(one)
+
+  // Who cancels is free at once, and what comes next isn't cancelled.
+  const { bluetoothId: connectId } = one.state
+  void serviceHardwareUI.closeHardwareUiStateDialog({ connectId, skipDeviceCancel: false })
+  await expect(third).rejects.toMatchObject({ code: Code.ActionCancelled })
+  const fourth = showAddress(one)
+  await asks(one)
+  one.press()
+  expect(await fourth).toBe(address)
+  expect(await hardwareUiStateAtom.get()).toBeUndefined()
+})
+
+it('reads silently only when nobody else needs the device', async () => {
+  const device = createAskingDevice()
+  const { showAddress, serviceHardware, waitForState } = await start(device)
+  const { bluetoothId: connectId, deviceId } = device.state
+  const shown = showAddress(device)
+  await waitForState(Action.REQUEST_BUTTON)
+  const features = serviceHardware.getFeaturesWithoutCache({ connectId, silentMode: true })
+  const read = serviceHardware.getEvmAddressByStandardWallet({
+    connectId,
+    deviceId,
+    path: FIRST_EVM_ADDRESS_PATH,
+  })
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  device.press()
+  expect(await shown).toBe(address)
+  expect(await features).toMatchObject({ device_id: deviceId })
+  expect(await read).toBe(address)
+})
+
+it('opens and closes the dialog around all of the work, and shows nothing for other wallets', async () => {
+  const device = createDevice()
+  const { showAddress, serviceHardwareUI, serviceHardware } = await start(device)
+  const getSdk = vi.spyOn(serviceHardware.sdkLoader, 'getHardwareSDKInstance')
+  const isOpen = async () => Boolean(await hardwareUiStateAtom.get())
+  const dbDevice = { connectId: device.state.bluetoothId }
+  await serviceHardwareUI.withHardwareProcessing(
+    async () => {
+      await showAddress(device)
+      expect(await isOpen()).toBe(true)
+    },
+    { deviceParams: { dbDevice } },
+  )
+  expect(await isOpen()).toBe(false)
+  getSdk.mockClear()
+
+  await serviceHardwareUI.showCheckingDeviceDialog(dbDevice)
+  expect(await serviceHardwareUI.withHardwareProcessing(async () => 1, { deviceParams: undefined })).toBe(1)
+  await serviceHardwareUI.closeHardwareUiStateDialog({ walletId: 'hd-1', skipDeviceCancel: false })
+  expect(await isOpen()).toBe(true)
+  expect(getSdk).not.toHaveBeenCalled()
+})
+
+it('keeps no failed start, and listens to each SDK that it makes', async () => {
+  const device = createDevice({ model: 'tarnel', pin: '1' })
+  const { serviceHardware, showAddress, waitForState } = await start(device)
+  const createSdk = vi.fn(async () => (await createConnectedSdk({ devices: [device] })).sdk)
+  createSdk.mockRejectedValueOnce(new Error('No Bluetooth'))
+  serviceHardware.sdkLoader = createSdkLoader(createSdk)
+  await expect(serviceHardware.init()).rejects.toThrow('No Bluetooth')
+  expect(await serviceHardware.getSDKInstance()).toBe(await serviceHardware.getSDKInstance())
+  expect(createSdk).toHaveBeenCalledTimes(2)
+
+  await firmwareUpdateDevSettingsPersistAtom.set((flags) => ({ ...flags, usePreReleaseConfig: true }))
+  const shown = showAddress(device)
+  await waitForState(Action.REQUEST_PIN)
+  await serviceHardware.cancel()
+  await expect(shown).rejects.toMatchObject({ code: Code.ActionCancelled })
+  expect(createSdk).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,79 @@
+import { useId } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, SizableText, Stack, useOverlay, XStack, YStack } from '@components/index'
+import { DeviceAvatar } from '@kit/components/DeviceAvatar/DeviceAvatar'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { devicePromptActions } from './devicePromptActions'
+import type { Asked } from './HardwareSingletonDialogCmp'
+import type { AskingDevice } from './useAskingDevice'
+
+const away = { opacity: 0, transform: 'translateY(24px)' }
+
+/**
+ * Sends the user to the device. The page beneath can still be read and scrolled, since the device shows the same.
+ * Whoever leaves the page doesn't want it any more.
+ */
+export function ConfirmOnDeviceToast({ prompt, state, device }: Asked & { device: AskingDevice }) {
+  const { formatMessage } = useIntl()
+  const titleId = useId()
+  const { cancel } = devicePromptActions(state.connectId)
+  const { rootRef, panelRef } = useOverlay({
+    isOpen: true,
+    isModal: false,
+    isTransient: true,
+    onBack: cancel,
+  })
+  return (
+    <Stack
+      ref={rootRef}
+      position="absolute"
+      inset={0}
+      justifyContent="flex-end"
+      alignItems="center"
+      px="$4"
+      pb="calc(env(safe-area-inset-bottom) + 16px)"
+      pointerEvents="box-none"
+      testID="SHOW_HARDWARE_TOAST_VIEWPORT_NAME"
+    >
+      <XStack
+        ref={panelRef}
+        role="alertdialog"
+        aria-labelledby={titleId}
+        tabIndex={-1}
+        width="100%"
+        maxWidth={420}
+        gap="$3"
+        p="$4"
+        alignItems="flex-start"
+        borderRadius="$4"
+        borderWidth={1}
+        borderColor="$border"
+        bg="$bg"
+        boxShadow="$floating"
+        outlineStyle="none"
+        animation="medium"
+        enterStyle={away}
+      >
+        <DeviceAvatar deviceType={device.deviceType} size="$12" />
+        <YStack flex={1} gap="$1">
+          <SizableText id={titleId} size="$headingMd">
+            {formatMessage({ id: prompt.title })}
+          </SizableText>
+          {device.name && (
+            <SizableText size="$bodyMdMedium" numberOfLines={1}>
+              {device.name}
+            </SizableText>
+          )}
+          {prompt.description && (
+            <SizableText size="$bodyMd" color="$textSubdued">
+              {formatMessage({ id: prompt.description })}
+            </SizableText>
+          )}
+          <Button size="small" alignSelf="flex-start" mt="$2" hitSlop={8} onPress={cancel}>
+            {formatMessage({ id: ETranslations.global_cancel })}
+          </Button>
+        </YStack>
+      </XStack>
+    </Stack>
+  )
+}

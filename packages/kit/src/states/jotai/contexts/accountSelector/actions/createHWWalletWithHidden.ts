@@ -1,0 +1,63 @@
+import type { Getter, Setter } from 'jotai'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { addDefaultNetworkAccounts } from './addDefaultNetworkAccounts'
+import { autoSelectToCreatedWallet } from './autoSelectToCreatedWallet'
+import { createHWHiddenWallet } from './createHWHiddenWallet'
+import { createHWWallet, type HardwareWalletParams } from './createHWWallet'
+import { withFinalizeWalletSetupStep, type NewWallet } from './withFinalizeWalletSetupStep'
+
+const createHWWallets = (
+  get: Getter,
+  set: Setter,
+  { withHidden, ...params }: HardwareWalletParams & { withHidden: boolean },
+): Promise<NewWallet> => {
+  const { device, hideCheckingDeviceLoading } = params
+  return withFinalizeWalletSetupStep({
+    createWalletFn: async () => {
+      const standard = await createHWWallet(
+        get,
+        set,
+        { ...params, isMockedStandardHwWallet: withHidden, skipDeviceCancel: true },
+        { disableAutoSelect: true },
+      )
+      const walletId = standard.wallet.id
+      let hidden: NewWallet['hidden']
+      if (withHidden) {
+        if (!hideCheckingDeviceLoading) {
+          await backgroundApiProxy.serviceHardwareUI.showCheckingDeviceDialog(device)
+        }
+        hidden = await createHWHiddenWallet(get, set, {
+          walletId,
+          skipDeviceCancel: true,
+          hideCheckingDeviceLoading,
+        })
+      }
+      await backgroundApiProxy.serviceAccount.restoreTempCreatedWallet({ walletId })
+      if (!hidden) await autoSelectToCreatedWallet(get, set, standard)
+      return { ...standard, hidden }
+    },
+    generatingAccountsFn: async ({ hidden, ...standard }) => {
+      if (hidden?.indexedAccount) {
+        await addDefaultNetworkAccounts(get, set, {
+          ...hidden,
+          skipDeviceCancel: true,
+          hideCheckingDeviceLoading,
+        })
+      }
+      if (standard.indexedAccount) {
+        await addDefaultNetworkAccounts(get, set, { ...standard, hideCheckingDeviceLoading })
+      }
+    },
+  })
+}
+
+/**
+ * Makes the wallet of a device. Where passphrases are on, that is the hidden one that the user opens now: the standard
+ * wallet only holds its place.
+ */
+export const createHWWalletWithHidden = (get: Getter, set: Setter, params: HardwareWalletParams) =>
+  createHWWallets(get, set, { ...params, withHidden: Boolean(params.features.passphrase_protection) })
+
+/** Makes the standard wallet of a device alone. */
+export const createHWWalletWithoutHidden = (get: Getter, set: Setter, params: HardwareWalletParams) =>
+  createHWWallets(get, set, { ...params, withHidden: false })
