@@ -14,6 +14,7 @@ import { ServiceCustomRpc } from './network/ServiceCustomRpc'
 import { ServiceCustomToken } from './token/ServiceCustomToken'
 import { ServiceDefi } from './token/ServiceDefi'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
+import { ServiceFirmwareUpdate } from './firmwareUpdate/ServiceFirmwareUpdate'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
 import { ServiceHardware } from './hardware/ServiceHardware'
@@ -62,6 +63,7 @@ export const services = {
   serviceCustomToken: ServiceCustomToken,
   serviceDefi: ServiceDefi,
   serviceExplorer: ServiceExplorer,
+  serviceFirmwareUpdate: ServiceFirmwareUpdate,
   serviceFreshAddress: ServiceFreshAddress,
   serviceGas: ServiceGas,
   serviceHardware: ServiceHardware,

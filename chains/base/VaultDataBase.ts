@@ -146,6 +146,11 @@ export class VaultDataBase extends VaultHistoryBase {
     return undefined
   }
 
+  /** Whether the vault's own server takes its credential, if it asks for one. */
+  async checkToken(): Promise<boolean> {
+    return true
+  }
+
   /** Renews the credential for the vault's own server, where it has one. */
   async exchangeToken(): Promise<void> {}
 

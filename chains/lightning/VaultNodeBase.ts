@@ -122,6 +122,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return { data: { data: { data: { tx: txid, status: readStatus() } } } }
   }
 
+  override checkToken(): Promise<boolean> {
+    return this.client.checkToken()
+  }
+
   override exchangeToken(): Promise<void> {
     this.exchange ??= this.proveAccount().finally(() => {
       this.exchange = undefined

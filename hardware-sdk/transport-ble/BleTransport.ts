@@ -48,6 +48,7 @@ export class BleTransport {
   private readonly works = new Set<Work>()
   /** Whoever acquired it has to know: the device may have restarted, and have another wallet open. */
   private isGone = false
+  private readonly watchers = new Set<(error: Error) => void>()
   private lastCall: Promise<unknown> = Promise.resolve()
   private lastWrite: Promise<unknown> = Promise.resolve()
 
@@ -90,6 +91,11 @@ export class BleTransport {
     await this.send(message, () => this.isReleased).catch((error: unknown) => {
       throw remapError(error)
     })
+  }
+
+  watch(onLost: (error: Error) => void): () => void {
+    this.watchers.add(onLost)
+    return () => this.watchers.delete(onLost)
   }
 
   cancel(): void {
@@ -234,7 +240,9 @@ export class BleTransport {
       onError: (error) => {
         this.log(`error monitor ${notify}, deviceId: ${this.id}: ${String(error)}`)
         this.isGone = true
-        this.lose(remapMonitorError(error))
+        const lost = remapMonitorError(error)
+        this.lose(lost)
+        for (const tell of this.watchers) tell(lost)
       },
     })
     this.stopMonitor = () => {

@@ -83,6 +83,10 @@ export class PhoneBleTransport implements Transport {
     await this.getDevice(session).post(frameMessage(encodeMessage(name, fields)))
   }
 
+  watch(session: string, onLost: (error: Error) => void): () => void {
+    return this.getDevice(session).watch(onLost)
+  }
+
   async release(session: string): Promise<boolean> {
     const device = this.devices.get(session)
     this.devices.delete(session)

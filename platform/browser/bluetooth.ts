@@ -8,5 +8,5 @@ import { openSimulatedDevice } from './openSimulatedDevice'
 /** A page has none. The device host serves a simulated device beside it. */
 export const createBluetooth = (): Bluetooth =>
   getHostGreeting()
-    ? createSimulatedBluetooth({ air: createChannelAir(), openDevice: openSimulatedDevice })
+    ? createSimulatedBluetooth({ air: createChannelAir(), openDevice: () => openSimulatedDevice() })
     : absentFacilities.bluetooth

@@ -7,22 +7,48 @@ function createCanvas({ width, height }: { width: number; height: number }) {
   return { canvas, context }
 }
 
+type Picture = { source: ImageBitmap | HTMLImageElement; width: number; height: number }
+
+/** Drawings have no pixels of their own. An element draws them, and runs none of their scripts. */
+async function openDrawing(bytes: Uint8Array<ArrayBuffer>, wantedHeight?: number): Promise<Picture> {
+  const url = URL.createObjectURL(new Blob([bytes], { type: 'image/svg+xml' }))
+  try {
+    const source = new Image()
+    source.src = url
+    await source.decode()
+    const height = wantedHeight ?? source.naturalHeight
+    return { source, height, width: Math.ceil((source.naturalWidth * height) / source.naturalHeight) }
+  } finally {
+    URL.revokeObjectURL(url)
+  }
+}
+
+async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Promise<Picture> {
+  const options: ImageBitmapOptions = height ? { resizeHeight: height, resizeQuality: 'high' } : {}
+  try {
+    const source = await createImageBitmap(new Blob([bytes]), options)
+    return { source, width: source.width, height: source.height }
+  } catch {
+    return openDrawing(bytes, height)
+  }
+}
+
+const close = ({ source }: Picture) => 'close' in source && source.close()
+
 export const createImages = (): Images => ({
   measure: async (bytes) => {
-    const bitmap = await createImageBitmap(new Blob([bytes]))
-    const { width, height } = bitmap
-    bitmap.close()
-    return { width, height }
+    const picture = await openPicture(bytes)
+    close(picture)
+    return { width: picture.width, height: picture.height }
   },
-  decode: async ({ bytes, height }) => {
-    const options: ImageBitmapOptions = height ? { resizeHeight: height, resizeQuality: 'high' } : {}
-    const bitmap = await createImageBitmap(new Blob([bytes]), options)
-    const { context } = createCanvas(bitmap)
-    context.drawImage(bitmap, 0, 0)
-    const { data } = context.getImageData(0, 0, bitmap.width, bitmap.height)
-    const raster = { width: bitmap.width, height: bitmap.height, data: new Uint8ClampedArray(data) }
-    bitmap.close()
-    return raster
+  decode: async ({ bytes, height: wantedHeight }) => {
+    const picture = await openPicture(bytes, wantedHeight)
+    const { source, width, height } = picture
+    const { context } = createCanvas({ width, height })
+    context.drawImage(source, 0, 0, width, height)
+    const { data } = context.getImageData(0, 0, width, height)
+    close(picture)
+    return { width, height, data: new Uint8ClampedArray(data) }
   },
   encode: async ({ raster, type, quality }) => {
     const { canvas, context } = createCanvas(raster)

@@ -44,40 +44,40 @@ function readTransaction(raw_tx: string, hasOthers: boolean) {
   }
 }
 
-/** Nothing for what this device can't read. */
-function describeCall(transaction: RawTransaction): Question['rows'] | undefined {
+/** What other calls do, only their module knows. */
+function describeCall(transaction: RawTransaction): { rows: Question['rows']; isReadable: boolean } {
   const call = readCall({ bcsTxn: new SimpleTransaction(transaction).bcsToHex().toString() })
   const transfer =
     getTransactionTypeByPayload(call) === EDecodedTxActionType.ASSET_TRANSFER && readTransfer(call)
   if (transfer) {
     const { to, units, tokenAddress, isNative } = transfer
-    return [
-      { label: 'To', value: to },
-      ...(isNative
-        ? [{ label: 'Amount', value: showCoins(units, coin) }]
-        : [
-            { label: 'Units of the token', value: units },
-            { label: 'Token', value: tokenAddress },
-          ]),
-    ]
+    const amount = isNative
+      ? [{ label: 'Amount', value: showCoins(units, coin) }]
+      : [
+          { label: 'Units of the token', value: units },
+          { label: 'Token', value: tokenAddress },
+        ]
+    return { rows: [{ label: 'To', value: to }, ...amount], isReadable: true }
   }
-  if (!call.function) return undefined
   const values = [...call.type_arguments, ...call.arguments].map(String)
-  return [{ label: 'Call', value: call.function }, ...values.map((value) => ({ label: 'With', value }))]
+  const rows = [
+    { label: 'Call', value: call.function || 'Unknown' },
+    ...values.map((value) => ({ label: 'With', value })),
+  ]
+  return { rows, isReadable: false }
 }
 
 function describeTransaction({ transaction, signers, payer }: ReturnType<typeof readTransaction>): Question {
-  const { chain_id, max_gas_amount, gas_unit_price } = transaction
-  const call = describeCall(transaction)
+  const { sender, chain_id, max_gas_amount, gas_unit_price } = transaction
+  const { rows: call, isReadable } = describeCall(transaction)
   const rows = [
-    ...(call ?? []),
+    ...(signers.length > 0 || payer ? [{ label: 'From', value: sender.toStringLong() }] : []),
+    ...call,
     ...signers.map((address) => ({ label: 'Also signed by', value: address.toStringLong() })),
     ...(payer ? [{ label: 'Fee paid by', value: payer.toStringLong() }] : []),
     { label: 'Highest fee', value: showCoins(max_gas_amount * gas_unit_price, coin) },
   ]
-  return showTransaction(findNetwork(chain_id.chainId, 'aptos').name, rows, {
-    isReadable: call !== undefined,
-  })
+  return showTransaction(findNetwork(chain_id.chainId, 'aptos').name, rows, { isReadable })
 }
 
 async function signMessage(

@@ -1,4 +1,5 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js'
+import { base64 } from '@scure/base'
 import { SignDoc } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
 import { writeCosmosAddress } from '@chains/cosmos/addresses/cosmosAddress'
 import { settings } from '@chains/cosmos/settings'
@@ -7,10 +8,11 @@ import { getMemo, listMessages, type MessageContent } from '@chains/cosmos/trans
 import { readEncodedTx } from '@chains/cosmos/transactions/readEncodedTx'
 import { readDirectSignDoc, type TransactionWrapper } from '@chains/cosmos/transactions/TransactionWrapper'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { DeviceHandlers, Question } from '../firmware/DeviceSide'
 import { createAddressHandler } from './createAddressHandler'
-import { readText } from './showMessage'
+import { readText, showMessage } from './showMessage'
 import { showCoins, showTransaction } from './showTransaction'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
@@ -31,8 +33,17 @@ function readTransaction(rawTx: string): TransactionWrapper {
   })
 }
 
+/** Texts of sites are signed as a transaction that no chain takes. */
+function readSignedText({ signDoc }: TransactionWrapper): string | undefined {
+  const [message, ...others] = 'msgs' in signDoc && signDoc.chain_id === '' ? signDoc.msgs : []
+  if (message?.type !== 'sign/MsgSignData' || others.length > 0) return undefined
+  return isPlainObject(message.value) ? bytesToHex(base64.decode(String(message.value.data))) : undefined
+}
+
 function describeTransaction(tx: TransactionWrapper): Question {
   const { signDoc } = tx
+  const text = readSignedText(tx)
+  if (text !== undefined) return showMessage('Cosmos', text)
   const [chainId, fee] =
     'msgs' in signDoc
       ? [signDoc.chain_id, signDoc.fee.amount]
@@ -58,7 +69,7 @@ function describeTransaction(tx: TransactionWrapper): Question {
   ]
   // A transfer is shown whole. Others do more than move coins.
   const isReadable = messages.every(({ isTransfer }) => isTransfer)
-  return showTransaction(network?.name ?? (chainId || 'Cosmos'), rows, { isReadable })
+  return showTransaction(network?.name ?? chainId, rows, { isReadable })
 }
 
 export const cosmosHandlers: DeviceHandlers = {

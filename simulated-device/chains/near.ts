@@ -13,10 +13,15 @@ const { bytesToHex, hexToBytes } = bytesHelpers
 const title = 'NEAR'
 const coin = { symbol: 'NEAR', decimals: 24 }
 
-/** Nothing for what this device can't read. */
-function describe({ transfer, functionCall }: Action): Question['rows'] | undefined {
+/** Of tokens. What other calls do, only their contract knows. */
+const knownCalls = ['ft_transfer', 'storage_deposit']
+
+const checkIsReadable = ({ transfer, functionCall }: Action): boolean =>
+  Boolean(transfer) || knownCalls.includes(functionCall?.methodName ?? '')
+
+function describe({ transfer, functionCall }: Action): Question['rows'] {
   if (transfer) return [{ label: 'Amount', value: showCoins(transfer.deposit, coin) }]
-  if (!functionCall) return undefined
+  if (!functionCall) return []
   const { methodName, args, deposit } = functionCall
   return [
     { label: 'Call', value: methodName },
@@ -35,10 +40,9 @@ export const nearHandlers: DeviceHandlers = {
   NearSignTx: async ({ address_n, raw_tx = '' }, device) => {
     const bytes = hexToBytes(raw_tx)
     const { actions, receiverId } = deserializeTransaction(base64.encode(bytes))
-    const parts = actions.map(describe)
     const { privateKey } = await device.getKey({ address_n, curve: 'ed25519' })
-    const rows = [{ label: 'To', value: receiverId }, ...parts.flatMap((part) => part ?? [])]
-    await device.confirm(showTransaction(title, rows, { isReadable: !parts.includes(undefined) }))
+    const rows = [{ label: 'To', value: receiverId }, ...actions.flatMap(describe)]
+    await device.confirm(showTransaction(title, rows, { isReadable: actions.every(checkIsReadable) }))
     const signature = bytesToHex(ed25519.sign(sha256(bytes), privateKey))
     return { type: 'NearSignedTx', message: { signature } }
   },

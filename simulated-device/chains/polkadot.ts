@@ -76,7 +76,7 @@ export const polkadotHandlers: DeviceHandlers = {
     await confirmAddress({ title: findNetwork(network).name, address, show_display }, device)
     return { type: 'PolkadotAddress', message: { address, public_key: key } }
   },
-  PolkadotSignTx: async ({ address_n, raw_tx = '', prefix, network: name }, device) => {
+  PolkadotSignTx: async ({ address_n, raw_tx = '', prefix = '0', network: name }, device) => {
     const network = findNetwork(name)
     const bytes = hexToBytes(raw_tx)
     const rows = describe(bytes, Number(prefix), network)

@@ -1,5 +1,5 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { models, type ModelName } from './models'
+import { models, type ModelName, type Versions } from './models'
 import type { PhraseName } from './publishedPhrases'
 
 /** What the device keeps while it is off. */
@@ -20,6 +20,12 @@ export type DeviceState = {
   /** A second PIN, which opens a hidden wallet. */
   attachedPin?: { pin: string; passphrase: string }
   isInBootloader: boolean
+  versions: Versions
+  /** Firmware for Bitcoin alone. */
+  isBitcoinOnly: boolean
+  isBatteryLow: boolean
+  /** Takes updates, and starts with what it had. */
+  keepsFirmware: boolean
   /** Looks like one of the maker's, and isn't. */
   isCounterfeit?: boolean
   needsBackup: boolean
@@ -64,6 +70,10 @@ export const createDeviceState = (changes: Partial<DeviceState> = {}): DeviceSta
     phrase: 'abandon … about',
     pin: '1234',
     isInBootloader: false,
+    versions: models[model].builds.newest,
+    isBitcoinOnly: false,
+    isBatteryLow: false,
+    keepsFirmware: false,
     ...changes,
   }
 }

@@ -19,8 +19,10 @@ export type Firmware = DeviceSide & {
   askPin(reason: PinReason): Promise<string>
   /** Once the answer is out. */
   restart(changes: Partial<DeviceState>): void
-  /** How much was written of each, until the device is off. */
-  readonly files: Map<string, number>
+  /** By their paths, until the device is off. */
+  readonly files: Map<string, Uint8Array>
+  /** Of an update, in percent. */
+  showProgress(percentage: number | undefined): void
 }
 
 export type FirmwareHandlers = DeviceHandlers<Firmware>

@@ -11,16 +11,24 @@ import type { FirmwareHandlers } from './Firmware'
 import { managementHandlers } from './managementHandlers'
 import { runHandler } from './runHandler'
 import { sessionHandlers, succeed } from './sessionHandlers'
+import { updateHandlers } from './updateHandlers'
 
-const ownHandlers: FirmwareHandlers = { ...sessionHandlers, ...managementHandlers }
-const inBootloader: readonly string[] = ['Initialize', 'GetFeatures', 'KelvraGetFeatures', 'EmmcFileWrite']
+const ownHandlers: FirmwareHandlers = { ...sessionHandlers, ...managementHandlers, ...updateHandlers }
+const inBootloader: readonly string[] = [
+  'Initialize',
+  'GetFeatures',
+  'KelvraGetFeatures',
+  ...Object.keys(updateHandlers),
+]
 
 /** A hardware wallet without a body: messages come in, answers go out. */
 export class SimulatedDevice {
   private stored: DeviceState
   private exchange: Exchange | undefined
   private readonly access: DeviceAccess
-  private readonly files = new Map<string, number>()
+  private readonly files = new Map<string, Uint8Array>()
+  /** Of an update that comes in, in percent. */
+  progress: number | undefined
   private readonly owner: DeviceOwner
   private readonly loadChain: (type: MessageName) => Promise<DeviceHandlers>
   /** The state is another one, or who has unlocked it. */
@@ -83,6 +91,11 @@ export class SimulatedDevice {
     this.changes.emit()
   }
 
+  showProgress = (percentage: number | undefined): void => {
+    this.progress = percentage
+    this.changes.emit()
+  }
+
   change = (changes: Partial<DeviceState>): void => {
     const { deviceId, hasPassphrases } = this.stored
     this.stored = { ...this.stored, ...changes }
@@ -96,6 +109,7 @@ export class SimulatedDevice {
     this.exchange?.end()
     this.access.lock()
     this.access.forgetSessions()
+    this.progress = undefined
     this.change(changes)
     this.restarts.emit()
   }

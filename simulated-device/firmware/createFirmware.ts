@@ -46,7 +46,7 @@ export function createFirmware({
   owner,
   files,
 }: {
-  device: Pick<Firmware, 'state' | 'change' | 'lock' | 'restart'>
+  device: Pick<Firmware, 'state' | 'change' | 'lock' | 'restart' | 'showProgress'>
   access: DeviceAccess
   exchange: Exchange
   owner: DeviceOwner
@@ -149,6 +149,7 @@ export function createFirmware({
       setTimeout(() => device.restart(changes))
     },
     files,
+    showProgress: device.showProgress,
     describe: () =>
       describeFeatures({
         state: device.state,

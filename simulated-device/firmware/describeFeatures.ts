@@ -3,6 +3,7 @@ import { Enum_Capability } from '@hardware-sdk/protocol/numbers'
 import type { DeviceState } from './DeviceState'
 import { models } from './models'
 
+const { Capability_Bitcoin_like } = Enum_Capability
 const capabilities = Object.values(Enum_Capability).filter((value) => typeof value === 'number')
 
 /** Also by which a search finds it. */
@@ -23,24 +24,28 @@ export function describeFeatures({
   unlockedBy: 'pin' | 'attachedPin' | undefined
   sessionId: string
 }): MessageOf<'Features'> {
-  const { code, name, firmware, bluetooth, bootloader } = models[state.model]
+  const { code, name } = models[state.model]
+  const { firmware, ble, boot } = state.versions
   const always = {
     kelvra_device_type: code,
     kelvra_serial_no: state.serialNumber,
     kelvra_firmware_version: firmware,
-    kelvra_boot_version: bootloader,
-    kelvra_ble_version: bluetooth,
+    kelvra_boot_version: boot,
+    kelvra_ble_version: ble,
     kelvra_ble_name: getBluetoothName(state),
     model: name,
-    fw_vendor: 'Kelvra',
+    fw_vendor: state.isBitcoinOnly ? 'Kelvra Bitcoin-only' : 'Kelvra',
     firmware_present: true,
     bootloader_mode: state.isInBootloader,
+    battery_level: state.isBatteryLow ? 1 : 4,
   }
-  if (state.isInBootloader) return { ...always, ...describeVersion(bootloader) }
+  if (state.isInBootloader) return { ...always, ...describeVersion(boot) }
   return {
     ...always,
     ...describeVersion(firmware),
-    capabilities,
+    capabilities: state.isBitcoinOnly
+      ? capabilities.filter((value) => value !== Capability_Bitcoin_like)
+      : capabilities,
     device_id: state.deviceId,
     session_id: sessionId,
     label: state.label,

@@ -107,15 +107,3 @@ it.each(Object.entries(cases))('%s', async (_, { before, answers, request, type,
   expect(await ask(device, request)).toMatchObject({ type })
   expect(device.state).toMatchObject(after)
 })
-
-it('takes a file piece by piece, and none out of turn', async () => {
-  const device = createSimulatedDevice()
-  const write = (offset: number) =>
-    ask(device, {
-      type: 'EmmcFileWrite',
-      message: { file: { path: '0:a', len: 4, offset, data: 'abcd' }, append: offset > 0 },
-    })
-  expect(await write(0)).toMatchObject({ type: 'EmmcFile', message: { processed_byte: 2 } })
-  expect(await write(3)).toMatchObject({ type: 'Failure' })
-  expect(await write(2)).toMatchObject({ type: 'EmmcFile', message: { processed_byte: 4 } })
-})

@@ -1,6 +1,5 @@
-import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { certify, signChallenge } from './certificate'
+import { describeBuild } from './describeBuild'
 import { DeviceFailure } from './DeviceSide'
 import { createDeviceId, emptyDevice } from './DeviceState'
 import { getBluetoothName } from './describeFeatures'
@@ -8,8 +7,6 @@ import type { Firmware, FirmwareHandlers } from './Firmware'
 import { models } from './models'
 import { isPhraseName, phraseNames, publishedPhrases, type PhraseName } from './publishedPhrases'
 import { succeed } from './sessionHandlers'
-
-const { bytesToHex, utf8ToBytes } = bytesHelpers
 
 const countWords = (name: PhraseName) => publishedPhrases[name].split(' ').length
 
@@ -85,21 +82,25 @@ const restartIntoBootloader = async (_fields: object, firmware: Firmware) => {
 
 export const managementHandlers: FirmwareHandlers = {
   KelvraGetFeatures: async (_fields, { state }) => {
-    const { code, firmware, bluetooth, bootloader } = models[state.model]
-    const describe = (part: string, version: string) => ({
-      [`kelvra_${part}_version`]: version,
-      [`kelvra_${part}_build_id`]: 'simulated',
-      [`kelvra_${part}_hash`]: bytesToHex(sha256(utf8ToBytes(`${code} ${part} ${version}`))),
-    })
+    const { model, versions, isBitcoinOnly } = state
+    const describe = (part: keyof typeof versions) => {
+      const version = versions[part]
+      const { buildId, hash } = describeBuild(model, part, version, isBitcoinOnly)
+      return {
+        [`kelvra_${part}_version`]: version,
+        [`kelvra_${part}_build_id`]: buildId,
+        [`kelvra_${part}_hash`]: hash,
+      }
+    }
     return {
       type: 'KelvraFeatures',
       message: {
-        kelvra_device_type: code,
+        kelvra_device_type: models[model].code,
         kelvra_serial_no: state.serialNumber,
         kelvra_ble_name: getBluetoothName(state),
-        ...describe('firmware', firmware),
-        ...describe('ble', bluetooth),
-        ...describe('boot', bootloader),
+        ...describe('firmware'),
+        ...describe('ble'),
+        ...describe('boot'),
       },
     }
   },
@@ -219,15 +220,5 @@ export const managementHandlers: FirmwareHandlers = {
     const u2f_counter = firmware.state.u2fCounter + 1
     firmware.change({ u2fCounter: u2f_counter })
     return { type: 'NextU2FCounter', message: { u2f_counter } }
-  },
-
-  EmmcFileWrite: async ({ file = {}, append }, firmware) => {
-    const { path = '', offset = 0, data = '' } = file
-    const end = offset + data.length / 2
-    if (append && firmware.files.get(path) !== offset) {
-      throw new DeviceFailure('Failure_DataError', 'A piece of the file is missing')
-    }
-    firmware.files.set(path, end)
-    return { type: 'EmmcFile', message: { path, len: file.len, offset, processed_byte: end } }
   },
 }

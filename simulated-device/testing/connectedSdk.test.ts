@@ -168,6 +168,15 @@ test('whoever ends a call ends all of it, and the next one works', async () => {
   expect(await getAddress(device)).toEqual(success)
 })
 
+test('a device that goes away while the app is asked ends its call', async () => {
+  const device = createDevice({ model: 'tarnel', pin: '4711' })
+  const { getAddress, told, turnOff } = await start(device)
+  const call = getAddress(device)
+  await vi.waitFor(() => expect(told.at(-1)).toMatchObject({ type: REQUEST_PIN }))
+  turnOff(device)
+  expect(await call).toEqual(failure(Code.BleDeviceDisconnected))
+})
+
 test('an answer reaches the device that asked last, and the one before asks again', async () => {
   const [first, second] = [
     createDevice({ model: 'tarnel', pin: '12' }),

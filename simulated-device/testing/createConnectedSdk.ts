@@ -3,8 +3,12 @@ import { createMemoryAir } from '@platform/common/simulatedAir'
 import type { Bluetooth } from '@platform/ports/bluetooth'
 import { initCore } from '@hardware-sdk/core/initCore'
 import { PhoneBleTransport } from '@hardware-sdk/transport-ble/PhoneBleTransport'
+import { restartPauses } from '@shared/hardware/restartPauses'
 import { connectDevice } from '../connection/connectDevice'
 import type { SimulatedDevice } from '../firmware/SimulatedDevice'
+
+// Simulated devices need none.
+Object.assign(restartPauses, Object.fromEntries(Object.keys(restartPauses).map((name) => [name, 0])))
 
 /** The whole SDK, with devices at the other end of its Bluetooth. */
 export async function createConnectedSdk<Device extends SimulatedDevice>({

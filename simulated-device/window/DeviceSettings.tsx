@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react'
 import { Button, SegmentControl, Select, SizableText, Switch, XStack, YStack } from '@components/index'
 import { createDeviceId } from '../firmware/DeviceState'
-import { modelNames, models, type ModelName } from '../firmware/models'
+import { isBuildName, modelNames, models, type ModelName } from '../firmware/models'
 import { phraseNames } from '../firmware/publishedPhrases'
 import type { DeviceView } from './createDeviceHolder'
+
+const buildNames = { newest: 'Newest', older: 'The one before', oldest: 'Too old for the app' }
 
 const attachedPin = { pin: '5678', passphrase: 'hidden' }
 
@@ -38,6 +40,8 @@ export function DeviceSettings({
   onModelChange: (model: ModelName) => void
 }) {
   const hasWallet = state.phrase !== undefined
+  const { builds } = models[state.model]
+  const { firmware, ble, boot } = state.versions
   return (
     <YStack role="group" aria-label="Settings" flex={1} width="100%" gap="$3">
       <Row title="Model">
@@ -81,6 +85,36 @@ export function DeviceSettings({
           />
         </Row>
       )}
+      <YStack gap="$1.5">
+        <SizableText size="$bodyMdMedium">Firmware</SizableText>
+        <Select
+          title="Firmware"
+          value={Object.keys(builds)
+            .filter(isBuildName)
+            .find((name) => builds[name].firmware === firmware)}
+          items={Object.entries(buildNames).map(([value, label]) => ({ value, label }))}
+          onChange={(name) => isBuildName(name) && device.restart({ versions: builds[name] })}
+        />
+        <SizableText size="$bodySm" color="$textSubdued">
+          {`${firmware}${state.isBitcoinOnly ? ' for Bitcoin only' : ''}, Bluetooth ${ble}, bootloader ${boot}`}
+        </SizableText>
+      </YStack>
+      <Row title="Low battery" description="Too low for an update">
+        <Switch
+          aria-label="Low battery"
+          size="small"
+          value={state.isBatteryLow}
+          onChange={(isBatteryLow) => device.change({ isBatteryLow })}
+        />
+      </Row>
+      <Row title="Updates fail" description="It takes them, and keeps what it had">
+        <Switch
+          aria-label="Updates fail"
+          size="small"
+          value={state.keepsFirmware}
+          onChange={(keepsFirmware) => device.change({ keepsFirmware })}
+        />
+      </Row>
       <Row title="Bootloader" description="Where a device is updated">
         <Switch
           aria-label="Bootloader"

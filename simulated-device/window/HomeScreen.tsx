@@ -5,9 +5,11 @@ import { getPictureUri } from './getPictureUri'
 
 type Home = { icon: IconName; title: string; description: string }
 
-function describeHome({ state, isLocked }: DeviceView): Home {
+function describeHome({ device, state, isLocked }: DeviceView): Home {
   if (state.isInBootloader) {
-    return { icon: 'DownloadOutline', title: 'Bootloader', description: 'Waits for an update' }
+    const { progress } = device
+    const description = progress === undefined ? 'Waits for an update' : `Takes an update: ${progress}%`
+    return { icon: 'DownloadOutline', title: 'Bootloader', description }
   }
   if (!state.phrase) {
     return { icon: 'WalletOutline', title: 'No wallet yet', description: 'Set it up in the app' }

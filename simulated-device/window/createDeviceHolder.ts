@@ -88,7 +88,8 @@ export async function createDeviceHolder({
     turnOff()
     shown = undefined
     const device = new SimulatedDevice({
-      state: kept.devices[model] ?? createDeviceState({ model }),
+      // One that was kept before lacks what devices have learnt since.
+      state: { ...createDeviceState({ model }), ...kept.devices[model] },
       owner: { answer },
     })
     keep(device.state)

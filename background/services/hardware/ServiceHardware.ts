@@ -15,7 +15,9 @@ import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateA
 import { KelvraLocalError } from '@shared/errors'
 import { toPlainErrorObject } from '@shared/errors/toPlainErrorObject'
 import { devicePauses } from '@shared/hardware/devicePauses'
-import { wait } from '@shared/helpers/timingHelpers'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import type { PublishedBuild, PublishedBuildsQuery } from '@shared/types/deviceAuthenticity'
 import type { DeviceFacts } from '@shared/types/deviceFacts'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceResource } from '@shared/types/deviceResource'
@@ -26,8 +28,22 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { firmwareUpdateDevSettingsPersistAtom } from '../../states/atoms'
+import {
+  firmwareAuthenticate,
+  shouldAuthenticateFirmware,
+  updateFirmwareVerified,
+} from './authenticity/firmwareAuthenticate'
+import { shouldAuthenticateFirmwareByHash } from './authenticity/publishedBuilds'
 import { createSdkLoader } from './createSdkLoader'
 import { fetchHardwareHomeScreen, getDeviceHomeScreenConfig } from './homeScreens'
+import {
+  getDeviceAdvanceSettings,
+  getDeviceLabel,
+  setDeviceHomeScreen,
+  setDeviceLabel,
+  setInputPinOnSoftware,
+  setPassphraseEnabled,
+} from './settings/deviceSettings'
 import { specialProcessingEvent } from './specialProcessingEvent'
 import { updateDeviceVersionAfterFirmwareUpdate } from './updateDeviceVersionAfterFirmwareUpdate'
 import { updateHwWalletsDeprecatedStatus } from './updateHwWalletsDeprecatedStatus'
@@ -255,6 +271,12 @@ export class ServiceHardware extends ServiceBase {
     return this.callDevice({ connectId }, (sdk, id) => sdk.deviceUnlock(id))
   }
 
+  /** It asks for its PIN before it does anything else. */
+  @backgroundMethod()
+  lockDevice({ connectId }: ById): Promise<{ message?: string }> {
+    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceLock(id))
+  }
+
   @backgroundMethod()
   getDeviceSupportFeatures(connectId: string): Promise<{
     inputPinOnSoftware: { support: boolean; require?: string }
@@ -269,6 +291,26 @@ export class ServiceHardware extends ServiceBase {
     return this.callDevice({ connectId }, (sdk, id) => sdk.deviceUploadResource(id, resource))
   }
 
+  @backgroundMethod()
+  changePin(connectId: string, remove = false): Promise<{ message?: string }> {
+    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceChangePin(id, { remove }))
+  }
+
+  /** Those that are given. */
+  applySettingsToDevice(
+    connectId: string,
+    settings: Parameters<HardwareSDK['deviceSettings']>[1],
+  ): Promise<{ message?: string }> {
+    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceSettings(id, settings))
+  }
+
+  getDeviceAdvanceSettings = this.forScreens(getDeviceAdvanceSettings)
+  getDeviceLabel = this.forScreens(getDeviceLabel)
+  setDeviceHomeScreen = this.forScreens(setDeviceHomeScreen)
+  setDeviceLabel = this.forScreens(setDeviceLabel)
+  setInputPinOnSoftware = this.forScreens(setInputPinOnSoftware)
+  setPassphraseEnabled = this.forScreens(setPassphraseEnabled)
+
   /** Also which build of each firmware a device runs. Older models tell it with all else. */
   @backgroundMethod()
   getKelvraFeatures({
@@ -280,6 +322,25 @@ export class ServiceHardware extends ServiceBase {
       tellsAll ? sdk.getFeatures(id) : sdk.getKelvraFeatures(id),
     )
   }
+
+  /** What the device signs with its certificate. It asks its owner. */
+  getDeviceCertWithSig({
+    connectId,
+    dataHex,
+  }: ById & { dataHex: string }): Promise<{ cert: string; signature: string }> {
+    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceVerify(id, { dataHex }))
+  }
+
+  readonly fetchFirmwareVerifyHashWithCache = memoize(
+    async (query: PublishedBuildsQuery): Promise<PublishedBuild[]> =>
+      (await this.backgroundApi.callServer('fetchFirmwareDetail', query)).firmwares,
+    { maxAge: getTimeDurationMs({ minute: 2 }) },
+  )
+
+  firmwareAuthenticate = this.forScreens(firmwareAuthenticate)
+  shouldAuthenticateFirmware = this.forScreens(shouldAuthenticateFirmware)
+  shouldAuthenticateFirmwareByHash = this.forScreens(shouldAuthenticateFirmwareByHash)
+  updateFirmwareVerified = this.forScreens(updateFirmwareVerified)
 
   /** Names the hidden wallet that is open; nothing for the standard one. */
   @backgroundMethod()

@@ -1,3 +1,4 @@
+import { isHardwareError } from '@chains/base/hardware/isHardwareError'
 import type { UiResponse } from '@hardware-sdk/core/definitions/events'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EKelvraDeviceMode } from '@shared/enums/deviceMode'
@@ -11,6 +12,7 @@ import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { hardwareUiStateAtom } from '../../states/atoms'
 import { HardwareProcessingManager } from './HardwareProcessingManager'
+import { requestBluetooth } from './requestBluetooth'
 
 export type HardwareProcessingOptions = {
   /** Missing for wallets without a device: then there is only the work. */
@@ -71,10 +73,10 @@ export class ServiceHardwareUI extends ServiceBase {
     this.lastChange = this.lastChange.then(() =>
       runAndLogFailure('A hardware dialog could not be changed', async () => {
         const state = await hardwareUiStateAtom.get()
-        const next = await change(state)
-        if (next === state) return
-        defaultLogger.hardware.sdkLog.updateHardwareUiStateAtom(next ?? {})
-        await hardwareUiStateAtom.set(next)
+        const changed = await change(state)
+        if (changed === state) return
+        defaultLogger.hardware.sdkLog.updateHardwareUiStateAtom(changed ?? {})
+        await hardwareUiStateAtom.set(changed)
       }),
     )
     return this.lastChange
@@ -100,7 +102,7 @@ export class ServiceHardwareUI extends ServiceBase {
     const work = around ?? { count: 0, showsLoading: !hideCheckingDeviceLoading }
     this.works.set(connectId, work)
     work.count += 1
-    let hasFailed = true
+    let mustCancel = false
     try {
       const begin = async () => {
         await this.backgroundApi.serviceHardware.waitForCancel()
@@ -108,16 +110,19 @@ export class ServiceHardwareUI extends ServiceBase {
           void this.showCheckingDeviceDialog({ connectId })
         return run()
       }
-      const result = await (around ? run() : this.hardwareProcessingManager.cancelableFn(connectId, begin))
-      hasFailed = false
-      return result
+      return await (around ? run() : this.hardwareProcessingManager.cancelableFn(connectId, begin))
+    } catch (error) {
+      // A call that the device failed is over. Any other may still run there.
+      mustCancel = !skipDeviceCancel && !isHardwareError({ error })
+      if (!around && work.showsLoading) requestBluetooth({ error })
+      throw error
     } finally {
       work.count -= 1
       if (work.count === 0) {
         this.works.delete(connectId)
         if (!skipCloseHardwareUiStateDialog) await this.closeHardwareUiStateDialog({ connectId })
         // It would end other devices' work, too.
-        if (hasFailed && !skipDeviceCancel && this.works.size === 0) {
+        if (mustCancel && this.works.size === 0) {
           void this.backgroundApi.serviceHardware.cancel({ connectId })
         }
       }
@@ -139,15 +144,14 @@ export class ServiceHardwareUI extends ServiceBase {
     await runAndLogFailure('A hardware dialog could not be closed', async () => {
       if (!connectId && walletId && !accountHelpers.isHwWallet({ walletId })) return
       const { localDb, serviceHardware } = this.backgroundApi
-      const ofDevice = connectId || (walletId && (await localDb.getWalletDeviceSafe({ walletId }))?.connectId)
-      const closed = this.changeState((state) =>
-        state && isOfOther(state, ofDevice || undefined) ? state : undefined,
-      )
-      if (!skipDeviceCancel) {
-        if (ofDevice) this.hardwareProcessingManager.cancelOperation(ofDevice)
-        void serviceHardware.cancel({ connectId: ofDevice || undefined })
-      }
-      await closed
+      let ofDevice = connectId
+      await this.changeState(async (state) => {
+        if (!ofDevice && walletId) ofDevice = (await localDb.getWalletDeviceSafe({ walletId }))?.connectId
+        return state && isOfOther(state, ofDevice) ? state : undefined
+      })
+      if (skipDeviceCancel) return
+      void serviceHardware.cancel({ connectId: ofDevice })
+      if (ofDevice) this.hardwareProcessingManager.cancelOperation(ofDevice)
     })
   }
 

@@ -6,6 +6,9 @@ import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceRespon
 import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
+import { EFirmwareType } from '@shared/enums/firmwareType'
+import { wait } from '@shared/helpers/timingHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
 import { createDeviceState, type DeviceState } from '@simulated-device/firmware/DeviceState'
 import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk'
@@ -28,6 +31,7 @@ function createAskingDevice(state?: Partial<DeviceState>) {
     return press.promise
   }
   return Object.assign(createDevice(state, { confirm }), {
+    countQuestions: () => presses.length,
     press: (isConfirmed = true) => presses.at(-1)?.resolve(isConfirmed),
   })
 }
@@ -139,7 +143,7 @@ it('reads silently only when nobody else needs the device', async () => {
     deviceId,
     path: FIRST_EVM_ADDRESS_PATH,
   })
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await wait(20)
   device.press()
   expect(await shown).toBe(address)
   expect(await features).toMatchObject({ device_id: deviceId })
@@ -186,3 +190,126 @@ it('keeps no failed start, and listens to each SDK that it makes', async () => {
   await expect(shown).rejects.toMatchObject({ code: Code.ActionCancelled })
   expect(createSdk).toHaveBeenCalledTimes(3)
 })
+
+it('makes the wallets of a device, also the one behind a passphrase, and knows them after a reset', async () => {
+  const device = createDevice({ hasPassphrases: true, label: 'Mine' })
+  const { bluetoothId: connectId } = device.state
+  const { backgroundApi, serviceHardware, serviceHardwareUI, waitForState } = await start(device)
+  const { localDb, serviceAccount } = backgroundApi
+  const connect = async () => {
+    const response = await serviceHardware.searchDevices()
+    if (!response.success) throw new Error(response.payload.error)
+    const [found] = response.payload
+    if (!found) throw new Error('Nothing found')
+    return { device: found, features: await serviceHardware.connect({ device: found }) }
+  }
+  const { wallet } = await serviceAccount.createHWWallet(await connect())
+  expect(wallet).toMatchObject({
+    name: 'Mine',
+    firstEvmAddress: address.toLowerCase(),
+    xfp: expect.stringMatching(/^73c5da0a--xpub/),
+  })
+
+  const creating = serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
+  await waitForState(Action.REQUEST_PASSPHRASE)
+  await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: 'hidden' })
+  const hidden = await creating
+  const networkId = presetNetworksMap.eth.id
+  const where = { walletId: hidden.wallet.id, networkId, deriveType: 'default', indexes: [0] }
+  const { accounts } = await serviceAccount.addHDOrHWAccountsFn(where)
+  expect(accounts[0]?.address).toMatch(/^0x74af.+7a72$/i)
+
+  const getDeprecated = async () =>
+    (await Promise.all([wallet, hidden.wallet].map(({ id }) => localDb.getWallet({ walletId: id })))).map(
+      ({ deprecated }) => Boolean(deprecated),
+    )
+  await serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId: 'after a reset' })
+  expect(await getDeprecated()).toEqual([true, true])
+  await serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId: device.state.deviceId })
+  expect(await getDeprecated()).toEqual([false, false])
+})
+
+it('keeps what a device will say after an update, before it can be asked', async () => {
+  const { backgroundApi, serviceHardware } = await start()
+  const { wallet } = await backgroundApi.localDb.createHwWallet({
+    device: { connectId: 'connect', name: 'Ulvo', deviceType: 'ulvo', deviceId: 'device' },
+    features: { device_id: 'device', capabilities: [1, 2, 7], kelvra_ble_version: '2.3.5' },
+  })
+  const update = { hasUpgrade: true, toVersion: '4.21.0' }
+  const { Universal, BitcoinOnly } = EFirmwareType
+  const change = async (
+    fromFirmwareType: EFirmwareType,
+    toFirmwareType: EFirmwareType,
+    capabilities: number[],
+  ) => {
+    const firmware = { ...update, fromFirmwareType, toFirmwareType }
+    const ble = { ...update, toVersion: 'unknown' }
+    await serviceHardware.updateDeviceVersionAfterFirmwareUpdate({
+      releaseResult: {
+        originalConnectId: 'connect',
+        features: { capabilities },
+        updateInfos: { firmware, ble, bootloader: { ...update, hasUpgrade: false } },
+      },
+    })
+    return (await backgroundApi.localDb.getWalletDevice({ walletId: wallet.id })).featuresInfo
+  }
+  const known = { device_id: 'device', kelvra_firmware_version: '4.21.0', kelvra_ble_version: '2.3.5' }
+  expect(await change(Universal, BitcoinOnly, [1, 2, 7])).toEqual({
+    ...known,
+    fw_vendor: 'Kelvra Bitcoin-only',
+    capabilities: [1, 7],
+  })
+  expect((await backgroundApi.localDb.getWallet({ walletId: wallet.id })).deprecated).toBe(true)
+  expect(await change(BitcoinOnly, Universal, [1, 7])).toEqual({ ...known, capabilities: [1, 7, 2] })
+})
+
+it.each([1, 2, 3])(
+  'shows each question and leaves none behind, whatever happens around it (%i)',
+  async (seed) => {
+    let state = seed
+    const below = (limit: number) => {
+      state = (state * 1_664_525 + 1_013_904_223) % 2 ** 32
+      return Math.floor((state / 2 ** 32) * limit)
+    }
+    const devices = [createAskingDevice(), createAskingDevice()] as const
+    const { showAddress, serviceHardware, serviceHardwareUI, waitForState } = await start(...devices)
+    const pick = () => devices[below(2)] ?? devices[0]
+    const events = [
+      () => void showAddress(pick()).catch(() => undefined),
+      () => void showAddress(pick()).catch(() => undefined),
+      () => pick().press(below(2) === 0),
+      () => pick().restart(),
+      () =>
+        serviceHardwareUI.closeHardwareUiStateDialog({
+          connectId: pick().state.bluetoothId,
+          skipDeviceCancel: below(2) === 0,
+        }),
+      () => serviceHardware.cancel(),
+      () =>
+        void serviceHardware
+          .getFeaturesWithoutCache({ connectId: pick().state.bluetoothId, silentMode: true })
+          .catch(() => undefined),
+    ]
+    for (let round = 0; round < 30; round += 1) {
+      for (let left = below(6); left >= 0; left -= 1) {
+        void events[below(events.length)]?.()
+        await wait(below(6))
+      }
+      const device = pick()
+      const asked = device.countQuestions()
+      const shown = showAddress(device)
+      await vi.waitFor(() => expect(device.countQuestions()).toBeGreaterThan(asked))
+      await vi.waitFor(async () =>
+        expect(await hardwareUiStateAtom.get()).toMatchObject({
+          action: Action.REQUEST_BUTTON,
+          connectId: device.state.bluetoothId,
+        }),
+      )
+      device.press()
+      expect(await shown).toBe(address)
+      await serviceHardware.cancel()
+      await serviceHardware.waitForCancel()
+      await waitForState(undefined)
+    }
+  },
+)

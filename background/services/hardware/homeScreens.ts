@@ -24,7 +24,14 @@ export async function fetchHardwareHomeScreen({
         resTypes.includes(resType) &&
         wallpaperTypes.includes(wallpaperType),
     )
-    .map(({ deviceTypes: _, ...picture }) => picture)
+    .map(({ id, wallpaperType, resType, url, screenHex, nameHex }) => ({
+      id,
+      wallpaperType,
+      resType,
+      url,
+      screenHex,
+      nameHex,
+    }))
 }
 
 /** The pictures that come with a device, and how large others have to be. */
@@ -42,8 +49,11 @@ export async function getDeviceHomeScreenConfig({
   const features = sdk.readFeatures(featuresInfo)
   const deviceType = sdk.getDeviceType(features)
   const sizeOf = (thumbnail: boolean) => sdk.getHomeScreenSize({ deviceType, homeScreenType, thumbnail })
+  const names = sdk.getHomeScreenDefaultList(features)
   return {
-    names: sdk.getHomeScreenDefaultList(features),
+    names,
+    /** In the order of their names, as the device takes them. */
+    pictures: names.map((name) => sdk.getHomeScreenHex(deviceType, name)),
     size: sizeOf(false) ?? sdk.monochromeSize,
     thumbnailSize: sizeOf(true),
   }

@@ -30,7 +30,12 @@ async function allowsPinInApp({
   backgroundApi: BackgroundApi
   device: SdkMessagePayload['device']
 }): Promise<boolean> {
-  const stored = device && (await localDb.getDeviceByQuery({ connectId: device.connectId }))
+  const stored =
+    device &&
+    (await localDb.getDeviceByQuery({
+      connectId: device.connectId,
+      featuresDeviceId: device.deviceId ?? undefined,
+    }))
   if (stored?.settings?.inputPinOnSoftware === false) return false
   const { supportInputPinOnSoftware } = await CoreSDKLoader()
   return supportInputPinOnSoftware(device?.features).support

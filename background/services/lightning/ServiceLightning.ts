@@ -13,6 +13,18 @@ type AccountOnNetwork = { accountId: string; networkId: string }
 /** Invoices, and the services that ask to be paid, pay out or let in by an LNURL. */
 @backgroundClass()
 export class ServiceLightning extends ServiceBase {
+  /** Whether the Lightning service lets the account in as it is. */
+  @backgroundMethod()
+  async checkAuth(account: AccountOnNetwork): Promise<boolean> {
+    return (await vaultFactory.getVault(account)).checkToken()
+  }
+
+  /** Proves to the Lightning service whose the account is. A device asks its owner for that. */
+  @backgroundMethod()
+  async exchangeToken(account: AccountOnNetwork): Promise<void> {
+    await (await vaultFactory.getVault(account)).exchangeToken()
+  }
+
   /** The amount is in satoshis. */
   @backgroundMethod()
   async createInvoice({

@@ -1,5 +1,10 @@
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
 import type { FirmwareUpdatesDetectStatus } from '@shared/types/firmwareUpdateInfo'
+import type {
+  FirmwareUpdateResultVerify,
+  FirmwareUpdateRetry,
+  FirmwareUpdateStepInfo,
+} from '@shared/types/firmwareUpdateProgress'
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
@@ -37,6 +42,21 @@ export const { target: hardwareWalletXfpStatusAtom, use: useHardwareWalletXfpSta
 /** The app doesn't lock meanwhile. */
 export const { target: firmwareUpdateWorkflowRunningAtom, use: useFirmwareUpdateWorkflowRunningAtom } =
   globalAtom({ name: EAtomNames.firmwareUpdateWorkflowRunningAtom, initialValue: false })
+
+/** Nothing before the first update. */
+export const { target: firmwareUpdateStepInfoAtom, use: useFirmwareUpdateStepInfoAtom } = globalAtom<
+  FirmwareUpdateStepInfo | undefined
+>({ name: EAtomNames.firmwareUpdateStepInfoAtom, initialValue: undefined })
+
+/** Nothing while nothing has failed. */
+export const { target: firmwareUpdateRetryAtom, use: useFirmwareUpdateRetryAtom } = globalAtom<
+  FirmwareUpdateRetry | undefined
+>({ name: EAtomNames.firmwareUpdateRetryAtom, initialValue: undefined })
+
+/** Nothing before the device has reported. */
+export const { target: firmwareUpdateResultVerifyAtom, use: useFirmwareUpdateResultVerifyAtom } = globalAtom<
+  FirmwareUpdateResultVerify | undefined
+>({ name: EAtomNames.firmwareUpdateResultVerifyAtom, initialValue: undefined })
 
 /** What was found out about devices' firmware; nothing when a developer has cleared it. */
 export const {

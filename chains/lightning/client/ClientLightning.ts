@@ -63,6 +63,20 @@ export class ClientLightning {
     return this.options.callServer('exchangeLightningToken', { ...this.network, ...proof })
   }
 
+  /** Whether the service would let the account in now. Asks the user for nothing. */
+  async checkToken(): Promise<boolean> {
+    const { callServer: call, account } = this.options
+    const token = await account?.readToken()
+    if (!token) return false
+    try {
+      await call('checkLightningToken', this.network, { accountId: account?.id, token })
+      return true
+    } catch (error) {
+      if (isAuthError(error)) return false
+      throw error
+    }
+  }
+
   createInvoice({
     amount,
     description,

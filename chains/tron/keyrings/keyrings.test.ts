@@ -3,8 +3,7 @@ import { Trx, TronWeb, utils } from 'tronweb'
 import { describe, expect, it } from 'vitest'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
-import { KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
-import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
+import { KelvraErrorAirGapInvalidQrCode, UnknownMethod } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
@@ -91,9 +90,7 @@ describe('a hardware device', () => {
     ]
     const { keyring } = createDevice(createDeviceSdk())
     const signing = keyring.signMessage({ messages, password: '', deviceParams })
-    await expect(signing).rejects.toMatchObject({
-      code: HardwareErrorCode.DeviceNotSupportMethod,
-    })
+    await expect(signing).rejects.toThrow(UnknownMethod)
   })
 
   it('has the accounts of its keys, however it writes them', async () => {

@@ -11,6 +11,7 @@ import type { BaseMethod, CallMessage, PostMessage } from '../methods/frame/Base
 import { handleSkippableHardwareError } from '../methods/frame/handleSkippableHardwareError'
 import type { ReleaseSource } from '../releases/ReleaseSource'
 import { Device } from '../session/Device'
+import { isConnectionLost } from '../session/isConnectionLost'
 import { SessionCache } from '../session/SessionCache'
 import { untilAborted } from '../session/untilAborted'
 import type { TransportManager } from '../transport/TransportManager'
@@ -31,15 +32,7 @@ const firmwareMethods = [
 
 const log = createLog('Core')
 
-const lostCodes: readonly HardwareErrorCode[] = [
-  HardwareErrorCode.BleDeviceDisconnected,
-  HardwareErrorCode.BleTimeoutError,
-]
-
 type Owner = { ending: AbortController; over: Deferred<void> }
-
-const isConnectionLost = (error: unknown) =>
-  error instanceof HardwareError && lostCodes.includes(error.errorCode)
 
 /**
  * Runs the calls. A device belongs to one call at a time: the newest one, which ends the one before. Whoever ends a

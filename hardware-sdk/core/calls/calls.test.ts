@@ -32,6 +32,7 @@ const createTransport = (
     return typeof answer === 'function' ? answer() : answer
   },
   post: async () => undefined,
+  watch: () => () => undefined,
   release: async () => true,
   cancel: () => undefined,
   ...change,

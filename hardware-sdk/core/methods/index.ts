@@ -71,6 +71,10 @@ import { CardanoGetAddress } from './cardano/CardanoGetAddress'
 import { CardanoGetPublicKey } from './cardano/CardanoGetPublicKey'
 import { CardanoSignMessage } from './cardano/CardanoSignMessage'
 import { CardanoSignTransaction } from './cardano/CardanoSignTransaction'
+import { DeviceFullyUploadResource } from './firmware/DeviceFullyUploadResource'
+import { DeviceUpdateBootloader } from './firmware/DeviceUpdateBootloader'
+import { FirmwareUpdateV2 } from './firmware/FirmwareUpdateV2'
+import { FirmwareUpdateV3 } from './firmware/FirmwareUpdateV3'
 import { CipherKeyValue } from './keys/CipherKeyValue'
 import {
   DeviceSupportFeatures,
@@ -218,6 +222,10 @@ export const deviceMethods = {
   deviceWipe: DeviceWipe,
   deviceSettings: DeviceSettings,
   deviceUploadResource: DeviceUploadResource,
+  deviceFullyUploadResource: DeviceFullyUploadResource,
+  deviceUpdateBootloader: DeviceUpdateBootloader,
+  firmwareUpdateV2: FirmwareUpdateV2,
+  firmwareUpdateV3: FirmwareUpdateV3,
   deviceChangePin: DeviceChangePin,
   deviceFlags: DeviceFlags,
   deviceLock: DeviceLock,

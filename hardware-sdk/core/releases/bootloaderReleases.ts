@@ -71,12 +71,3 @@ export function getBootloaderReleaseInfo(
     shouldUpdate,
   }
 }
-
-const headerSize = 16
-
-/** An image tells in its header how long it is. */
-export function checkBootloaderLength(image: Uint8Array): boolean {
-  if (image.length < headerSize) return false
-  const header = new DataView(image.buffer, image.byteOffset, headerSize)
-  return header.getUint32(4, true) + header.getUint32(12, true) === image.length
-}

@@ -18,6 +18,7 @@ const isChangelog = (value: unknown): value is Changelog =>
 
 const checks: Record<keyof ReleaseEntry, (value: unknown) => boolean> = {
   version: isVersion,
+  url: isText,
   firmwareType: isText,
   required: (value) => typeof value === 'boolean',
   changelog: isChangelog,

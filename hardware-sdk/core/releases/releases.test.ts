@@ -5,7 +5,6 @@ import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { Features } from '../facts/Features'
 import {
-  checkBootloaderLength,
   getBootloaderReleaseInfo,
   getBootloaderResource,
   getBootloaderTargetVersion,
@@ -18,6 +17,7 @@ import {
   getSysFullResource,
   getSysResourcesLatestRelease,
 } from './firmwareReleases'
+import { checkBootloaderLength } from './firmwareImage'
 import { readReleaseConfig } from './readReleaseConfig'
 import { ReleaseSource } from './ReleaseSource'
 

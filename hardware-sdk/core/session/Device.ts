@@ -35,6 +35,7 @@ export type SessionOptions = {
   /** The hidden wallet to open; empty for the standard wallet. Without it, the device asks anew. */
   passphraseState?: string
   deriveCardano?: boolean
+  timeoutMs?: number
 }
 
 export type OpenWallet = { passphraseState: string | undefined; unlockedAttachPin: boolean }
@@ -98,12 +99,17 @@ export class Device implements MethodDevice {
   }
 
   /** Ends what the device was doing, and opens a session. */
-  async initialize({ deviceId, passphraseState, deriveCardano }: SessionOptions = {}): Promise<Features> {
+  async initialize({
+    deviceId,
+    passphraseState,
+    deriveCardano,
+    timeoutMs = initializeTimeout,
+  }: SessionOptions = {}): Promise<Features> {
     const isKnown = deviceId && passphraseState !== undefined
     const slow = new AbortController()
     const timer = setTimeout(
       () => slow.abort(new HardwareError(HardwareErrorCode.DeviceInitializeFailed)),
-      initializeTimeout,
+      timeoutMs,
     )
     try {
       const answer = this.commands.typedCall('Initialize', 'Features', {

@@ -1,6 +1,7 @@
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { isOneOf } from '../../protocol/isOneOf'
 import type { AnyMessage, MessageName, MessageOf } from '../../protocol/messageTable'
+import { createDeferred } from '../definitions/createDeferred'
 import { HardwareError } from '../definitions/HardwareError'
 import { createLog } from '../log/coreLog'
 import type { TypedCall } from '../methods/frame/MethodDevice'
@@ -54,11 +55,11 @@ export class DeviceCommands {
         this.prompts.onButton(answer.message)
         return this.call('ButtonAck')
       case 'PinMatrixRequest': {
-        const pin = await this.prompts.getPin(answer.message.type)
+        const pin = await this.whileThere(this.prompts.getPin(answer.message.type))
         return pin ? this.call('PinMatrixAck', { pin }) : this.call('DravoPinInputOnDevice')
       }
       case 'PassphraseRequest':
-        return this.call('PassphraseAck', await this.prompts.getPassphrase(answer.message))
+        return this.call('PassphraseAck', await this.whileThere(this.prompts.getPassphrase(answer.message)))
       case 'Failure':
         throw toDeviceError(answer.message)
       default:
@@ -66,6 +67,17 @@ export class DeviceCommands {
           HardwareErrorCode.ResponseUnexpectTypeError,
           `Unexpected answer: ${answer.type}`,
         )
+    }
+  }
+
+  /** A device that went away waits for no answer, and nobody else would notice. */
+  private async whileThere<Answer>(answer: Promise<Answer>): Promise<Answer> {
+    const lost = createDeferred<never>()
+    const stopWatching = this.transport.watch(this.session, lost.reject)
+    try {
+      return await Promise.race([answer, lost.promise])
+    } finally {
+      stopWatching()
     }
   }
 

@@ -16,6 +16,8 @@ export type Transport = {
   call<Name extends MessageName>(session: string, name: Name, fields?: MessageOf<Name>): Promise<AnyMessage>
   /** Goes out at once, also while another call waits for its answer. Its own answer is dropped. */
   post<Name extends MessageName>(session: string, name: Name, fields?: MessageOf<Name>): Promise<void>
+  /** Hears when the device goes away, also while it was asked nothing. Gives the function that ends it. */
+  watch(session: string, onLost: (error: Error) => void): () => void
   /** Never fails, and never waits for an answer. */
   release(session: string): Promise<boolean>
   /** Fails the session's calls at once. The device doesn't learn of it: post "Cancel" for that. */

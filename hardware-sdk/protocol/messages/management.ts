@@ -88,6 +88,7 @@ export const managementMessages = {
   GetNextU2FCounter: { $: 1120 },
   NextU2FCounter: { $: 1121, u2f_counter: '1 uint' },
 
+  /** A piece of a file. `processed_byte` says how much of it the device took. */
   EmmcFile: {
     $: 1122,
     path: '1 string',
@@ -103,4 +104,9 @@ export const managementMessages = {
     append: '3 bool',
     ui_percentage: '4 uint',
   },
+  EmmcDirMake: { $: 1124, path: '1 string' },
+  /** With all that is in it. */
+  EmmcDirRemove: { $: 1125, path: '1 string' },
+  /** Installs all images of a folder. */
+  FirmwareUpdateEmmc: { $: 1126, path: '1 string', reboot_on_success: '2 bool' },
 } as const satisfies MessageTable

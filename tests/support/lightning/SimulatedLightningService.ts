@@ -168,6 +168,8 @@ export class SimulatedLightningService {
         account.token = randomBytes(16).toString('hex')
         return { accessToken: account.token }
       }
+      case '/account/auth/check':
+        return this.findOwner(token)
       case '/payments/status': {
         this.findOwner(token)
         if (this.lostAnswers > 0) {

@@ -3,22 +3,22 @@ import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
 import { wellKnownPhrase } from '@background/testing/createWalletTestSet'
 import { vaultSettingsByImpl } from '@chains/registry'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { IMPL_LIGHTNING, IMPL_LIGHTNING_TESTNET } from '@shared/networks/chainImpls'
+import { IMPL_COSMOS, IMPL_DOT, IMPL_LIGHTNING } from '@shared/networks/chainImpls'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
 
-/** Its accounts are Bitcoin's, and a service has to know them. */
-const withService = [IMPL_LIGHTNING, IMPL_LIGHTNING_TESTNET]
+/** Each network writes its own addresses there. */
+const withPrefixes = [IMPL_COSMOS, IMPL_DOT]
 const networks = getPresetNetworks().filter(({ impl, isTestnet }, at, all) => {
   const { hardwareAccountEnabled, softwareAccountDisabled } = vaultSettingsByImpl.get(impl) ?? {}
   const isFirst = all.findIndex((network) => network.impl === impl) === at
-  const hasOwnAddresses = isFirst || impl === 'dot' || impl === 'cosmos'
   return (
     hardwareAccountEnabled &&
     !softwareAccountDisabled &&
-    hasOwnAddresses &&
     !isTestnet &&
-    !withService.includes(impl)
+    (isFirst || withPrefixes.includes(impl)) &&
+    // Its accounts are Bitcoin's, and a service has to know them.
+    impl !== IMPL_LIGHTNING
   )
 })
 
@@ -34,9 +34,9 @@ beforeAll(async () => {
   walletIds.push(wallet.id, account.accountId.split('--')[0] ?? '')
 })
 
-it.each(networks.map(({ id, impl }) => ({ id, impl })))(
-  'gives the accounts of a device that an HD wallet has of the same phrase: $id',
-  async ({ id: networkId, impl }) => {
+it.each(networks.map(({ id, impl }) => [id, impl]))(
+  'gives the accounts of a device that an HD wallet has of the same phrase: %s',
+  async (networkId, impl) => {
     const { serviceAccount } = app
     const deriveTypes = Object.keys(vaultSettingsByImpl.get(impl)?.accountDeriveInfo ?? {})
     const list = async (walletId: string) => {

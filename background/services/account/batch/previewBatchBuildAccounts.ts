@@ -27,7 +27,6 @@ export async function previewBatchBuildAccounts({
     walletId,
     hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
   })
-  let isDeviceAsked = false
   const build = async () => {
     const customNetworks = [{ networkId, deriveType }]
     const hwAllNetworkPrepareAccountsResponse = await getHwAllNetworkPrepareAccountsResponse({
@@ -41,7 +40,6 @@ export async function previewBatchBuildAccounts({
         customNetworks,
       }),
     })
-    isDeviceAsked = Boolean(hwAllNetworkPrepareAccountsResponse)
     return batchBuildAccounts({
       ...batch,
       ...context,
@@ -49,14 +47,5 @@ export async function previewBatchBuildAccounts({
       skipDeviceCancel: true,
     })
   }
-  const accounts = await serviceHardwareUI.withHardwareProcessing(build, {
-    deviceParams,
-    skipDeviceCancel: true,
-  })
-  await serviceHardwareUI.closeHardwareUiStateDialog({
-    walletId,
-    // The device still shows the addresses that it was asked for.
-    skipDeviceCancel: !isDeviceAsked,
-  })
-  return accounts
+  return serviceHardwareUI.withHardwareProcessing(build, { deviceParams })
 }

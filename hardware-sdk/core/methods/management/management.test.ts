@@ -10,6 +10,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { ReleaseConfig } from '@shared/types/firmwareRelease'
 import { checkProof } from '@simulated-device/firmware/certificate'
 import { createDeviceState, type DeviceState } from '@simulated-device/firmware/DeviceState'
+import { models } from '@simulated-device/firmware/models'
 import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk'
 import { createMethodRunner } from '@simulated-device/testing/createMethodRunner'
 import { createSimulatedDevice } from '@simulated-device/testing/createSimulatedDevice'
@@ -61,6 +62,7 @@ type Case = {
   after?: Partial<DeviceState>
 }
 
+const { newest, older } = models.ulvo.builds
 const success = { message: expect.any(String) }
 const ulvo = { kelvra_device_type: 'ULVO', kelvra_firmware_version: '4.20.0' }
 const upToDate = { status: 'valid', changelog: [], bootloaderMode: false }
@@ -88,13 +90,14 @@ const cases: Record<keyof typeof deviceMethods | keyof typeof generalMethods, Ca
 
   checkFirmwareRelease: { answer: firmware },
   checkBLEFirmwareRelease: { answer: { ...upToDate, ...latest(2, 3, 5) } },
-  checkBootloaderRelease: { answer: { ...firmware, shouldUpdate: false } },
+  // Always offered, also when it is there.
+  checkBootloaderRelease: { answer: { ...latest(4, 20, 0), status: 'outdated', shouldUpdate: true } },
   checkBridgeRelease: { answer: { code: Code.BridgeNotInstalled } },
   checkBridgeStatus: { answer: false },
   checkAllFirmwareRelease: {
     before: { phrase: undefined },
     params: { checkBridgeRelease: true },
-    answer: { firmware, bootloader: { status: 'valid' }, ble: upToDate, features: ulvo },
+    answer: { firmware, bootloader: { status: 'outdated' }, ble: upToDate, features: ulvo },
   },
   checkFirmwareTypeAvailable: {
     params: { deviceType: 'tarnel', firmwareType: 'Universal' },
@@ -125,6 +128,24 @@ const cases: Record<keyof typeof deviceMethods | keyof typeof generalMethods, Ca
     params: { ...picture, dataHex: 'ffd8ff', nftMetaData: '' },
     answer: success,
     after: { wallpaper: 'ffd8ff' },
+  },
+  deviceFullyUploadResource: { answer: undefined },
+  deviceUpdateBootloader: {
+    before: { versions: older },
+    answer: { firmwareVersion: older.firmware, bleVersion: older.ble, bootloaderVersion: newest.boot },
+    after: { versions: { ...older, boot: newest.boot } },
+  },
+  firmwareUpdateV2: {
+    before: { versions: older },
+    params: { updateType: 'ble', platform: 'android' },
+    answer: { bleVersion: newest.ble },
+    after: { versions: { ...older, ble: newest.ble } },
+  },
+  firmwareUpdateV3: {
+    before: { versions: older },
+    params: { firmwareVersion: [4, 20, 0] },
+    answer: { firmwareVersion: newest.firmware },
+    after: { versions: { ...older, firmware: newest.firmware } },
   },
   deviceChangePin: {
     before: { pin: '4711' },

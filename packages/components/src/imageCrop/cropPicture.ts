@@ -1,9 +1,9 @@
 import { platform } from '@platform/index'
-import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { cropRaster } from '@shared/images/cropRaster'
 import { prefixBase64Uri } from '@shared/images/dataUris'
 import { askCrop } from './askCrop'
+import { PictureNotChosen } from './PictureNotChosen'
 
 export const RESULT_MINE_TYPE = 'image/jpeg'
 
@@ -32,7 +32,7 @@ export async function cropPicture(
   const picture = await platform.images.measure(bytes)
   const frame = { width: width ?? picture.width, height: height ?? picture.height }
   const crop = await askCrop({ bytes, picture, frame, ...texts })
-  if (!crop) throw new KelvraLocalError('The picture was not chosen')
+  if (!crop) throw new PictureNotChosen()
 
   const scale = frame.height / crop.height
   const raster = await platform.images.decode({ bytes, height: Math.ceil(picture.height * scale) })

@@ -28,6 +28,7 @@ export const WEB_APP_URL_SHORT = readSetting('WEB_APP_URL_SHORT', 'https://go.ke
 export const ASSETS_URL = readSetting('ASSETS_URL', 'https://assets.kelvra.example')
 export const DOWNLOAD_URL = readSetting('DOWNLOAD_URL', 'https://kelvra.example/download')
 export const RELEASE_HISTORY_URL = readSetting('RELEASE_HISTORY_URL', 'https://kelvra.example/releases')
+export const SHOP_URL = readSetting('SHOP_URL', 'https://kelvra.example/shop')
 export const TERMS_OF_SERVICE_URL = readSetting('TERMS_OF_SERVICE_URL', 'https://kelvra.example/terms')
 export const PRIVACY_POLICY_URL = readSetting('PRIVACY_POLICY_URL', 'https://kelvra.example/privacy')
 

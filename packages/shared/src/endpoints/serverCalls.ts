@@ -2,6 +2,7 @@ import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
 import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import type { CurrencyRate } from '@shared/types/currencyRate'
 import type { HardwareHomeScreen } from '@shared/types/hardwareHomeScreen'
+import type { DeviceProof, PublishedBuild, PublishedBuildsQuery } from '@shared/types/deviceAuthenticity'
 import type {
   LightningConfig,
   LightningInvoiceRecord,
@@ -68,6 +69,12 @@ export const serverCalls = {
     { deviceType: string; serialNumber: string; firmwareVersion: string },
     (HardwareHomeScreen & { deviceTypes: string[] })[]
   >('/utility/v1/wallet-homescreen/list'),
+  /** Whether a device is the maker's. The answer is its code, an `EHardwareVerifyCode`. */
+  verifyHardware: post<DeviceProof, Nothing>('/wallet/v1/hardware/verify'),
+  /** What the maker publishes of the builds that a device says it runs. */
+  fetchFirmwareDetail: get<PublishedBuildsQuery, { firmwares: PublishedBuild[] }>(
+    '/utility/v1/firmware/detail',
+  ),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
 
   // Whose notifications are meant stands in the address, as "instanceId".
@@ -227,6 +234,8 @@ export const serverCalls = {
   exchangeLightningToken: post<LightningProof & { timestamp: number }, { accessToken: string }>(
     '/lightning/v1/account/auth',
   ),
+  /** Refuses a token that is worth nothing any more. */
+  checkLightningToken: get<OnLightning, unknown>('/lightning/v1/account/auth/check'),
   createLightningInvoice: post<OnLightning & { amount: string; description: string }, LightningInvoiceRecord>(
     '/lightning/v1/invoices/create',
   ),

@@ -9,6 +9,8 @@ export type Changelog = Record<string, string>
 
 export type ReleaseEntry = {
   version: VersionNumbers
+  /** Where its image is. This and the other places may be relative to that of the release data. */
+  url?: string
   firmwareType?: EFirmwareType
   /** Older devices do nothing else before they have it. */
   required?: boolean

@@ -1,3 +1,4 @@
+import type { EDeviceType } from '@shared/enums/deviceType'
 import type { EFirmwareType } from '@shared/enums/firmwareType'
 import type { DeviceFeatures } from './deviceFeatures'
 import type { Changelog, ReleaseInfo } from './firmwareRelease'
@@ -29,3 +30,18 @@ export type FirmwareUpdatesDetectStatus = Partial<
     }
   >
 >
+
+/** What a look at the maker's releases says about one device. */
+export type FirmwareReleaseResult = {
+  updateInfos: Record<FirmwareUpdateInfo['firmwareType'], FirmwareUpdateInfo>
+  deviceType: EDeviceType
+  features: DeviceFeatures
+  isBootloaderMode: boolean
+  /** Under which the device is updated, and under which it is stored. */
+  updatingConnectId: string
+  originalConnectId: string
+  /** What there is to install, in this order. */
+  totalPhase: FirmwareUpdateInfo['firmwareType'][]
+  /** A bootloader that is as new as its release doesn't count, though it can be installed again. */
+  hasUpgrade: boolean
+}

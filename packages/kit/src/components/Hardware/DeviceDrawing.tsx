@@ -65,6 +65,7 @@ export function DeviceDrawing({
   shows?: DeviceScreen
 }) {
   const { body, screen, keys } = deviceShapes[deviceType]
+  const [x, y, width, height] = screen
   return (
     <svg aria-hidden viewBox="0 0 64 64" width="100%" height="100%" style={{ display: 'block' }}>
       <rect {...draw(body)} fill={colour} stroke="var(--borderStrong)" strokeWidth={0.75} />
@@ -72,7 +73,19 @@ export function DeviceDrawing({
       {keys.map((key) => (
         <rect key={key.join()} {...draw(key)} fill="#0e1513" opacity={0.35} />
       ))}
-      {shows && <ScreenContent screen={screen} shows={shows} />}
+      {shows ? (
+        <ScreenContent screen={screen} shows={shows} />
+      ) : (
+        <rect
+          x={x + width / 2 - 5}
+          y={y + height / 2 - 5}
+          width={10}
+          height={10}
+          rx={3}
+          fill={ink}
+          opacity={0.7}
+        />
+      )}
     </svg>
   )
 }

@@ -9,6 +9,9 @@ import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
+import { GlobalErrorHandlerContainer } from './GlobalErrorHandlerContainer'
+import { HardwareDialogsContainer } from './hardware/HardwareDialogsContainer'
+import { HardwareServiceProvider } from './hardware/HardwareServiceProvider'
 import { HardwareUiStateContainer } from './hardware/HardwareUiStateContainer'
 import { NetworkReachabilityTracker } from './NetworkReachabilityTracker'
 import { NotificationHandlerContainer } from './notifications/NotificationHandlerContainer'
@@ -32,7 +35,10 @@ export const Container = () => (
       <VerifyTxContainer />
       <WalletBackupPreCheckContainer />
       <CreateAddressContainer />
+      <HardwareServiceProvider />
       <HardwareUiStateContainer />
+      <HardwareDialogsContainer />
+      <GlobalErrorHandlerContainer />
       <AirGapQrcodeDialogContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />

@@ -6,6 +6,7 @@ import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
+import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
 import { dorvekPages } from '@kit/views/Dorvek/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
@@ -43,6 +44,8 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
+  { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },
+  { name: EModalRoutes.OnboardingModal, children: listPages(firstDevicePages) },
   { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
   { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },

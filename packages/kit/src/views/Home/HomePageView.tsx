@@ -1,3 +1,5 @@
+import { useEffect } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { KelvraLogo, Page, Stack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import { EmptyWallet } from '@kit/components/Empty'
@@ -19,6 +21,7 @@ import { ETabRoutes } from '@shared/routes'
 import { NetworkAlert } from './header/NetworkAlert'
 import { HomeTabs } from './HomeTabs'
 import { HomeWithoutAddress } from './HomeWithoutAddress'
+import { WalletContentWithAuth } from './lightningAuth/WalletContentWithAuth'
 import { ForeignAddressAlert } from './urlAccount/ForeignAddressAlert'
 
 type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelectorSceneName.homeUrlAccount }
@@ -40,8 +43,18 @@ function HomeContent() {
   const { ready, wallet } = useActiveAccount({ num: 0 }).activeAccount
   const account = useHomeAccount()
   const hasAddress = useHasAddress(account)
+  const walletId = wallet?.id
+  useEffect(() => {
+    if (walletId) void backgroundApiProxy.serviceAccount.generateWalletsMissingMetaSilently({ walletId })
+  }, [walletId])
   if (!ready || hasAddress === undefined) return null
-  if (account && hasAddress) return <HomeTabs account={account} />
+  if (account && hasAddress) {
+    return (
+      <WalletContentWithAuth {...account}>
+        <HomeTabs account={account} />
+      </WalletContentWithAuth>
+    )
+  }
   return (
     <Stack flex={1} justifyContent="center" pb="$16">
       {wallet ? <HomeWithoutAddress /> : <EmptyWallet />}

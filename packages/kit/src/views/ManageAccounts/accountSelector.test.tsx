@@ -82,7 +82,10 @@ test('only keys that exist are offered', async () => {
   const imported = await serviceAccount.addImportedAccount({ input, networkId: eth.id })
   const address = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
   const watched = await serviceAccount.addWatchingAccount({ input: address, networkId: eth.id })
-  expect(await getExportTypes({ indexedAccount })).toContain('privateKey')
+  expect(await getExportTypes({ indexedAccount })).toEqual(['privateKey', 'publicKey'])
+  const ofDevice = (walletId: string) => getExportTypes({ indexedAccount: { ...indexedAccount, walletId } })
+  expect(await ofDevice('hw-device')).toEqual(['publicKey'])
+  expect(await ofDevice('qr-device')).toEqual([])
   expect(await getExportTypes({ account: imported.accounts[0] })).toEqual(['privateKey'])
   expect(await getExportTypes({ account: watched.accounts[0] })).toEqual([])
 })

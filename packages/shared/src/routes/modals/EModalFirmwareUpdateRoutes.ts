@@ -1,4 +1,4 @@
-import type { FirmwareReleaseCheckResult } from '@shared/types/firmwareReleaseCheckResult'
+import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
 
 export enum EModalFirmwareUpdateRoutes {
   ChangeLog = 'ChangeLog',
@@ -9,6 +9,6 @@ export enum EModalFirmwareUpdateRoutes {
 export type ModalFirmwareUpdateParamList = {
   /** Checks the device's releases itself. A firmware type is given to change to that one. */
   [EModalFirmwareUpdateRoutes.ChangeLog]: { connectId?: string; firmwareType?: string } | undefined
-  [EModalFirmwareUpdateRoutes.Install]: { result: FirmwareReleaseCheckResult }
-  [EModalFirmwareUpdateRoutes.InstallV2]: { result: FirmwareReleaseCheckResult }
+  [EModalFirmwareUpdateRoutes.Install]: { result: FirmwareReleaseResult }
+  [EModalFirmwareUpdateRoutes.InstallV2]: { result: FirmwareReleaseResult }
 }

@@ -1,7 +1,8 @@
 import { useId, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Dialog, IconButton, OverlayPanel, SizableText, Stack, XStack, YStack } from '@components/index'
-import { DeviceAvatar } from '@kit/components/DeviceAvatar/DeviceAvatar'
+import { Dialog, IconButton, OverlayPanel, SizableText, Stack, YStack } from '@components/index'
+import { DeviceLabel } from '@kit/components/Hardware/DeviceLabel'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
 import type { DevicePrompt } from './describePrompt'
@@ -9,7 +10,6 @@ import { DevicePromptContent } from './DevicePromptContent'
 import { devicePromptActions } from './devicePromptActions'
 import { OPEN_ACTION_MIN_DURATION } from './hardwareDialogTimings'
 import type { AskingDevice } from './useAskingDevice'
-import { useIsLate } from './useIsLate'
 
 export type Asked = { prompt: DevicePrompt; state: HardwareUiState }
 
@@ -45,18 +45,11 @@ export function HardwareSingletonDialogCmp({
       names={{ 'aria-labelledby': titleId }}
     >
       <YStack flexShrink={1} overflow="auto" p="$5" gap="$5">
-        <YStack gap="$1.5" aria-live="polite">
+        <YStack gap="$2" aria-live="polite">
           <Dialog.Title id={titleId} pr="$10">
             {formatMessage({ id: prompt.title })}
           </Dialog.Title>
-          {device.name && (
-            <XStack gap="$2" alignItems="center">
-              <DeviceAvatar deviceType={device.deviceType} size="small" />
-              <SizableText flex={1} size="$bodyLgMedium" numberOfLines={1}>
-                {device.name}
-              </SizableText>
-            </XStack>
-          )}
+          {device.name && <DeviceLabel deviceType={device.deviceType} name={device.name} />}
           {prompt.description && (
             <SizableText size="$bodyLg" color="$textSubdued">
               {formatMessage({ id: prompt.description })}

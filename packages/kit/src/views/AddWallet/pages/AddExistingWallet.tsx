@@ -36,6 +36,12 @@ export default function AddExistingWallet() {
             description={intl.formatMessage({ id: ETranslations.onboarding_import_private_key_desc })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.PrivateKey)}
           />
+          <OptionCard
+            icon="BluetoothOutline"
+            title={intl.formatMessage({ id: ETranslations.onboarding_hardware })}
+            description={intl.formatMessage({ id: ETranslations.onboarding_hardware_desc })}
+            onPress={() => navigation.push(EOnboardingPagesV2.PickYourDevice)}
+          />
           {hasNfc && (
             <OptionCard
               icon="ContactlessOutline"

@@ -6,6 +6,9 @@ export const addWalletPages = {
   [EOnboardingPagesV2.GetStarted]: page(() => import('./GetStarted')),
   [EOnboardingPagesV2.AddExistingWallet]: page(() => import('./AddExistingWallet')),
   [EOnboardingPagesV2.CreateOrImportWallet]: page(() => import('./CreateOrImportWallet')),
+  [EOnboardingPagesV2.PickYourDevice]: page(() => import('./PickYourDevice')),
+  [EOnboardingPagesV2.ConnectYourDevice]: page(() => import('./ConnectYourDevice')),
+  [EOnboardingPagesV2.CheckAndUpdate]: page(() => import('./CheckAndUpdate')),
   [EOnboardingPagesV2.ConnectQRCode]: page(() => import('./ConnectQRCode')),
   [EOnboardingPagesV2.FinalizeWalletSetup]: page(() => import('./FinalizeWalletSetup'), {
     allowDisableClose: true,

@@ -1,16 +1,8 @@
 import { useIntl } from 'react-intl'
 import { useAppUpdatePersistAtom } from '@background/states/atoms'
-import {
-  EStepItemStatus,
-  Icon,
-  SizableText,
-  Spinner,
-  Stack,
-  XStack,
-  YStack,
-  type ColorToken,
-} from '@components/index'
+import { EStepItemStatus, SizableText, XStack, YStack, type ColorToken } from '@components/index'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
+import { StepMark } from '@kit/components/StepMark/StepMark'
 import { useDownloadProgress } from '@kit/utils/appUpdate/useDownloadProgress'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getStepStatus } from './updateSteps'
@@ -40,13 +32,6 @@ const steps: readonly Step[] = [
     },
   },
 ]
-
-function StepMark({ status }: { status: EStepItemStatus }) {
-  if (status === Loading) return <Spinner size="small" />
-  if (status === Done) return <Icon name="CheckRadioSolid" size="$6" color="$iconSuccess" />
-  if (status === Failed) return <Icon name="CrossedSmallSolid" size="$6" color="$iconCritical" />
-  return <Stack width="$5" height="$5" borderRadius="$full" borderWidth={2} borderColor="$border" />
-}
 
 type DescriptionProps = { status: EStepItemStatus; errorText?: string }
 
@@ -102,9 +87,7 @@ export function UpdateStepList() {
         const description = { status: stepStatus, errorText }
         return (
           <XStack key={title} role="listitem" gap="$3">
-            <Stack width="$6" height="$6" alignItems="center" justifyContent="center">
-              <StepMark status={stepStatus} />
-            </Stack>
+            <StepMark status={stepStatus} />
             <YStack flex={1} gap="$1">
               <XStack justifyContent="space-between" gap="$3">
                 <SizableText flexShrink={1} size="$bodyLgMedium">

@@ -15,7 +15,8 @@ function Wallets() {
   const { wallets, hasFailed, reload } = useWallets()
   if (!wallets) return hasFailed && <LoadFailure onRetry={reload} />
 
-  const find = (wanted?: string) => wallets.find(({ id }) => id === wanted)
+  const all = wallets.flatMap((wallet) => [wallet, ...(wallet.hiddenWallets ?? [])])
+  const find = (wanted?: string) => all.find(({ id }) => id === wanted)
   const focusedWallet = find(focusedId) ?? find(walletId) ?? wallets[0]
   if (!focusedWallet) {
     return (

@@ -3,10 +3,14 @@ import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
-/** In their order. Wallets of single accounts are there while they hold some. */
+/** In their order, hidden ones under the standard wallet of their device. Wallets of single accounts are there while they hold some. */
 export function useWallets() {
   const { result, isLoading, run } = usePromiseResult(
-    () => backgroundApiProxy.serviceAccount.getWallets({ ignoreEmptySingletonWalletAccounts: true }),
+    () =>
+      backgroundApiProxy.serviceAccount.getWallets({
+        ignoreEmptySingletonWalletAccounts: true,
+        nestedHiddenWallets: true,
+      }),
     [],
     { watchLoading: true, undefinedResultIfError: true },
   )

@@ -6,4 +6,5 @@ export const manageAccountsPages = {
   [EAccountManagerStacksRoutes.ExportPrivateKeysPage]: page(() => import('./ExportPrivateKeys')),
   [EAccountManagerStacksRoutes.BatchCreateAccountForm]: page(() => import('./BatchCreateAccountForm')),
   [EAccountManagerStacksRoutes.BatchCreateAccountPreview]: page(() => import('./BatchCreateAccountPreview')),
+  [EAccountManagerStacksRoutes.HardwareHomeScreenModal]: page(() => import('./HardwareHomeScreen')),
 } satisfies PageTable<AccountManagerStacksParamList>

@@ -10,6 +10,7 @@ import { BTCFreshAddressListItem } from '../rows/BTCFreshAddressListItem'
 import { CleanDataListItem } from '../rows/CleanDataListItem'
 import { ClearAppCacheListItem } from '../rows/ClearAppCacheListItem'
 import { CurrencyListItem } from '../rows/CurrencyListItem'
+import { DeviceManagementListItem } from '../rows/DeviceManagementListItem'
 import { ExportLogsListItem } from '../rows/ExportLogsListItem'
 import { LanguageListItem } from '../rows/LanguageListItem'
 import { ListVersionItem } from '../rows/ListVersionItem'
@@ -78,6 +79,11 @@ export const settingsSections: readonly SectionSource[] = [
         title: ETranslations.settings_signature_record,
         icon: 'SignatureOutline',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingSignatureRecordModal),
+      },
+      {
+        title: ETranslations.global_device_management,
+        icon: 'StorageOutline',
+        Row: DeviceManagementListItem,
       },
     ],
   },

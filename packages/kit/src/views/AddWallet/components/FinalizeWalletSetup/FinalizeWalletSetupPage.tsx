@@ -13,9 +13,8 @@ import { useWalletSetup } from './useWalletSetup'
 export function FinalizeWalletSetupPage() {
   const navigation = useAppNavigation()
   const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
-  const phrase = params && 'mnemonicHandle' in params ? params : undefined
-  useCloseWithoutSecret(phrase?.mnemonicHandle)
-  const { error, retry } = useWalletSetup(phrase)
+  useCloseWithoutSecret(params && 'mnemonicHandle' in params ? params.mnemonicHandle : undefined)
+  const { error, retry } = useWalletSetup(params)
   const { step, progress } = useShownStep({
     onReady: () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true }),
   })

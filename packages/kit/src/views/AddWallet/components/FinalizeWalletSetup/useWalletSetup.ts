@@ -3,15 +3,15 @@ import { useIntl } from 'react-intl'
 import { Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { toastExistingWalletSwitch } from '@kit/utils/toastExistingWalletSwitch'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { EFinalizeWalletSetupSteps } from '@shared/eventBus/EFinalizeWalletSetupSteps'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { pageSecrets, type SecretHandle } from '@shared/routes'
-
-type Phrase = { mnemonicHandle: SecretHandle; mnemonicType?: EMnemonicType; isWalletBackedUp?: boolean }
+import { pageSecrets, type FinalizeWalletSetupParams } from '@shared/routes'
+import { useCreateHardwareWallet } from './useCreateHardwareWallet'
 
 const { EncryptingData, GeneratingAccounts, Ready } = EFinalizeWalletSetupSteps
 
@@ -23,16 +23,24 @@ async function announceSteps() {
   }
 }
 
-/** Makes the wallet of a phrase: once by itself, and again when the user wants to after a failure. */
-export function useWalletSetup(phrase: Phrase | undefined) {
+/** Makes the wallet of a phrase or a device: once by itself, and again when the user wants to after a failure. */
+export function useWalletSetup(params: FinalizeWalletSetupParams) {
   const intl = useIntl()
   const actions = useAccountSelectorActions()
+  const createHardwareWallet = useCreateHardwareWallet()
   const [error, setError] = useState<unknown>()
 
   const create = async () => {
-    const mnemonic = phrase && pageSecrets.read(phrase.mnemonicHandle)
+    if (!params) return
+    if ('deviceData' in params) {
+      const { deviceData, isFirmwareVerified } = params
+      if (isFirmwareVerified === undefined) return
+      void toastExistingWalletSwitch(await createHardwareWallet(deviceData.device, isFirmwareVerified))
+      return
+    }
+    const { mnemonicHandle, mnemonicType, isWalletBackedUp } = params
+    const mnemonic = pageSecrets.read(mnemonicHandle)
     if (!mnemonic) return
-    const { mnemonicType, isWalletBackedUp } = phrase
     const isKnown = await withPromptPasswordVerify({
       run: async () => {
         if (mnemonicType !== EMnemonicType.TON) {

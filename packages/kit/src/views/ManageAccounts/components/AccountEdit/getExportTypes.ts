@@ -28,17 +28,18 @@ async function ofSingleAccount({
   return types.filter((_, at) => answers[at]?.length)
 }
 
-/** Whichever keys some network knows. */
-async function ofIndexedAccount(): Promise<ExportType[]> {
+/** Whichever keys some network knows. A device never tells private ones, and one without a cable none at all. */
+async function ofIndexedAccount({ walletId }: DBIndexedAccount): Promise<ExportType[]> {
   const { serviceNetwork } = backgroundApiProxy
-  const [privateKeys, publicKeys] = await Promise.all([
-    serviceNetwork.getSupportExportAccountKeyNetworks({ exportType: 'privateKey' }),
-    serviceNetwork.getSupportExportAccountKeyNetworks({ exportType: 'publicKey' }),
-  ])
-  return [
-    ...(privateKeys.length > 0 ? (['privateKey'] as const) : []),
-    ...(publicKeys.length > 0 ? (['publicKey'] as const) : []),
+  const isHdWallet = accountHelpers.isHdWallet({ walletId })
+  const types = [
+    ...(isHdWallet ? (['privateKey'] as const) : []),
+    ...(isHdWallet || accountHelpers.isHwWallet({ walletId }) ? (['publicKey'] as const) : []),
   ]
+  const networks = await Promise.all(
+    types.map((exportType) => serviceNetwork.getSupportExportAccountKeyNetworks({ exportType })),
+  )
+  return types.filter((_, at) => networks[at]?.length)
 }
 
 /** What of an account's secrets and keys the user may see. */
@@ -50,5 +51,5 @@ export async function getExportTypes({
   indexedAccount?: DBIndexedAccount
 }): Promise<ExportType[]> {
   if (account) return ofSingleAccount(account)
-  return accountHelpers.isHdWallet({ walletId: indexedAccount?.walletId }) ? ofIndexedAccount() : []
+  return indexedAccount ? ofIndexedAccount(indexedAccount) : []
 }

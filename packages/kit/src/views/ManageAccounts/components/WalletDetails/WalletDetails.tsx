@@ -11,6 +11,7 @@ import { LoadFailure } from '../LoadFailure'
 import { WalletEditButton } from '../WalletEdit/WalletEditButton'
 import { AccountRow } from './AccountRow'
 import { AccountSelectorAddAccountButton } from './AccountSelectorAddAccountButton'
+import { StandardWalletMissing } from './StandardWalletMissing'
 
 type WalletDetailsProps = {
   wallet: RefilledWallet
@@ -60,7 +61,8 @@ export function WalletDetails({ wallet, firstWallet }: WalletDetailsProps) {
   return (
     <YStack flex={1} minWidth={0}>
       <WalletHeader wallet={wallet} firstWallet={firstWallet} />
-      {data && <AccountList wallet={wallet} data={data} />}
+      {wallet.isMocked && <StandardWalletMissing wallet={wallet} />}
+      {!wallet.isMocked && data && <AccountList wallet={wallet} data={data} />}
       {hasFailed && <LoadFailure onRetry={reload} />}
     </YStack>
   )

@@ -1,18 +1,25 @@
 import { useIntl } from 'react-intl'
 import { ActionList } from '@components/index'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
+import { getTitleAndDescription } from './getTitleAndDescription'
 import { showWalletRemoveDialog } from './showWalletRemoveDialog'
 
-export function WalletRemoveButton({ wallet, onClose }: { wallet: RefilledWallet; onClose: () => void }) {
+type WalletRemoveButtonProps = {
+  wallet: RefilledWallet
+  /** Only the standard wallet of a device, whose hidden ones stay. */
+  isRemoveToMocked?: boolean
+  onClose: () => void
+}
+
+export function WalletRemoveButton({ wallet, isRemoveToMocked = false, onClose }: WalletRemoveButtonProps) {
   const intl = useIntl()
   return (
     <ActionList.Item
       destructive
-      icon="EjectOutline"
-      label={intl.formatMessage({ id: ETranslations.remove_wallet })}
+      icon={isRemoveToMocked ? 'DeleteOutline' : 'EjectOutline'}
+      label={intl.formatMessage({ id: getTitleAndDescription({ wallet, isRemoveToMocked }).title })}
       onClose={onClose}
-      onPress={() => showWalletRemoveDialog({ wallet })}
+      onPress={() => showWalletRemoveDialog({ wallet, isRemoveToMocked })}
     />
   )
 }

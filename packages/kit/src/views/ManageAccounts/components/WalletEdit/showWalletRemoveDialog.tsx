@@ -5,35 +5,33 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { AcknowledgedFooter } from '../AcknowledgedFooter'
+import { getTitleAndDescription } from './getTitleAndDescription'
 
 const format = (id: ETranslations, values?: { name: string }) => appLocale.intl.formatMessage({ id }, values)
 
 /** Removes a wallet once the user has confirmed to know what is left of it. */
 export function showWalletRemoveDialog({
-  wallet: { id: walletId, name, backuped },
+  wallet,
+  isRemoveToMocked,
 }: {
   wallet: RefilledWallet
+  isRemoveToMocked: boolean
 }) {
-  const title = format(ETranslations.remove_wallet)
+  const { id: walletId, name } = wallet
+  const texts = getTitleAndDescription({ wallet, isRemoveToMocked })
+  const title = format(texts.title)
   const remove = async () => {
-    await backgroundApiProxy.serviceAccount.removeWallet({ walletId })
+    await backgroundApiProxy.serviceAccount.removeWallet({ walletId, isRemoveToMocked })
     Toast.success({ title: format(ETranslations.wallet_removed) })
   }
   return Dialog.show({
     icon: 'ErrorOutline',
     tone: 'destructive',
     title,
-    description: format(
-      backuped ? ETranslations.wallet_remove_backed_up : ETranslations.wallet_remove_not_backed_up,
-      { name },
-    ),
+    description: format(texts.description, { name }),
     renderContent: (
       <AcknowledgedFooter
-        label={format(
-          backuped
-            ? ETranslations.wallet_remove_backed_up_check
-            : ETranslations.wallet_remove_not_backed_up_check,
-        )}
+        label={texts.acknowledgement && format(texts.acknowledgement)}
         tone="destructive"
         onConfirmText={title}
         onConfirm={async ({ preventClose }) => {

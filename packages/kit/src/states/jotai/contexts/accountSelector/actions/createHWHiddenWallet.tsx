@@ -12,12 +12,9 @@ import { autoSelectToCreatedWallet } from './autoSelectToCreatedWallet'
 type CreatedHiddenWallet = Awaited<ReturnType<typeof backgroundApiProxy.serviceAccount.createHWHiddenWallet>>
 
 const showAddingAccounts = () =>
-  Dialog.show({
+  Dialog.loading({
     title: appLocale.intl.formatMessage({ id: ETranslations.onboarding_finalize_generating_accounts }),
     renderContent: <CommonDeviceLoading />,
-    showFooter: false,
-    showExitButton: false,
-    dismissOnOverlayPress: false,
     disableDrag: true,
   })
 

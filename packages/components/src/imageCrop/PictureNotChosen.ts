@@ -1,0 +1,8 @@
+import { KelvraLocalError } from '@shared/errors'
+
+/** The user went back instead. */
+export class PictureNotChosen extends KelvraLocalError {
+  constructor() {
+    super('No picture was chosen')
+  }
+}

@@ -1,0 +1,41 @@
+import { useIntl } from 'react-intl'
+import { Accordion, Icon, SizableText, Stack, type StackProps } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+const hints = [
+  { question: ETranslations.hardware_bluetooth_busy, answer: ETranslations.hardware_bluetooth_busy_desc },
+  {
+    question: ETranslations.hardware_bluetooth_pairing,
+    answer: ETranslations.hardware_bluetooth_pairing_desc,
+  },
+]
+
+/** What to try when a device can't be reached. */
+export function ConnectionTroubleShootingAccordion(props: StackProps) {
+  const { formatMessage } = useIntl()
+  return (
+    <Accordion {...props} type="single" collapsible>
+      {hints.map(({ question, answer }) => (
+        <Accordion.Item key={question} value={question}>
+          <Accordion.Trigger>
+            {({ open }) => (
+              <>
+                <SizableText flex={1} size="$bodyLgMedium">
+                  {formatMessage({ id: question })}
+                </SizableText>
+                <Stack animation="quick" transform={open ? 'rotate(180deg)' : 'rotate(0deg)'}>
+                  <Icon name="ChevronDownSmallOutline" size="$5" color="$iconSubdued" />
+                </Stack>
+              </>
+            )}
+          </Accordion.Trigger>
+          <Accordion.Content>
+            <SizableText color="$textSubdued" pb="$3">
+              {formatMessage({ id: answer })}
+            </SizableText>
+          </Accordion.Content>
+        </Accordion.Item>
+      ))}
+    </Accordion>
+  )
+}

@@ -1,0 +1,1 @@
+export { ConnectYourDevicePage as default } from '../components/ConnectYourDevice/ConnectYourDevicePage'

@@ -1,0 +1,63 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { createDevicePictures } from '@shared/images/createDevicePictures'
+import { prefixBase64Uri } from '@shared/images/dataUris'
+import { monochromeBitsToUri } from '@shared/images/monochromeBits'
+import type { RefilledDevice } from '@shared/types/refilledRecords'
+import type { HomeScreenPicture } from './HomeScreenPicture'
+
+type Size = { width: number; height: number; radius?: number }
+
+export type DeviceHomeScreens = {
+  device: RefilledDevice
+  /** Those that come with the device. */
+  pictures: HomeScreenPicture[]
+  size: Size
+  /** Only where the screen has colours. */
+  thumbnailSize?: Size
+}
+
+const drawingToUri = (hex: string) =>
+  prefixBase64Uri(bytesHelpers.bytesToText(bytesHelpers.hexToBytes(hex), 'base64'), 'image/svg+xml')
+
+/** Asks neither the device nor a server. */
+export async function loadHomeScreens(walletId: string): Promise<DeviceHomeScreens> {
+  const { serviceAccount, serviceHardware } = backgroundApiProxy
+  const device = await serviceAccount.getWalletDevice({ walletId })
+  const { names, pictures, size, thumbnailSize } = await serviceHardware.getDeviceHomeScreenConfig({
+    dbDeviceId: device.id,
+    homeScreenType: 'WallPaper',
+  })
+  const toUri = (hex: string) => (thumbnailSize ? drawingToUri(hex) : monochromeBitsToUri({ bits: hex, ...size }))
+  return {
+    device,
+    size,
+    thumbnailSize,
+    pictures: names.map((name, at) => {
+      const screenHex = pictures[at] ?? ''
+      return { id: name, name, resType: 'prebuilt', screenHex, uri: screenHex && toUri(screenHex) }
+    }),
+  }
+}
+
+/** Those that the maker's server has besides. */
+export async function loadEditions({ featuresInfo }: RefilledDevice): Promise<HomeScreenPicture[]> {
+  if (!featuresInfo) return []
+  const { serviceHardware } = backgroundApiProxy
+  const facts = await serviceHardware.getDeviceFacts({ features: featuresInfo })
+  const offered = await serviceHardware.fetchHardwareHomeScreen(facts)
+  return offered.map(({ id, url, ...picture }) => ({ ...picture, id, name: id, uri: url }))
+}
+
+/** What is known only as a picture is made ready for the device. */
+export async function completePicture(
+  picture: HomeScreenPicture,
+  { size, thumbnailSize }: DeviceHomeScreens,
+): Promise<HomeScreenPicture> {
+  const { uri, resType, thumbnailHex, screenHex, nameHex } = picture
+  const isReady =
+    thumbnailSize && resType === 'custom'
+      ? thumbnailHex !== undefined
+      : screenHex !== undefined || nameHex !== undefined
+  return isReady || !uri ? picture : { ...picture, ...(await createDevicePictures({ uri, size, thumbnailSize })) }
+}

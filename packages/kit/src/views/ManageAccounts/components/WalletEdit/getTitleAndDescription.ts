@@ -1,0 +1,46 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+
+type RemovalTexts = {
+  title: ETranslations
+  description: ETranslations
+  /** What the user has to say first. Only a phrase can be lost: devices keep their wallets. */
+  acknowledgement?: ETranslations
+}
+
+/** What the removal of a wallet is called, and what it means. */
+export function getTitleAndDescription({
+  wallet,
+  isRemoveToMocked,
+}: {
+  wallet: RefilledWallet
+  isRemoveToMocked: boolean
+}): RemovalTexts {
+  if (accountHelpers.isHwHiddenWallet({ wallet })) {
+    return {
+      title: ETranslations.remove_hidden_wallet,
+      description: ETranslations.wallet_remove_hidden_desc,
+    }
+  }
+  if (!accountHelpers.isHwOrQrWallet({ walletId: wallet.id })) {
+    const title = ETranslations.remove_wallet
+    return wallet.backuped
+      ? {
+          title,
+          description: ETranslations.wallet_remove_backed_up,
+          acknowledgement: ETranslations.wallet_remove_backed_up_check,
+        }
+      : {
+          title,
+          description: ETranslations.wallet_remove_not_backed_up,
+          acknowledgement: ETranslations.wallet_remove_not_backed_up_check,
+        }
+  }
+  return isRemoveToMocked
+    ? {
+        title: ETranslations.remove_standard_wallet,
+        description: ETranslations.wallet_remove_standard_desc,
+      }
+    : { title: ETranslations.remove_device, description: ETranslations.wallet_remove_device_desc }
+}

@@ -1,0 +1,6 @@
+/** Where the screens of a firmware update are. */
+export enum EFirmwareUpdateSteps {
+  showCheckList = 'showCheckList',
+  updateStart = 'updateStart',
+  installing = 'installing',
+}
