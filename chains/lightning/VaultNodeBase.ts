@@ -6,6 +6,7 @@ import { InvoiceAlreadyPaid, KelvraInternalError, KelvraLocalError } from '@shar
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { wait } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import type { DeviceParams } from '@shared/types/deviceParams'
 import type { LightningInvoiceRecord } from '@shared/types/lightning'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import type { OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
@@ -148,37 +149,44 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async lnurlAuth({ lnurlDetail }: { lnurlDetail: LnurlDetails }): Promise<string> {
-    return this.keyring.lnurlAuth({ lnurlDetail, ...(await this.askForSecrets()) })
+    return this.withSecrets((secrets) => this.keyring.lnurlAuth({ lnurlDetail, ...secrets }))
   }
 
   private async proveAccount(): Promise<void> {
     const { pub, path, addressDetail } = await this.getAccount()
     const { normalizedAddress: address } = addressDetail
     const hashPubKey = hashPublicKey(pub)
-    const secrets = await this.askForSecrets()
-    const template = await this.client.fetchSignTemplate(address, 'auth')
-    if (template.type !== 'auth') throw new KelvraLocalError('Invalid auth sign template')
-    const timestamp = Date.now()
-    const signature = await this.keyring.signApiMessage({
-      ...secrets,
-      msgPayload: { ...template, pubkey: hashPubKey, address, timestamp },
-      address,
-      path: buildLnToBtcPath({ path, isTestnet: this.isTestnet }),
+    const proof = await this.withSecrets(async (secrets) => {
+      const template = await this.client.fetchSignTemplate(address, 'auth')
+      if (template.type !== 'auth') throw new KelvraLocalError('Invalid auth sign template')
+      const timestamp = Date.now()
+      const signature = await this.keyring.signApiMessage({
+        ...secrets,
+        msgPayload: { ...template, pubkey: hashPubKey, address, timestamp },
+        address,
+        path: buildLnToBtcPath({ path, isTestnet: this.isTestnet }),
+      })
+      return { signature, timestamp, randomSeed: template.randomSeed }
     })
     const { accessToken: credential } = await this.client.refreshAccessToken({
       hashPubKey,
       address,
-      signature,
-      timestamp,
-      randomSeed: template.randomSeed,
+      ...proof,
     })
     await this.backgroundApi.simpleDb.lightning.updateCredential({ address, credential })
   }
 
-  private askForSecrets() {
-    const { walletId, backgroundApi } = this
-    const reason = EReasonForNeedPassword.LightningNetworkAuth
-    return backgroundApi.servicePassword.promptPasswordVerifyByWallet({ walletId, reason })
+  /** Signs with the password, or with the device. */
+  private async withSecrets<Result>(
+    sign: (secrets: { password: string; deviceParams?: DeviceParams }) => Promise<Result>,
+  ): Promise<Result> {
+    const { servicePassword, serviceHardwareUI } = this.backgroundApi
+    const secrets = await servicePassword.promptPasswordVerifyByWallet({
+      walletId: this.walletId,
+      reason: EReasonForNeedPassword.LightningNetworkAuth,
+    })
+    const { deviceParams } = secrets
+    return serviceHardwareUI.withHardwareProcessing(() => sign(secrets), { deviceParams })
   }
 
   /** By which the Lightning service knows the account. */

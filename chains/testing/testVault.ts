@@ -136,6 +136,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   serviceValidator: { serverValidateAddress: unexpected },
   servicePassword: { decryptByInstanceId: unexpected, promptPasswordVerifyByWallet: unexpected },
   serviceHardware: { getSDKInstance: unexpected },
+  serviceHardwareUI: { withHardwareProcessing: (run) => run() },
   serviceQrWallet: { getAirGapSdk: unexpected, exchangeAirGapUR: unexpected },
   serviceDappSide: { signMessage: unexpected, sendTransaction: unexpected },
   ...services,

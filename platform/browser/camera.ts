@@ -1,6 +1,8 @@
 import type { Camera, CameraProblem, CameraSource } from '../ports/camera'
 import type { CodePicture } from './codeReader/CodeRequest'
 import { createCodeReader } from './codeReader/createCodeReader'
+import { getHostGreeting } from './hostGreeting'
+import { openSimulatedDevice } from './openSimulatedDevice'
 
 /** Small enough to be read at once, and large enough for a full code. */
 const pictureSize = { width: { ideal: 1280 }, height: { ideal: 720 } }
@@ -34,6 +36,7 @@ const waitForNext = (view: HTMLVideoElement): Promise<unknown> =>
   })
 
 export const createCamera = (): Camera => ({
+  openSimulatedDevice: getHostGreeting() ? () => openSimulatedDevice('#air-gap') : undefined,
   canSeeWindows: 'mediaDevices' in navigator && 'getDisplayMedia' in navigator.mediaDevices,
   scan: ({ source = 'camera', view, onCode, onProblem }) => {
     let stream: MediaStream | undefined

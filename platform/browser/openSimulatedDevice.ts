@@ -2,8 +2,8 @@ import { simulatedDevicePath } from '../ports/hostProtocol'
 
 let opened: Window | null = null
 
-/** The window beside the wallet in which simulated devices and cards lie. The cards are in front with `#cards`. */
-export const openSimulatedDevice = (side: '' | '#cards' = ''): void => {
+/** The window beside the wallet in which simulated devices and cards lie. The side that is named is in front. */
+export const openSimulatedDevice = (side: '' | '#air-gap' | '#cards' = ''): void => {
   // Without a press of the user the browser refuses, and complains of it.
   if (!navigator.userActivation?.isActive) return
   // Opened once more, the window would begin anew.

@@ -6,6 +6,8 @@ export type CameraSource = 'camera' | 'window'
 
 export type Camera = {
   canSeeWindows: boolean
+  /** A device that shows codes, in another window. Missing where there is none. */
+  openSimulatedDevice?: () => void
   /**
    * Plays what the back camera sees in a view, and tells each QR code in it, the same one again and again. Until the
    * returned function is called: the camera is off then.

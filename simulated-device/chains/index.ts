@@ -29,8 +29,9 @@ const chains: Partial<Record<string, () => Promise<DeviceHandlers>>> = {
 }
 
 /** What answers a message. Each chain is loaded when the device is first asked for it: some have big libraries. */
-export async function loadChain(type: MessageName): Promise<DeviceHandlers> {
+export async function loadChain(type: MessageName, isBitcoinOnly = false): Promise<DeviceHandlers> {
   const [word = ''] = /^[A-Z][a-z]+/.exec(type) ?? []
+  if (isBitcoinOnly && word !== 'Batch' && chains[word]) return {}
   // Bitcoin's messages name no chain.
   return chains[word]?.() ?? (await import('./bitcoin/handlers')).bitcoinHandlers
 }

@@ -21,6 +21,8 @@ export type Firmware = DeviceSide & {
   restart(changes: Partial<DeviceState>): void
   /** By their paths, until the device is off. */
   readonly files: Map<string, Uint8Array>
+  /** How long each piece of a file takes. */
+  readonly writingMs: number
   /** Of an update, in percent. */
   showProgress(percentage: number | undefined): void
 }

@@ -30,7 +30,8 @@ export class SimulatedDevice {
   /** Of an update that comes in, in percent. */
   progress: number | undefined
   private readonly owner: DeviceOwner
-  private readonly loadChain: (type: MessageName) => Promise<DeviceHandlers>
+  private readonly writingMs: number
+  private readonly loadChain: (type: MessageName, isBitcoinOnly: boolean) => Promise<DeviceHandlers>
   /** The state is another one, or who has unlocked it. */
   readonly changes = createListeners<void>()
   /** Each ends the connection. */
@@ -40,16 +41,20 @@ export class SimulatedDevice {
     state,
     owner,
     now = Date.now,
+    writingMs = 0,
     // Big: a device that is only looked for doesn't need it.
-    loadChain = async (type) => (await import('../chains/index')).loadChain(type),
+    loadChain = async (type, isBitcoinOnly) =>
+      (await import('../chains/index')).loadChain(type, isBitcoinOnly),
   }: {
     state: DeviceState
     owner: DeviceOwner
     now?: () => number
-    loadChain?: (type: MessageName) => Promise<DeviceHandlers>
+    writingMs?: number
+    loadChain?: (type: MessageName, isBitcoinOnly: boolean) => Promise<DeviceHandlers>
   }) {
     this.stored = state
     this.owner = owner
+    this.writingMs = writingMs
     this.access = new DeviceAccess(now)
     this.loadChain = loadChain
   }
@@ -118,9 +123,12 @@ export class SimulatedDevice {
     if (this.stored.isInBootloader && !inBootloader.includes(request.type)) {
       throw new DeviceFailure('Failure_UnexpectedMessage', 'The device is in its bootloader')
     }
-    const handlers = request.type in ownHandlers ? ownHandlers : await this.loadChain(request.type)
-    const { access, owner, files } = this
-    const device = createFirmware({ device: this, access, exchange, owner, files })
+    const handlers =
+      request.type in ownHandlers
+        ? ownHandlers
+        : await this.loadChain(request.type, this.stored.isBitcoinOnly)
+    const { access, owner, files, writingMs } = this
+    const device = createFirmware({ device: this, access, exchange, owner, files, writingMs })
     return runHandler({ handlers, request, device })
   }
 }

@@ -45,12 +45,14 @@ export function createFirmware({
   exchange,
   owner,
   files,
+  writingMs,
 }: {
   device: Pick<Firmware, 'state' | 'change' | 'lock' | 'restart' | 'showProgress'>
   access: DeviceAccess
   exchange: Exchange
   owner: DeviceOwner
   files: Firmware['files']
+  writingMs: number
 }): Firmware {
   const sendToDevice = (code: MessageOf<'ButtonRequest'>['code']) =>
     exchange.ask({ type: 'ButtonRequest', message: { code } }, 'ButtonAck')
@@ -149,6 +151,7 @@ export function createFirmware({
       setTimeout(() => device.restart(changes))
     },
     files,
+    writingMs,
     showProgress: device.showProgress,
     describe: () =>
       describeFeatures({

@@ -1,4 +1,4 @@
-import { writeFirmwareImage, type ImageDescription } from '@hardware-sdk/core/releases/firmwareImage'
+import { writeFirmwareImage, type ImageDescription } from '@hardware-sdk/protocol/firmwareImage'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const { utf8ToBytes } = bytesHelpers

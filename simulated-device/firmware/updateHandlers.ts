@@ -1,6 +1,7 @@
 import { concatBytes } from '@noble/hashes/utils.js'
-import { isWholeImage, readFirmwareImage } from '@hardware-sdk/core/releases/firmwareImage'
+import { isWholeImage, readFirmwareImage } from '@hardware-sdk/protocol/firmwareImage'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { wait } from '@shared/helpers/timingHelpers'
 import { DeviceFailure } from './DeviceSide'
 import { createDeviceId, emptyDevice, type DeviceState } from './DeviceState'
 import type { Firmware, FirmwareHandlers } from './Firmware'
@@ -32,13 +33,14 @@ export const updateHandlers: FirmwareHandlers = {
     for (const name of listFolder(firmware, path)) firmware.files.delete(name)
     return succeed('The folder is gone')
   },
-  EmmcFileWrite: async ({ file = {}, append, ui_percentage }, { files, showProgress }) => {
+  EmmcFileWrite: async ({ file = {}, append, ui_percentage }, { files, writingMs, showProgress }) => {
     const { path = '', len, offset = 0, data = '' } = file
     const before = (append && files.get(path)) || new Uint8Array()
     if (before.length < offset) throw new DeviceFailure('Failure_DataError', 'A piece of the file is missing')
     const taken = bytesHelpers.hexToBytes(data)
     files.set(path, concatBytes(before.subarray(0, offset), taken))
     showProgress(ui_percentage)
+    await wait(writingMs)
     return { type: 'EmmcFile', message: { path, len, offset, processed_byte: taken.length } }
   },
   FirmwareUpdateEmmc: async ({ path, reboot_on_success }, firmware) => {

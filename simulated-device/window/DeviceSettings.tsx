@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import { Button, SegmentControl, Select, SizableText, Switch, XStack, YStack } from '@components/index'
-import { createDeviceId } from '../firmware/DeviceState'
 import { isBuildName, modelNames, models, type ModelName } from '../firmware/models'
-import { phraseNames } from '../firmware/publishedPhrases'
 import type { DeviceView } from './createDeviceHolder'
+import { PhraseSelect } from './PhraseSelect'
 
 const buildNames = { newest: 'Newest', older: 'The one before', oldest: 'Too old for the app' }
 
@@ -33,12 +32,13 @@ const Row = ({
 
 /** What an owner does with a real device in other ways, such as buying another one. */
 export function DeviceSettings({
-  view: { device, state, isLocked },
+  view,
   onModelChange,
 }: {
   view: DeviceView
   onModelChange: (model: ModelName) => void
 }) {
+  const { device, state, isLocked } = view
   const hasWallet = state.phrase !== undefined
   const { builds } = models[state.model]
   const { firmware, ble, boot } = state.versions
@@ -53,17 +53,7 @@ export function DeviceSettings({
           options={modelNames.map((model) => ({ label: models[model].name, value: model }))}
         />
       </Row>
-      <YStack gap="$1.5">
-        <SizableText size="$bodyMdMedium">Recovery phrase</SizableText>
-        <Select
-          title="Recovery phrase"
-          value={state.phrase}
-          placeholder="None"
-          items={phraseNames.map((name) => ({ label: name, value: name }))}
-          // To the app, it is another device then.
-          onChange={(phrase) => device.restart({ phrase, deviceId: createDeviceId() })}
-        />
-      </YStack>
+      <PhraseSelect view={view} />
       <Row title="Passphrases" description="Each opens a hidden wallet">
         <Switch
           aria-label="Passphrases"

@@ -2,29 +2,32 @@ import { use, useEffect, useState, useSyncExternalStore, type ReactNode } from '
 import { SegmentControl, YStack } from '@components/index'
 import type { SimulatedAir } from '@platform/common/simulatedAir'
 import { BackupCardView } from '../backup-card/BackupCardView'
+import { AirGapView } from './AirGapView'
+import { ConnectedDevice } from './ConnectedDevice'
 import type { DeviceHolder, DeviceView } from './createDeviceHolder'
-import { DeviceBody } from './DeviceBody'
 import { DeviceSettings } from './DeviceSettings'
 
-type SideProps = { air: SimulatedAir; holder: DeviceHolder; view: DeviceView }
+type SideProps = { air: SimulatedAir; holder: DeviceHolder; view: DeviceView; isInFront: boolean }
 
 const HardwareWallet = ({ holder, view }: SideProps) => (
   <YStack gap="$6" $gtSm={{ flexDirection: 'row', alignItems: 'flex-start' }}>
     {view.shown && <title>Asks you · Simulated device</title>}
     {/* Anew with each question: what was typed belongs to the one before. */}
-    <DeviceBody key={view.shown?.id ?? 'home'} view={view} />
+    <ConnectedDevice key={view.shown?.id ?? 'home'} view={view} />
     <DeviceSettings view={view} onModelChange={holder.turnOn} />
   </YStack>
 )
 
 /** What the wallet may need beside it. */
 const sides: Record<string, (props: SideProps) => ReactNode> = {
-  'Hardware wallet': HardwareWallet,
-  'Backup cards': BackupCardView,
+  Bluetooth: HardwareWallet,
+  'Air gap': AirGapView,
+  Cards: BackupCardView,
 }
 
+const byHash: Partial<Record<string, string>> = { '#air-gap': 'Air gap', '#cards': 'Cards' }
 // Read at once: the address loses it soon.
-const wanted = location.hash === '#cards' ? 'Backup cards' : 'Hardware wallet'
+const wanted = byHash[location.hash] ?? 'Bluetooth'
 
 export function Devices({ air, opening }: { air: SimulatedAir; opening: Promise<DeviceHolder> }) {
   const holder = use(opening)
@@ -35,7 +38,7 @@ export function Devices({ air, opening }: { air: SimulatedAir; opening: Promise<
   }, [holder])
   const [chosen, setChosen] = useState(wanted)
   // What asks for its owner comes to the front.
-  const inFront = view.shown ? 'Hardware wallet' : chosen
+  const inFront = view.shown ? 'Bluetooth' : chosen
   return (
     <>
       <SegmentControl
@@ -48,7 +51,7 @@ export function Devices({ air, opening }: { air: SimulatedAir; opening: Promise<
       {/* All stay mounted: a device that isn't in front is still there. */}
       {Object.entries(sides).map(([name, Side]) => (
         <YStack key={name} display={name === inFront ? 'flex' : 'none'}>
-          <Side air={air} holder={holder} view={view} />
+          <Side air={air} holder={holder} view={view} isInFront={name === inFront} />
         </YStack>
       ))}
     </>

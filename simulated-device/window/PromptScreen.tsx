@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
-import { Alert, Input, Radio, ScrollView, SizableText, YStack } from '@components/index'
+import { Input, Radio, SizableText } from '@components/index'
 import type { PinReason, Prompt } from '../firmware/DeviceOwner'
 import type { DeviceState } from '../firmware/DeviceState'
 import { Keypad } from './Keypad'
+import { LongScreen } from './LongScreen'
+import { QuestionScreen } from './QuestionScreen'
 
 type PromptProps = {
   prompt: Prompt
@@ -25,37 +26,14 @@ function describePin({ reason, isTypedInApp }: Extract<Prompt, { kind: 'pin' }>,
   return isKnown ? `It is ${pin}` : 'Four digits or more'
 }
 
-const Title = ({ children }: { children: ReactNode }) => (
-  <SizableText role="heading" aria-level={2} size="$headingMd">
-    {children}
-  </SizableText>
-)
-
-function PromptContent({ prompt, state, draft, onDraftChange }: PromptProps) {
+/** What the device asks its owner. */
+export function PromptScreen({ prompt, state, draft, onDraftChange }: PromptProps) {
   switch (prompt.kind) {
-    case 'question': {
-      const { title, rows, warning } = prompt.question
-      return (
-        <>
-          <Title>{title}</Title>
-          {warning && <Alert type="warning" title={warning} />}
-          {rows.map(({ label, value }, index) => (
-            <YStack key={index} gap="$0.5">
-              <SizableText size="$bodySm" color="$textSubdued">
-                {label}
-              </SizableText>
-              <SizableText fontFamily="$monoMedium" wordBreak="break-word" whiteSpace="pre-wrap">
-                {value}
-              </SizableText>
-            </YStack>
-          ))}
-        </>
-      )
-    }
+    case 'question':
+      return <QuestionScreen question={prompt.question} />
     case 'pin':
       return (
-        <>
-          <Title>{pinTitles[prompt.reason]}</Title>
+        <LongScreen title={pinTitles[prompt.reason]}>
           <Keypad
             digits={prompt.digits}
             isTypedInApp={prompt.isTypedInApp}
@@ -63,36 +41,27 @@ function PromptContent({ prompt, state, draft, onDraftChange }: PromptProps) {
             pin={draft}
             onPinChange={onDraftChange}
           />
-        </>
+        </LongScreen>
       )
     case 'passphrase':
       return (
-        <>
-          <Title>Enter the passphrase</Title>
+        <LongScreen title="Enter the passphrase">
           <SizableText color="$textSubdued">
             Each opens another hidden wallet. None opens the usual one.
           </SizableText>
           <Input aria-label="Passphrase" autoFocus value={draft} onChangeText={onDraftChange} />
-        </>
+        </LongScreen>
       )
     case 'phrase':
       return (
-        <>
-          <Title>{prompt.title}</Title>
+        <LongScreen title={prompt.title}>
           <SizableText color="$textSubdued">This device takes published test phrases only.</SizableText>
           <Radio
             value={draft}
             onChange={onDraftChange}
             options={prompt.choices.map((name) => ({ label: name, value: name }))}
           />
-        </>
+        </LongScreen>
       )
   }
 }
-
-/** What the device asks its owner. Long ones scroll. */
-export const PromptScreen = (props: PromptProps) => (
-  <ScrollView flex={1} tabIndex={0} contentContainerStyle={{ gap: '$3', p: '$4' }}>
-    <PromptContent {...props} />
-  </ScrollView>
-)

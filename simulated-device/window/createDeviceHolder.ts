@@ -2,12 +2,15 @@ import { createListeners } from '@platform/common/createListeners'
 import type { SimulatedAir } from '@platform/common/simulatedAir'
 import { connectDevice } from '../connection/connectDevice'
 import type { Prompt } from '../firmware/DeviceOwner'
-import { createDeviceState, type DeviceState } from '../firmware/DeviceState'
+import { createDeviceState, emptyDevice, type DeviceState } from '../firmware/DeviceState'
 import type { ModelName } from '../firmware/models'
 import { SimulatedDevice } from '../firmware/SimulatedDevice'
 
 /** Beside the wallet's own data, and not among them: a device outlives a wallet's reset. */
 const storageName = 'SimulatedDevice'
+
+/** An update lasts long enough to be seen, and to be lost amid it. */
+const writingMs = 250
 
 type Kept = { model: ModelName; devices: Partial<Record<ModelName, DeviceState>> }
 
@@ -87,10 +90,14 @@ export async function createDeviceHolder({
   const turnOn = (model: ModelName) => {
     turnOff()
     shown = undefined
+    const known = kept.devices[model]
     const device = new SimulatedDevice({
       // One that was kept before lacks what devices have learnt since.
-      state: { ...createDeviceState({ model }), ...kept.devices[model] },
+      state: known
+        ? { ...createDeviceState({ model, ...emptyDevice }), ...known }
+        : createDeviceState({ model }),
       owner: { answer },
+      writingMs,
     })
     keep(device.state)
     const stopWatching = device.changes.subscribe(() => {

@@ -1,54 +1,82 @@
-import { mnemonicToSeedSync } from '@scure/bip39'
+import { verifyTypedData } from 'ethers'
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
-import { generateMnemonic } from '@secret/index'
-import { createAirGapSigner } from '../../simulated-device/air-gap/createAirGapSigner'
-import { airGapWindowTitle, openAirGapWindow } from './support/AirGapWindow'
+import { expect, onTestFailed, test } from 'vitest'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { askToSign } from './support/askToSign'
 import { waitForWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
-const app = await runApp({ blockTime: 1 })
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const scanAnswer = async (page: Page) => {
-  await press(page, 'Scan the answer')
-  await press(page, 'Use another window as the camera')
+const app = await runApp({ blockTime: 1, pageDir: '/tmp/airwindow/page' })
+
+const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
+const types = { Order: [{ name: 'lines', type: 'string[]' }] }
+const domain = { name: 'Shop' }
+const order = { lines: Array.from({ length: 60 }, (_, at) => `Line ${at} of a long order`) }
+const typedData = JSON.stringify({
+  types: { EIP712Domain: [{ name: 'name', type: 'string' }], ...types },
+  primaryType: 'Order',
+  domain,
+  message: order,
+})
+
+const press = async (page: Page, ...names: (string | RegExp)[]) => {
+  for (const name of names) await page.getByRole('button', { name, exact: true }).last().click()
 }
 
-test('a device is connected, and signs a payment, by codes only', async () => {
-  const signer = createAirGapSigner({
-    seed: mnemonicToSeedSync(generateMnemonic()),
-    isHiddenWallet: false,
-    deviceId: 'device',
-    name: 'My signer',
-    deviceType: 'ulvo',
+test('a device is connected, pays and signs typed data by codes, each window looking at the other', async () => {
+  // Part of both windows' titles: none sees itself.
+  const { page, errors, close } = await openPhone({
+    url: app.url,
+    pageTitle: 'Kelvra',
+    reducedMotion: 'reduce',
   })
-  const { page, errors, close } = await openPhone({ url: app.url, pageTitle: airGapWindowTitle })
-  const device = await openAirGapWindow(page)
-  // The set-up shows its steps for a shorter time.
-  await page.emulateMedia({ reducedMotion: 'reduce' })
+  onTestFailed(async () => {
+    /*TMP*/ await page.screenshot({ path: '/tmp/airwindow/fail-page.png', scale: 'css' })
+    await page.context().pages()[1]?.screenshot({ path: '/tmp/airwindow/fail-device.png', scale: 'css' })
+  })
+  const scanAnswer = () => press(page, 'Scan the answer', 'Use another window as the camera')
 
-  await press(page, 'Get started')
-  await page.getByRole('button', { name: 'Add an existing wallet' }).click()
-  await page.getByRole('button', { name: 'Connect with QR codes' }).click()
-  await device.show(signer.showFirstKeys())
-  await press(page, 'Scan QR code')
-  await press(page, 'Use another window as the camera')
+  await press(page, 'Get started', /^Add an existing wallet/, /^Connect with QR codes/)
+  const opening = page.context().waitForEvent('page')
+  await press(page, 'Open the simulated device')
+  const device = await opening
+  await press(device, 'Show its keys')
+  await press(page, 'Scan QR code', 'Use another window as the camera')
   await waitForWallet(page)
+  await press(device, 'Confirm')
 
+  await page.getByText('0x9858…da94').waitFor()
   await fillInSend(page, { amount: '1' })
-  await press(page, 'Next')
-  await press(page, 'Confirm')
-  // The device still shows its keys, which is no answer.
-  await scanAnswer(page)
+  await press(page, 'Next', 'Confirm')
+  const agree = async (text: string) => {
+    await press(device, 'Look at another window')
+    await device.getByText(text).waitFor()
+    await press(device, 'Confirm')
+  }
+  await agree(friend)
+  // The next request is another one, and the device still answers the first.
+  await press(page, 'Cancel', 'Confirm')
+  await scanAnswer()
   await page.getByText('Invalid QR code').waitFor()
   await press(page, 'Confirm')
-  const request = signer.read(await device.look())
-  expect(request.question.rows).toContainEqual({ label: 'To', value: friend })
-  await device.show(request.answer())
-  await scanAnswer(page)
-  await page.getByText('-1 ETH').waitFor()
+  await press(device, 'Confirm')
+  await agree(friend)
+  await scanAnswer()
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+
+  const signing = askToSign(page, { type: EMessageTypesEth.TYPED_DATA_V4, message: typedData })
+  await press(page, 'Confirm')
+  const passphrase = device.getByRole('textbox', { name: 'Passphrase' })
+  await passphrase.fill('hidden')
+  await press(device, 'Look at another window')
+  await device.getByText('The request is for another wallet').waitFor()
+  await passphrase.fill('')
+  await agree('Line 59 of a long order')
+  await scanAnswer()
+  expect(verifyTypedData(domain, types, order, await signing)).toBe(address)
   expect(errors).toEqual([])
   await close()
 })

@@ -1,39 +1,76 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { friend } from './support/fillInSend'
+import { waitForWallet } from './support/createWallet'
+import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
-import { waitForWallet } from './support/createWallet'
 
-const app = await runApp(process.env.PAGE_DIR ? { pageDir: process.env.PAGE_DIR } : {})
+const app = await runApp()
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name, exact: true }).last().click()
 }
+const turn = (device: Page, name: string) => device.getByRole('switch', { name, exact: true }).click()
+const enterPassphrase = async (page: Page, passphrase: string) => {
+  const field = page.getByRole('textbox', { name: 'Enter passphrase' })
+  await field.fill(passphrase)
+  const repeated = page.getByRole('textbox', { name: 'Enter it again' })
+  if (await repeated.isVisible()) await repeated.fill(passphrase)
+  await press(page, 'Confirm')
+}
 
-/** As far as the device whose window stands beside the wallet. */
-async function connect() {
+/** As far as the device, whose window stands beside the wallet. */
+async function openDevice() {
   const { page, errors } = await openPhone({ url: app.url, reducedMotion: 'reduce' })
   await press(page, 'Get started', /^Add an existing wallet/, /^Hardware wallet/, 'Kelvra Ulvo')
   const opening = page.context().waitForEvent('page')
   await press(page, 'Open the simulated device')
-  const device = await opening
-  page.context().setDefaultTimeout(8000)
-  await device.waitForTimeout(1500)
-  await device.screenshot({ path: '/tmp/SETTINGS/device.png' })
-  console.log(device.url(), await device.locator('body').innerText())
-  return { page, errors, device }
+  return { page, errors, device: await opening }
 }
 
 it('makes no wallet of a counterfeit that reports all that is published', async () => {
-  const { page, device } = await connect()
-  await device.getByRole('switch', { name: 'Counterfeit' }).click()
+  const { page, device } = await openDevice()
+  await turn(device, 'Counterfeit')
   await press(page, /^Ulvo/)
   await press(device, 'Confirm')
-  await page.waitForTimeout(3000)
-  await page.screenshot({ path: '/tmp/SETTINGS/counterfeit.png' })
-  console.log(await page.locator('body').innerText())
-  void expect
-  void friend
-  void waitForWallet
+  await page.getByText(/isn’t a genuine device/).waitFor()
+  await page.goto(app.url)
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+})
+
+it('opens a hidden wallet with its passphrase only, and takes the wallets of a device away again', async () => {
+  const { page, device, errors } = await openDevice()
+  await turn(device, 'Passphrases')
+  await press(page, /^Ulvo/)
+  await press(device, 'Confirm', '1', '2', '3', '4', 'Confirm')
+  await enterPassphrase(page, 'hidden')
+  await waitForWallet(page)
+  await page.getByText('0x74aF…7A72').waitFor()
+
+  await page.reload()
+  await fillInSend(page, { amount: '1' })
+  await press(page, 'Next', 'Confirm')
+  await enterPassphrase(page, 'another')
+  await page.getByText('This passphrase belongs to another hidden wallet').waitFor()
+  await device.getByText('Ready for the app').waitFor()
+  await press(page, 'Confirm')
+  await enterPassphrase(page, 'hidden')
+  await press(device, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+
+  await press(page, /^Account 1/)
+  await press(page, 'Add hidden wallet', 'Continue')
+  await enterPassphrase(page, 'another')
+  await page.getByRole('button', { name: 'Options for Hidden 2' }).waitFor()
+  await page.getByRole('button', { name: /^Ulvo/ }).click()
+  await press(page, 'Add the standard wallet')
+  await page.getByText('0x9858…da94').last().waitFor()
+  await press(page, /^Options for Ulvo/, 'Remove standard wallet', 'Remove standard wallet')
+  await page.getByRole('button', { name: /^Options for Hidden/ }).waitFor()
+  await page.getByRole('button', { name: /^Ulvo/ }).click()
+  await page.getByText('The standard wallet of this device isn’t in the app').waitFor()
+  await press(page, /^Options for Ulvo/, 'Remove device', 'Remove device')
+  await page.getByTestId('Wallet-No-Wallet-Empty').last().waitFor()
+  expect(errors).toEqual([])
 })

@@ -6,7 +6,7 @@ type ById = { connectId: string }
 type Status = NonNullable<FirmwareUpdatesDetectStatus[string]>
 
 /** Each look searches over Bluetooth. */
-const detectInterval = getTimeDurationMs({ minute: 10 })
+const detectInterval = getTimeDurationMs({ minute: 1 })
 
 const change = ({ connectId, update }: ById & { update: (status: Status) => Status | undefined }) =>
   firmwareUpdatesDetectStatusPersistAtom.set((all) => ({

@@ -248,7 +248,8 @@ export class ServiceHardware extends ServiceBase {
   }
 
   private async keepFeatures(features: DeviceFeatures): Promise<DeviceFeatures> {
-    await this.backgroundApi.localDb.updateDevice({ features })
+    // In its bootloader, a device knows nothing of its wallet.
+    if (!features.bootloader_mode) await this.backgroundApi.localDb.updateDevice({ features })
     return features
   }
 

@@ -4,6 +4,7 @@ import { EPasswordMode } from '@shared/enums/password'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
+  firmwareUpdateRetryAtom,
   firmwareUpdateWorkflowRunningAtom,
   passwordAtom,
   passwordPersistAtom,
@@ -15,6 +16,7 @@ const MINUTE = 60_000
 const resetAtoms = async () => {
   await passwordPersistAtom.set(JOTAI_RESET)
   await firmwareUpdateWorkflowRunningAtom.set(JOTAI_RESET)
+  await firmwareUpdateRetryAtom.set(JOTAI_RESET)
 }
 beforeEach(resetAtoms)
 afterEach(resetAtoms)
@@ -43,14 +45,15 @@ it.each([
   expect(Boolean(servicePassword.getCachedPassword())).toBe(unLock)
 })
 
-it('locks at once when asked to, but not during a firmware update', async () => {
+it('locks at once when asked to, but not while firmware is installed', async () => {
   const servicePassword = await setUp()
   await firmwareUpdateWorkflowRunningAtom.set(true)
   await servicePassword.lockApp()
   expect(await passwordAtom.get()).toEqual({ unLock: true, manualLocking: false })
   expect(servicePassword.getCachedPassword()).toBeDefined()
 
-  await firmwareUpdateWorkflowRunningAtom.set(false)
+  // It has failed, and waits for the user.
+  await firmwareUpdateRetryAtom.set({ id: 'task', error: { name: 'Error', message: '' } })
   await servicePassword.lockApp()
   expect(await passwordAtom.get()).toEqual({ unLock: false, manualLocking: true })
   expect(servicePassword.getCachedPassword()).toBeUndefined()

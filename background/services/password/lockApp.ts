@@ -1,6 +1,7 @@
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import {
+  firmwareUpdateRetryAtom,
   firmwareUpdateWorkflowRunningAtom,
   passwordAtom,
   passwordPersistAtom,
@@ -17,7 +18,9 @@ export async function lockApp({
 }): Promise<void> {
   // The saved addresses are checked anew by whoever reads them next.
   serviceAddressBook.verifyHashTimestamp = undefined
-  if (await firmwareUpdateWorkflowRunningAtom.get()) return
+  // One that has failed waits for the user, maybe for ever.
+  const isUpdating = (await firmwareUpdateWorkflowRunningAtom.get()) && !(await firmwareUpdateRetryAtom.get())
+  if (isUpdating) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
   await passwordAtom.set((state) => ({

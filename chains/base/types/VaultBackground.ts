@@ -221,6 +221,13 @@ export interface VaultBackground {
   readonly serviceHardware: {
     getSDKInstance(params: { connectId: string }): Promise<HardwareSdk>
   }
+  readonly serviceHardwareUI: {
+    /** Around all that a vault asks of a device by itself. Without a device it only runs. */
+    withHardwareProcessing<Result>(
+      run: () => Promise<Result>,
+      options: { deviceParams: DeviceParams | undefined },
+    ): Promise<Result>
+  }
   readonly serviceQrWallet: {
     getAirGapSdk(): Promise<AirGapSdk>
     /** Shows a message to an air-gap device and scans the one that it answers with. */

@@ -162,7 +162,7 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const { psbt: signedPsbt } = await convertDeviceResponse(() =>
       sdk.btcSignPsbt(...device, { ...common, psbt: unsignedPsbt, coin }),
     )
-    return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, signOnly })
+    return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, network, signOnly })
   }
 
   override async signMessage({

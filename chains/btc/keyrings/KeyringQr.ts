@@ -89,7 +89,7 @@ export class KeyringQr extends KeyringQrBase {
       // The answer has no number: what it signs shows which request it belongs to.
       signedResultBuilder: async ({ signatureUr }) => {
         const signedPsbt = readAnswer(() => formatPsbtHex(btc.parsePSBT(signatureUr)))
-        return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, signOnly })
+        return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, network, signOnly })
       },
     })
   }

@@ -118,20 +118,25 @@ describe('payments', () => {
     }
   })
 
-  it('are refused where the device has signed another one', async () => {
-    const app = await createAccount('btc', 'BIP84')
+  it.each([
+    ['another payment', 'BIP84', (rawTx: string) => rawTx, '1'],
+    // Before the key stands what the signature covers: without outputs, anybody could choose who is paid.
+    ['without the recipients', 'BIP84', (rawTx: string) => rawTx.replace(/012103/, '022103'), undefined],
+    ['with another key', 'BIP86', (rawTx: string) => rawTx.replace(/0140.{8}/, '0140ffffffff'), undefined],
+  ])('are refused where the device has signed %s', async (_, deriveType, change, value) => {
+    const app = await createAccount('btc', deriveType)
     await giveCoins([app], node.payScripts)
     const [, , , [, , friend]] = kinds
     const signed = await pay(app, friend)
     const btcSignTransaction = async () => ({
       success: true as const,
-      payload: { serializedTx: signed.rawTx },
+      payload: { serializedTx: change(signed.rawTx) },
     })
     const answering = vi.spyOn(sdk, 'btcSignTransaction').mockImplementation(btcSignTransaction)
     const encodedTx = structuredClone(readEncodedTx(signed.encodedTx))
-    Object.assign(checkIsDefined(encodedTx.outputs[0]), { value: '1' })
+    Object.assign(checkIsDefined(encodedTx.outputs[0]), value && { value })
     const signing = app.vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
-    await expect(signing).rejects.toThrow('another transaction')
+    await expect(signing).rejects.toThrow(value ? 'another transaction' : 'The signature isn’t that of')
     answering.mockRestore()
   })
 

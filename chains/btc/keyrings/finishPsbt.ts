@@ -1,7 +1,9 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { parsePsbt } from '../sdk/psbt'
+import { checkSignatures } from './checkSignatures'
 import { verifyBtcSignedPsbtMatched } from './verifyBtcSignedPsbtMatched'
 
 /** Takes the signatures out of a device's answer, and nothing else. */
@@ -9,11 +11,13 @@ export function finishPsbt({
   unsignedPsbt,
   signedPsbt,
   encodedTx,
+  network,
   signOnly,
 }: {
   unsignedPsbt: string
   signedPsbt: string
   encodedTx: BtcEncodedTx
+  network: BtcForkNetwork
   /** Others may still have to sign. */
   signOnly?: boolean
 }): SignedTx<BtcEncodedTx> {
@@ -22,5 +26,7 @@ export function finishPsbt({
   const psbtHex = bytesHelpers.bytesToHex(transaction.toPSBT())
   if (signOnly) return { txid: '', rawTx: '', encodedTx, psbtHex }
   transaction.finalize()
+  // What a site wrote may spend by other rules than a key's.
+  if (!encodedTx.psbtHex) checkSignatures({ transaction, encodedTx, network })
   return { txid: transaction.id, rawTx: transaction.hex, encodedTx, psbtHex }
 }

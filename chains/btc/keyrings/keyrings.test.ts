@@ -123,6 +123,9 @@ describe('an air-gap device', () => {
     const { vault } = await createDevice('BIP84', () => earlier)
     const other = await vault.buildUnsignedTx({ transfersInfo })
     await expect(vault.signTransaction({ unsignedTx: other, password: '' })).rejects.toThrow('don’t match')
+    // With another byte at its end, the signature leaves out who is paid.
+    const open = await createDevice('BIP84', (psbt) => sign(psbt).replace('012206', '022206'))
+    await expect(open.vault.signTransaction({ unsignedTx, password: '' })).rejects.toThrow('isn’t that of')
     const confused = await createDevice('BIP84', () => 'ff')
     const signing = confused.vault.signTransaction({ unsignedTx, password: '' })
     await expect(signing).rejects.toThrow(KelvraErrorAirGapInvalidQrCode)

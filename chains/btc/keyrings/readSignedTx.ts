@@ -7,10 +7,11 @@ import { describeCoin } from '../../base/coins/describeCoin'
 import { addressToScriptPk } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { buildOpReturnScript } from '../sdk/buildOpReturnScript'
+import { checkSignatures } from './checkSignatures'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-/** What a device has signed. One that spends or pays anything else than was confirmed isn't sent. */
+/** What a device has signed. One that spends or pays anything else than was confirmed, or by other keys, isn't sent. */
 export function readSignedTx({
   rawTx,
   encodedTx,
@@ -41,5 +42,6 @@ export function readSignedTx({
   const isSame =
     spent.join() === encodedTx.inputs.map(describeCoin).join() && paid.join() === wantedPaid.join()
   if (!isSame) throw new KelvraLocalError('The device has signed another transaction')
+  checkSignatures({ transaction, encodedTx, network })
   return { txid: transaction.id, rawTx, encodedTx }
 }

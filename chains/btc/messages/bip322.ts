@@ -1,15 +1,12 @@
-import { schnorr, secp256k1 } from '@noble/curves/secp256k1.js'
+import { schnorr } from '@noble/curves/secp256k1.js'
 import { RawTx, RawWitness, Script, Transaction } from '@scure/btc-signer'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { checkIsSigned } from '../core/checkIsSigned'
 import { signInput } from '../core/signInput'
 import type { BtcSigner } from '../core/findSigners'
 import { addressToScriptPk } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
-import { pubkeyToPayment } from '../sdk/payments'
-
-const SIGHASH_ALL = 1
 
 /**
  * The transaction that a signed text stands for. It spends a coin that never was: one that pays the address, and has the
@@ -53,30 +50,13 @@ export function verifyBip322({
   message,
   signature,
   address,
-  encoding,
 }: {
   network: BtcForkNetwork
   message: string
   signature: Uint8Array
   address: string
-  encoding: EAddressEncodings
 }): boolean {
-  const script = addressToScriptPk({ address, network })
-  const toSign = buildToSign({ message, script })
-  const [signed = new Uint8Array(), pubkey, ...others] = RawWitness.decode(signature)
-
-  if (encoding === EAddressEncodings.P2TR) {
-    const [hashType = 0] = signed.subarray(64)
-    const isKnownType = signed.length === 64 || (signed.length === 65 && hashType === SIGHASH_ALL)
-    if (pubkey || !isKnownType) return false
-    const digest = toSign.preimageWitnessV1(0, [script], hashType, [0n])
-    return schnorr.verify(signed.subarray(0, 64), digest, script.subarray(2))
-  }
-
-  const isKeyAddress = encoding === EAddressEncodings.P2WPKH || encoding === EAddressEncodings.P2SH_P2WPKH
-  if (!isKeyAddress || !pubkey || others.length > 0 || signed.at(-1) !== SIGHASH_ALL) return false
-  if (pubkeyToPayment({ pubkey, encoding, network }).address !== address) return false
-  const { script: scriptCode } = pubkeyToPayment({ pubkey, encoding: EAddressEncodings.P2PKH, network })
-  const digest = toSign.preimageWitnessV0(0, scriptCode, SIGHASH_ALL, 0n)
-  return secp256k1.verify(signed.subarray(0, -1), digest, pubkey, { prehash: false, format: 'der' })
+  const transaction = buildToSign({ message, script: addressToScriptPk({ address, network }) })
+  transaction.updateInput(0, { finalScriptWitness: RawWitness.decode(signature) }, true)
+  return checkIsSigned({ transaction, index: 0, spent: [{ address, amount: 0n }], network })
 }

@@ -21,6 +21,7 @@ const { lightning: network } = presetNetworksMap
 const sdk = createHardwareSdk(createDeviceSdk())
 
 const accounts: DBAccount[] = []
+const tokens = new Map<string, string>()
 const known = createVaultBackground()
 const backgroundApi: VaultBackground = {
   ...known,
@@ -30,12 +31,23 @@ const backgroundApi: VaultBackground = {
       fields: { ...request },
       token: options?.token,
     })
-    if (answer.code !== 0) throw new Error(answer.message)
+    if (answer.code !== 0) throw Object.assign(new Error(answer.message), { code: answer.code })
     return JSON.parse(JSON.stringify(answer.data))
   },
   serviceAccount: { ...known.serviceAccount, getDBAccount: async () => checkIsDefined(accounts[0]) },
   serviceNetwork: { ...known.serviceNetwork, getNetwork: async () => network },
   serviceHardware: { getSDKInstance: async () => sdk },
+  servicePassword: {
+    ...known.servicePassword,
+    promptPasswordVerifyByWallet: async () => ({ password: '', deviceParams }),
+  },
+  simpleDb: {
+    ...known.simpleDb,
+    lightning: {
+      getCredential: async ({ address }) => tokens.get(address),
+      updateCredential: async ({ address, credential }) => void tokens.set(address, credential),
+    },
+  },
 }
 
 it('has a hardware device prove its accounts and allow payments', async () => {
@@ -53,6 +65,12 @@ it('has a hardware device prove its accounts and allow payments', async () => {
   })
 
   const vault = createVault(checkIsDefined(account).id)
+  expect(await vault.checkToken()).toBe(false)
+  await vault.exchangeToken()
+  expect(await vault.checkToken()).toBe(true)
+  lightning.expireTokens()
+  expect(await vault.checkToken()).toBe(false)
+
   const { paymentRequest: to } = createInvoice({ millisatoshis: 1_500_000 })
   const unsignedTx = await vault.buildUnsignedTx({ transfersInfo: [{ from: '', to, amount: '' }] })
   const { rawTx } = await vault.signTransaction({ unsignedTx, password: '', deviceParams })

@@ -1,7 +1,6 @@
 import { createImage } from '@simulated-device/firmware/createImage'
 import { modelNames, models, type ModelName } from '@simulated-device/firmware/models'
 import { localReleasesPath } from '@shared/endpoints/localReleasesPath'
-import type { ImageDescription } from '@hardware-sdk/core/releases/firmwareImage'
 import type { DeviceReleases, ReleaseConfig, ReleaseEntry } from '@shared/types/firmwareRelease'
 
 const changelog = (text: string) => ({ 'en-US': text, 'zh-CN': text })
@@ -11,10 +10,12 @@ const toNumbers = (version: string): ReleaseEntry['version'] => {
   return [major, minor, patch]
 }
 
-const images = new Map<string, ImageDescription>()
+type Image = Parameters<typeof createImage>[0]
+
+const images = new Map<string, Image>()
 
 /** Gives the place of the image. */
-function publish(image: ImageDescription): string {
+function publish(image: Image): string {
   const { model, part, version, isBitcoinOnly } = image
   const place = `${model}-${part}${isBitcoinOnly ? '-btc' : ''}-${version}.bin`
   images.set(`${localReleasesPath}/${place}`, image)

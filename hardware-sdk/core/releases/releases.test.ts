@@ -17,7 +17,7 @@ import {
   getSysFullResource,
   getSysResourcesLatestRelease,
 } from './firmwareReleases'
-import { checkBootloaderLength } from './firmwareImage'
+import { checkBootloaderLength } from '../../protocol/firmwareImage'
 import { readReleaseConfig } from './readReleaseConfig'
 import { ReleaseSource } from './ReleaseSource'
 

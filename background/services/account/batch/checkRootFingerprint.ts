@@ -15,9 +15,11 @@ export function checkRootFingerprint({
   if (!extraInfo) {
     throw new KelvraLocalError('batchBuildAccounts ERROR: accountForCreate.__hwExtraInfo__ is required')
   }
-  hwRootFingerprintInfo.rootFingerprint ??= extraInfo.rootFingerprint
-  const { rootFingerprint } = hwRootFingerprintInfo
-  if (rootFingerprint !== undefined && rootFingerprint !== extraInfo.rootFingerprint) {
+  // Devices tell it with the keys of Bitcoin and its relatives only.
+  const { rootFingerprint } = extraInfo
+  if (rootFingerprint === undefined) return
+  hwRootFingerprintInfo.rootFingerprint ??= rootFingerprint
+  if (hwRootFingerprintInfo.rootFingerprint !== rootFingerprint) {
     throw new KelvraLocalError('Device communication interrupted, please try again later (988251)')
   }
 }

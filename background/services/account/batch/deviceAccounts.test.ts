@@ -58,3 +58,18 @@ it.each(networks.map(({ id, impl }) => [id, impl]))(
     expect(ofDevice).toEqual(ofPhrase)
   },
 )
+
+it('adds accounts of Bitcoin and of others at once', async () => {
+  const onNetworks = [presetNetworksMap.btc.id, presetNetworksMap.eth.id, presetNetworksMap.sol.id].map(
+    (networkId) => ({ networkId, deriveType: 'default' }),
+  )
+  const { serviceBatchCreateAccount } = app
+  const added = await serviceBatchCreateAccount.startBatchCreateAccountsFlowForAllNetwork({
+    walletId: walletIds[1] ?? '',
+    fromIndex: 2,
+    toIndex: 2,
+    customNetworks: onNetworks,
+    saveToDb: true,
+  })
+  expect(added).toEqual({ addedAccounts: expect.arrayContaining(onNetworks), failedAccounts: [] })
+})

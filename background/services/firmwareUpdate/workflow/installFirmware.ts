@@ -58,7 +58,8 @@ async function verifyVersions(final: FinalVersions, wanted: Partial<FinalVersion
   const isOther = (['firmwareVersion', 'bleVersion', 'bootloaderVersion'] as const).some(
     (part) => isValidVersion(wanted[part]) && wanted[part] !== final[part],
   )
-  if (isOther) throw new FirmwareUpdateVersionMismatchError()
+  const isOtherType = wanted.firmwareType !== undefined && wanted.firmwareType !== final.firmwareType
+  if (isOther || isOtherType) throw new FirmwareUpdateVersionMismatchError()
 }
 
 /** All in one go, which only an Ulvo can. */
@@ -69,6 +70,7 @@ export async function updatingFirmwareV3(update: Update): Promise<void> {
     firmwareVersion: find(firmware),
     bleVersion: find(ble),
     bootloaderVersion: find(bootloader),
+    firmwareType: firmware.hasUpgrade ? firmware.toFirmwareType : undefined,
   }
   await showInstalling({})
   const final = await callDevice(update, (sdk, connectId) =>
@@ -102,7 +104,7 @@ export async function updatingFirmware(update: Update, updateInfo: FirmwareUpdat
       firmwareType: toFirmwareType,
     }),
   )
-  await verifyVersions(final, { [`${updateType}Version`]: toVersion })
+  await verifyVersions(final, { [`${updateType}Version`]: toVersion, firmwareType: toFirmwareType })
 }
 
 export async function updatingBootloader(update: Update, updateInfo: FirmwareUpdateInfo): Promise<void> {

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
+import { DeviceInitializeFailed } from '@shared/errors'
 import { restartPauses } from '@shared/hardware/restartPauses'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
@@ -21,7 +22,7 @@ export async function retryUpdateTask({
     asyncFunc: () =>
       serviceHardware.getFeaturesWithoutCache({ connectId, params: { allowEmptyConnectId: true } }),
     timeout: getTimeDurationMs({ seconds: 30 }),
-    timeoutRejectError: new Error('Retry Timeout'),
+    timeoutRejectError: new DeviceInitializeFailed({ message: 'Retry Timeout' }),
   })
   await serviceFirmwareUpdate.workflow.retryTask(id, async () => {
     await wait(restartPauses.retry)

@@ -80,8 +80,7 @@ it('updates an Ulvo in one go, also after its connection was lost and "Retry" pr
   const answer = device.answer.bind(device)
   let pieces = 0
   vi.spyOn(device, 'answer').mockImplementation((message) => {
-    if (message.type === 'EmmcFileWrite') pieces += 1
-    if (pieces === 5) turnOff(device)
+    if (message.type === 'EmmcFileWrite' && (pieces += 1) === 5) turnOff(device)
     return answer(message)
   })
   const updating = serviceFirmwareUpdate.startUpdateWorkflowV2({ releaseResult })
@@ -125,10 +124,10 @@ it('updates a Tarnel one by one, and marks its wallets when firmware of another 
 it('ends with the user who leaves, whatever it was doing', async () => {
   const answers: OwnerAnswers = {}
   const { device, serviceFirmwareUpdate, check, waitForFailure, readFlags } = await start(
-    { keepsFirmware: true },
+    { keepsFirmware: true, versions: models.ulvo.builds.newest },
     answers,
   )
-  const releaseResult = await check()
+  const releaseResult = await check(EFirmwareType.BitcoinOnly)
   const update = () => serviceFirmwareUpdate.startUpdateWorkflowV2({ releaseResult })
   const first = update()
   // What the device runs counts, not what it took.
@@ -147,6 +146,18 @@ it('ends with the user who leaves, whatever it was doing', async () => {
   expect(await readFlags()).toEqual(cleared)
   await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith({ type: 'Cancel', message: {} }))
 })
+
+it.each(['ulvo', 'tarnel'] as const)(
+  'brings back a device that waits in its bootloader: %s',
+  async (model) => {
+    const { device, serviceFirmwareUpdate, check } = await start({ model, isInBootloader: true })
+    const releaseResult = await check()
+    expect(releaseResult).toMatchObject({ isBootloaderMode: true, hasUpgrade: true })
+    const update = model === 'ulvo' ? 'startUpdateWorkflowV2' : 'startUpdateWorkflow'
+    await serviceFirmwareUpdate[update]({ releaseResult })
+    expect(device.state).toMatchObject({ versions: models[model].builds.newest, isInBootloader: false })
+  },
+)
 
 it.each([
   ['of a device with a low battery', { isBatteryLow: true }, 'FirmwareUpdateBatteryTooLow'],

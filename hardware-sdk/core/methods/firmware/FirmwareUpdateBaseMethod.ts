@@ -1,7 +1,9 @@
+import type { EFirmwareType } from '@shared/enums/firmwareType'
 import { FirmwareUpdateTipMessage as Tip } from '@shared/enums/firmwareUpdateTipMessage'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { restartLimits, restartPauses } from '@shared/hardware/restartPauses'
 import { wait } from '@shared/helpers/timingHelpers'
+import { readFirmwareImage } from '../../../protocol/firmwareImage'
 import { UI_REQUEST, type DeviceMode } from '../../definitions/events'
 import { HardwareError } from '../../definitions/HardwareError'
 import { DeviceModelToTypes } from '../../definitions/modelGroups'
@@ -10,18 +12,23 @@ import {
   getDeviceBootloaderVersion,
   getDeviceFirmwareVersion,
   getDeviceType,
+  getFirmwareType,
 } from '../../facts/deviceFacts'
 import type { Features } from '../../facts/Features'
 import type { VersionNumbers } from '../../facts/versions'
 import { createLog } from '../../log/coreLog'
 import { isConnectionLost } from '../../session/isConnectionLost'
-import { readFirmwareImage } from '../../releases/firmwareImage'
 import { BaseMethod } from '../frame/BaseMethod'
 import { readArchive } from './readArchive'
 import { writeFiles, type DeviceFile } from './writeFile'
 
 /** What the device reports after an update; empty where it tells nothing. */
-export type FinalVersions = { firmwareVersion: string; bleVersion: string; bootloaderVersion: string }
+export type FinalVersions = {
+  firmwareVersion: string
+  bleVersion: string
+  bootloaderVersion: string
+  firmwareType: EFirmwareType
+}
 
 export type Images = {
   firmware?: Uint8Array
@@ -89,6 +96,7 @@ export abstract class FirmwareUpdateBaseMethod<Params extends object> extends Ba
       firmwareVersion: toText(getDeviceFirmwareVersion(features)),
       bleVersion: toText(getDeviceBLEFirmwareVersion(features)),
       bootloaderVersion: toText(getDeviceBootloaderVersion(features)),
+      firmwareType: getFirmwareType(features),
     }
   }
 

@@ -1,10 +1,10 @@
 import { platform } from '@platform/index'
 import { HARDWARE_RELEASES_URL } from '@shared/constants/buildSettings'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
+import { isWholeImage } from '../../../protocol/firmwareImage'
 import { HardwareError } from '../../definitions/HardwareError'
 import type { UpdateType } from '../../facts/firmwareFields'
 import type { VersionNumbers } from '../../facts/versions'
-import { isWholeImage } from '../../releases/firmwareImage'
 import { listReleases, type ReleaseQuestion } from '../../releases/firmwareReleases'
 import { findLatestRelease } from '../../releases/releaseLists'
 

@@ -69,6 +69,7 @@ it('updates all of an Ulvo in one go, with the connection lost and half a piece 
       firmwareVersion: newestUlvo.firmware,
       bleVersion: newestUlvo.ble,
       bootloaderVersion: newestUlvo.boot,
+      firmwareType: EFirmwareType.Universal,
     },
   })
   expect(device.state).toMatchObject({

@@ -34,6 +34,7 @@ async function write(device: Device, { path, data, offset, percentage }: Piece):
 
 /** Tells how much of the piece the device took. */
 export async function writeEmmcFileWithRetry(device: Device, piece: Piece): Promise<number> {
+  const isInBootloader = device.features?.bootloader_mode
   for (let attempt = 1; ; attempt += 1) {
     try {
       return await write(device, piece)
@@ -44,7 +45,10 @@ export async function writeEmmcFileWithRetry(device: Device, piece: Piece): Prom
     await wait(restartPauses.beforeReconnect)
     // Fails when the device is gone or the call was cancelled, and ends the transfer with that.
     await device.acquire({ isRestarted: true })
-    await device.initialize()
+    const { bootloader_mode } = await device.initialize()
+    // It was off, and has forgotten what it got.
+    if (bootloader_mode !== isInBootloader)
+      throw new HardwareError(HardwareErrorCode.EmmcFileWriteFirmwareError)
     await wait(restartPauses.beforeNextAttempt)
   }
 }

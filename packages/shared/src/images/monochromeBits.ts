@@ -20,7 +20,16 @@ export function monochromeBitsToUri({ bits, width, height }: Size & { bits: stri
   const pixels = bytesHelpers.hexToBytes(bits)
   const headerLength = 62
   const header = [
-    [0x42, 0x4d, ...toLittleEndian(headerLength + pixels.length), 0, 0, 0, 0, ...toLittleEndian(headerLength)],
+    [
+      0x42,
+      0x4d,
+      ...toLittleEndian(headerLength + pixels.length),
+      0,
+      0,
+      0,
+      0,
+      ...toLittleEndian(headerLength),
+    ],
     // A negative height: the first row is the topmost.
     [...toLittleEndian(40), ...toLittleEndian(width), ...toLittleEndian(-height), 1, 0, 1, 0],
     Array.from({ length: 24 }, () => 0),

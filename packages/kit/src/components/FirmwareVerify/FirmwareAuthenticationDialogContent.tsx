@@ -10,7 +10,7 @@ import { useFirmwareVerifyBase, type VerifiableDevice } from './useFirmwareVerif
 import { VerifyHashRow } from './VerifyHashRow'
 
 const parts = [
-  ['certificate', ETranslations.device_check_authenticity],
+  ['certificate', ETranslations.device_serial_number],
   ['firmware', ETranslations.global_firmware],
   ['bluetooth', ETranslations.global_bluetooth],
   ['bootloader', ETranslations.global_bootloader],
@@ -31,12 +31,12 @@ export function FirmwareAuthenticationDialogContent({
   const texts = {
     verifying: [format(ETranslations.device_check_title)],
     official: [format(ETranslations.device_check_authenticity)],
-    unofficial: [format(ETranslations.global_failed), format(ETranslations.device_check_not_genuine)],
-    unknown: [format(ETranslations.global_failed), format(ETranslations.device_check_not_judged)],
-    error: [format(ETranslations.global_failed), getErrorText(error)],
+    unofficial: [format(ETranslations.global_unverified), format(ETranslations.device_check_not_genuine)],
+    unknown: [format(ETranslations.global_unverified), format(ETranslations.device_check_not_judged)],
+    error: [format(ETranslations.global_unverified), getErrorText(error)],
   }
   const [title, description] = texts[result]
-  const isOpen = result === 'unknown' || result === 'error'
+  const canGoOn = result === 'unknown' || result === 'error'
   return (
     <YStack gap="$5">
       {result === 'verifying' && <CommonDeviceLoading deviceType={toDeviceType(device.deviceType)} />}
@@ -66,7 +66,7 @@ export function FirmwareAuthenticationDialogContent({
           {format(ETranslations.global_contact_us)}
         </Button>
       )}
-      {isOpen && (
+      {canGoOn && (
         <YStack gap="$3">
           <Button variant="primary" size="large" onPress={verifyAgain}>
             {format(ETranslations.device_check_again)}

@@ -8,6 +8,7 @@ import { CloudBackupContainer } from './CloudBackupContainer'
 import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
+import { FirmwareUpdateReminders } from './FirmwareUpdateReminders'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
 import { GlobalErrorHandlerContainer } from './GlobalErrorHandlerContainer'
 import { HardwareDialogsContainer } from './hardware/HardwareDialogsContainer'
@@ -38,6 +39,7 @@ export const Container = () => (
       <HardwareServiceProvider />
       <HardwareUiStateContainer />
       <HardwareDialogsContainer />
+      <FirmwareUpdateReminders />
       <GlobalErrorHandlerContainer />
       <AirGapQrcodeDialogContainer />
       <ErrorToastContainer />

@@ -8,6 +8,7 @@ import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
 import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
 import { dorvekPages } from '@kit/views/Dorvek/pages'
+import { firmwareUpdatePages } from '@kit/views/FirmwareUpdate/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
@@ -45,6 +46,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },
+  { name: EModalRoutes.FirmwareUpdateModal, children: listPages(firmwareUpdatePages) },
   { name: EModalRoutes.OnboardingModal, children: listPages(firstDevicePages) },
   { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
   { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },

@@ -19,6 +19,7 @@ import {
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
 import { NetworkAlert } from './header/NetworkAlert'
+import { HomeFirmwareUpdateDetect } from './HomeFirmwareUpdateDetect'
 import { HomeTabs } from './HomeTabs'
 import { HomeWithoutAddress } from './HomeWithoutAddress'
 import { WalletContentWithAuth } from './lightningAuth/WalletContentWithAuth'
@@ -84,6 +85,7 @@ export function HomePageView({ sceneName }: SceneProps) {
       <Page.Header headerShown={false} />
       <AccountSelectorProviderMirror enabledNum={slots} config={{ sceneName, sceneUrl: '' }}>
         <TokenListMirror>
+          <HomeFirmwareUpdateDetect />
           <HomeHeader sceneName={sceneName} />
           <NetworkAlert />
           {isUrlAccount && <ForeignAddressAlert />}

@@ -1,3 +1,4 @@
+import type { EFirmwareType } from '@shared/enums/firmwareType'
 import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
 
 export enum EModalFirmwareUpdateRoutes {
@@ -8,7 +9,7 @@ export enum EModalFirmwareUpdateRoutes {
 
 export type ModalFirmwareUpdateParamList = {
   /** Checks the device's releases itself. A firmware type is given to change to that one. */
-  [EModalFirmwareUpdateRoutes.ChangeLog]: { connectId?: string; firmwareType?: string } | undefined
+  [EModalFirmwareUpdateRoutes.ChangeLog]: { connectId?: string; firmwareType?: EFirmwareType } | undefined
   [EModalFirmwareUpdateRoutes.Install]: { result: FirmwareReleaseResult }
   [EModalFirmwareUpdateRoutes.InstallV2]: { result: FirmwareReleaseResult }
 }

@@ -10,6 +10,7 @@ import type { EModalAssetDetailRoutes, ModalAssetDetailParamList } from '@shared
 import type { NftDetails } from '@shared/types/nftDetails'
 import { CommonAssetContent } from './CommonAssetContent'
 import { CommonAssetImage } from './CommonAssetImage'
+import { NftOnDeviceButton } from './NftOnDeviceButton'
 import { NftSendButton } from './NftSendButton'
 import { useNftDetails } from './useNftDetails'
 
@@ -28,12 +29,14 @@ function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams })
   const isGone = nft.amount === '0'
   const mustBackUp = isWalletNotBackedUp(wallet)
   const name = nameNft(nft)
+  const picture = nft.metadata?.image
   return (
     <YStack gap="$5">
-      <CommonAssetImage src={nft.metadata?.image} name={name} />
+      <CommonAssetImage src={picture} name={name} />
       <SizableText role="heading" aria-level={2} size="$headingXl" wordBreak="break-word">
         {name}
       </SizableText>
+      {!isGone && picture && <NftOnDeviceButton accountId={params.accountId} nft={nft} picture={picture} />}
       {isGone && (
         <Alert
           icon="InfoCircleOutline"

@@ -6,28 +6,37 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useDeviceTask } from '@kit/hooks/useDeviceTask'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EModalDeviceManagementRoutes, type ModalDeviceManagementParamList } from '@shared/routes'
+import {
+  EAccountManagerStacksRoutes,
+  EModalDeviceManagementRoutes,
+  EModalRoutes,
+  type ModalDeviceManagementParamList,
+} from '@shared/routes'
+import type { DeviceDetails } from './describeDevice'
 import { DeviceFactsList } from './DeviceFactsList'
+import { DeviceFirmware } from './DeviceFirmware'
 import { DeviceHeading } from './DeviceHeading'
-import { DeviceSettings, type DeviceTaskName } from './DeviceSettings'
+import { DeviceSecurity, type DeviceTaskName } from './DeviceSecurity'
 import { showDeviceLabelDialog } from './showDeviceLabelDialog'
-import { useDeviceDetails, type DeviceDetails } from './useDeviceDetails'
+import { summarizeDevice } from './summarizeDevice'
+import { useDeviceDetails } from './useDeviceDetails'
 
 /** The wallet keeps a name of its own. One that it has from the device follows that one. */
-async function renameDevice({ wallet, device, facts }: DeviceDetails, label: string): Promise<void> {
+async function renameDevice({ wallet, name }: DeviceDetails, label: string): Promise<void> {
   const { serviceAccount, serviceHardware } = backgroundApiProxy
-  const { id: walletId, name } = wallet
+  const walletId = wallet.id
   await serviceHardware.setDeviceLabel({ walletId, label })
-  if (name === facts?.label || name === device?.name) {
+  if (wallet.name === name) {
     await serviceAccount.setWalletNameAndAvatar({ walletId, name: label })
   }
 }
 
 function Details({ details, reload }: { details: DeviceDetails; reload: () => Promise<void> }) {
-  const { wallet, device, facts } = details
+  const { wallet, device, facts, name } = details
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<ModalDeviceManagementParamList>()
   const { runningTask, runDeviceTask } = useDeviceTask<DeviceTaskName>({ connectId: device?.connectId })
+  const isBusy = runningTask !== undefined
   const runAndReload: typeof runDeviceTask = async (name, task) => {
     const isDone = await runDeviceTask(name, task)
     await reload()
@@ -43,16 +52,28 @@ function Details({ details, reload }: { details: DeviceDetails; reload: () => Pr
   }
   const rename = () =>
     showDeviceLabelDialog({
-      label: facts.label,
+      label: name,
       onRename: (label) => void runAndReload('label', () => renameDevice(details, label)),
     })
   return (
     <>
-      <DeviceHeading details={details} onRename={runningTask ? undefined : rename} />
-      <DeviceSettings
+      <DeviceHeading details={details} onRename={isBusy ? undefined : rename} />
+      <ListItem
+        icon="ImageMountainsOutline"
+        title={formatMessage({ id: summarizeDevice({ facts }).addWallpaperTitleId })}
+        drillIn
+        disabled={isBusy}
+        onPress={() =>
+          navigation.pushModal(EModalRoutes.AccountManagerStacks, {
+            screen: EAccountManagerStacksRoutes.HardwareHomeScreenModal,
+            params: { walletId: wallet.id },
+          })
+        }
+      />
+      <DeviceFirmware device={device} facts={facts} disabled={isBusy} reload={reload} />
+      <DeviceSecurity
         walletId={wallet.id}
         device={device}
-        facts={facts}
         runningTask={runningTask}
         runDeviceTask={runAndReload}
       />

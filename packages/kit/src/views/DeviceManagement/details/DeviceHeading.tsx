@@ -6,11 +6,11 @@ import { readDeviceImage } from '@kit/components/Hardware/deviceShapes'
 import { getDeviceAvatarImage } from '@shared/hardware/getDeviceAvatarImage'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { VerifiedBadge } from '../VerifiedBadge'
-import type { DeviceDetails } from './useDeviceDetails'
+import type { DeviceDetails } from './describeDevice'
 
 /** The device as it lies before its owner, and how they call it. */
 export function DeviceHeading({
-  details: { wallet, device, facts },
+  details: { device, facts, name },
   onRename,
 }: {
   details: DeviceDetails
@@ -28,9 +28,9 @@ export function DeviceHeading({
       <XStack alignItems="center" gap="$2">
         <YStack flex={1} gap="$1" alignItems="flex-start">
           <SizableText role="heading" aria-level={2} size="$headingXl" wordBreak="break-word">
-            {facts?.label || wallet.name}
+            {name}
           </SizableText>
-          {facts && <VerifiedBadge isVerified={Boolean(device?.verifiedAtVersion)} />}
+          {facts && <VerifiedBadge verifiedAtVersion={device?.verifiedAtVersion} />}
         </YStack>
         {onRename && (
           <IconButton

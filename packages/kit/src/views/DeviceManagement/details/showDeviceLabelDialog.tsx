@@ -4,7 +4,13 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Asks how the device should be called. */
-export function showDeviceLabelDialog({ label, onRename }: { label: string; onRename: (label: string) => void }) {
+export function showDeviceLabelDialog({
+  label,
+  onRename,
+}: {
+  label: string
+  onRename: (label: string) => void
+}) {
   const { formatMessage } = appLocale.intl
   Dialog.show({
     title: formatMessage({ id: ETranslations.device_rename }),

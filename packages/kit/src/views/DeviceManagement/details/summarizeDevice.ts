@@ -1,4 +1,3 @@
-import { EFirmwareType } from '@shared/enums/firmwareType'
 import { getFirmwareTypeLabelByFirmwareType } from '@shared/hardware/getFirmwareTypeLabelByFirmwareType'
 import { isHavraDevice } from '@shared/hardware/isHavraDevice'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -7,20 +6,15 @@ import { hasFirmwareTypes } from '../firmwareType/allowsFirmwareChange'
 
 /** What stands first on a device's page. */
 export function summarizeDevice({
-  facts,
-  verifiedAtVersion,
+  facts: { deviceType, firmwareType, firmwareVersion },
 }: {
-  facts?: Pick<DeviceFacts, 'deviceType' | 'firmwareType' | 'firmwareVersion'>
-  verifiedAtVersion?: string
+  facts: Pick<DeviceFacts, 'deviceType' | 'firmwareType' | 'firmwareVersion'>
 }) {
-  const { deviceType = '', firmwareType = EFirmwareType.Universal, firmwareVersion = '' } = facts ?? {}
   const typeLabel = getFirmwareTypeLabelByFirmwareType({ firmwareType, displayFormat: 'withSpace' })
   return {
     firmwareType,
     firmwareVersionDisplay: firmwareVersion ? `${typeLabel}v${firmwareVersion}` : '-',
     isAllowChangeFirmwareType: hasFirmwareTypes(deviceType),
-    /** An empty version stands for a check that the device didn't pass. */
-    isVerified: Boolean(verifiedAtVersion),
     addWallpaperTitleId: isHavraDevice(deviceType)
       ? ETranslations.global_wallpaper_add
       : ETranslations.global_wallpaper,

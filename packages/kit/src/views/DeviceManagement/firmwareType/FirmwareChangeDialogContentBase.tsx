@@ -9,12 +9,21 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 import { allowsFirmwareChange } from './allowsFirmwareChange'
 
-type FirmwareChangeState = { type: 'loading' } | { type: 'success' } | { type: 'upgrade-firmware' }
+type FirmwareChangeState =
+  | { type: 'loading' }
+  | { type: 'success' }
+  | { type: 'upgrade-firmware' }
+  | { type: 'error'; message: string }
 
-type FirmwareChangeDialogContentProps = {
-  device: RefilledDevice
-  onStateChange: (state: FirmwareChangeState) => void
-  onCancel: () => void
+async function checkDevice({ connectId, deviceType }: RefilledDevice): Promise<FirmwareChangeState> {
+  const { serviceHardware } = backgroundApiProxy
+  try {
+    const features = await serviceHardware.getFeaturesWithoutCache({ connectId })
+    const { bootloaderVersion } = await serviceHardware.getDeviceFacts({ features })
+    return { type: allowsFirmwareChange({ deviceType, bootloaderVersion }) ? 'success' : 'upgrade-firmware' }
+  } catch (error) {
+    return { type: 'error', message: getErrorText(error) }
+  }
 }
 
 /** Asks the device for its bootloader, which has to know the other type. */
@@ -22,47 +31,41 @@ export function FirmwareChangeDialogContentBase({
   device,
   onStateChange,
   onCancel,
-}: FirmwareChangeDialogContentProps) {
-  const { connectId, deviceType } = device
+}: {
+  device: RefilledDevice
+  onStateChange: (state: FirmwareChangeState) => void
+  onCancel: () => void
+}) {
   const { formatMessage } = useIntl()
-  const [errorMessage, setErrorMessage] = useState<string>()
-
-  const check = useEffectEvent(async (isLeft: () => boolean) => {
-    const { serviceHardware } = backgroundApiProxy
-    onStateChange({ type: 'loading' })
-    try {
-      const features = await serviceHardware.getFeaturesWithoutCache({ connectId })
-      const { bootloaderVersion } = await serviceHardware.getDeviceFacts({ features })
-      const isAllowed = allowsFirmwareChange({ deviceType, bootloaderVersion })
-      if (!isLeft()) onStateChange({ type: isAllowed ? 'success' : 'upgrade-firmware' })
-    } catch (error) {
-      if (!isLeft()) setErrorMessage(getErrorText(error))
-    }
+  const [state, setState] = useState<FirmwareChangeState>({ type: 'loading' })
+  const change = useEffectEvent((next: FirmwareChangeState) => {
+    setState(next)
+    onStateChange(next)
   })
+  const isLoading = state.type === 'loading'
 
-  const isChecking = errorMessage === undefined
   useEffect(() => {
-    if (!isChecking) return undefined
+    if (!isLoading) return undefined
     let isLeft = false
-    void check(() => isLeft)
+    void checkDevice(device).then((found) => !isLeft && change(found))
     return () => {
       isLeft = true
     }
-  }, [isChecking])
+  }, [device, isLoading])
 
   return (
     <YStack gap="$5">
-      {isChecking ? (
-        <CommonDeviceLoading deviceType={toDeviceType(deviceType)} />
+      {state.type === 'error' ? (
+        <Alert type="critical" icon="ErrorOutline" title={state.message} />
       ) : (
-        <Alert type="critical" icon="ErrorOutline" title={errorMessage} />
+        <CommonDeviceLoading deviceType={toDeviceType(device.deviceType)} />
       )}
       <XStack gap="$2.5">
         <Button flex={1} size="large" onPress={onCancel}>
           {formatMessage({ id: ETranslations.global_cancel })}
         </Button>
-        {!isChecking && (
-          <Button flex={1} size="large" variant="primary" onPress={() => setErrorMessage(undefined)}>
+        {state.type === 'error' && (
+          <Button flex={1} size="large" variant="primary" onPress={() => setState({ type: 'loading' })}>
             {formatMessage({ id: ETranslations.global_retry })}
           </Button>
         )}

@@ -37,14 +37,14 @@ export function useFirmwareChangeDialog({
 
     const { close } = dialog.show({
       icon: 'InfoCircleOutline',
-      title: formatMessage({ id: ETranslations.update_update_incomplete_text }),
+      title: formatMessage({ id: ETranslations.hardware_checking_device }),
       showFooter: false,
       dismissOnOverlayPress: false,
       renderContent: (
         <FirmwareChangeDialogContentBase
           device={device}
           onStateChange={async ({ type }) => {
-            if (type === 'loading') return
+            if (type !== 'success' && type !== 'upgrade-firmware') return
             await close()
             if (type === 'success') onSuccess(targetFirmwareType, fromFirmwareType)
             else onUpgradeFirmware()

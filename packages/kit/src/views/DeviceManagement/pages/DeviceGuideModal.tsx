@@ -24,13 +24,19 @@ export default function DeviceGuideModal() {
   })
   return (
     <Page scrollEnabled>
-      <Page.Header title={formatMessage({ id: ETranslations.device_guide_title })} headerRight={headerRight} />
+      <Page.Header
+        title={formatMessage({ id: ETranslations.global_device_management })}
+        headerRight={headerRight}
+      />
       <Page.Body px="$5" pt="$2" pb="$5" gap="$6">
         <DevicePanel height={180}>
           <Stack width={148} height={148}>
             <DeviceDrawing deviceType={EDeviceType.Ulvo} />
           </Stack>
         </DevicePanel>
+        <SizableText role="heading" aria-level={2} size="$headingXl">
+          {formatMessage({ id: ETranslations.device_guide_title })}
+        </SizableText>
         <YStack role="list" gap="$5">
           {steps.map(({ title, description }, index) => (
             <XStack key={title} role="listitem" gap="$3">

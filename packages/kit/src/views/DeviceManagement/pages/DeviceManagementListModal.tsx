@@ -10,21 +10,17 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalDeviceManagementRoutes, type ModalDeviceManagementParamList } from '@shared/routes'
+import { describeDevice } from '../details/describeDevice'
+import { summarizeDevice } from '../details/summarizeDevice'
 import { toConnectDevice } from '../toConnectDevice'
 import { VerifiedBadge } from '../VerifiedBadge'
 
 async function loadDevices() {
-  const { serviceAccount, serviceHardware } = backgroundApiProxy
-  const wallets = await serviceAccount.getAllHwQrWalletWithDevice({
+  const wallets = await backgroundApiProxy.serviceAccount.getAllHwQrWalletWithDevice({
     filterHiddenWallet: true,
     skipDuplicateDevice: true,
   })
-  return Promise.all(
-    Object.values(wallets).map(async ({ wallet, device }) => {
-      const features = device?.featuresInfo
-      return { wallet, device, facts: features && (await serviceHardware.getDeviceFacts({ features })) }
-    }),
-  )
+  return Promise.all(Object.values(wallets).map(describeDevice))
 }
 
 /** The devices behind the user's wallets. */
@@ -41,18 +37,19 @@ export default function DeviceManagementListModal() {
         headerRight={headerRight}
       />
       <Page.Body pt="$2" pb="$5">
-        {devices?.map(({ wallet, device, facts }) => (
+        {devices?.map(({ wallet, device, facts, name }) => (
           <ListItem
             key={wallet.id}
             childrenBefore={<WalletAvatar wallet={wallet} />}
-            title={facts?.label || wallet.name}
-            subtitle={facts?.modelName}
+            title={name}
+            subtitle={facts && summarizeDevice({ facts }).firmwareVersionDisplay}
+            role="button"
             drillIn
             onPress={() =>
               navigation.push(EModalDeviceManagementRoutes.DeviceDetailModal, { walletId: wallet.id })
             }
           >
-            {facts && <VerifiedBadge isVerified={Boolean(device?.verifiedAtVersion)} />}
+            {facts && <VerifiedBadge verifiedAtVersion={device?.verifiedAtVersion} />}
           </ListItem>
         ))}
         {devices?.length === 0 && (

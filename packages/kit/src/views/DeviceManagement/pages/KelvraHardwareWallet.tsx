@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { NavCloseButton, Page, SizableText, Stack, XStack, YStack } from '@components/index'
+import { NavBackButton, Page, SizableText, Stack, XStack, YStack } from '@components/index'
 import { DeviceDrawing } from '@kit/components/Hardware/DeviceDrawing'
 import { SHOP_URL } from '@shared/constants/buildSettings'
 import { EDeviceType } from '@shared/enums/deviceType'
@@ -19,7 +19,7 @@ export default function KelvraHardwareWallet() {
   return (
     <Page scrollEnabled safeAreaEnabled>
       <Page.Body px="$5" pt="$4" pb="$5" gap="$6">
-        <NavCloseButton />
+        <NavBackButton />
         <YStack gap="$2">
           <SizableText role="heading" aria-level={1} size="$heading3xl">
             {formatMessage({ id: ETranslations.device_shop_title })}

@@ -3,6 +3,7 @@ import { Dialog } from '@components/index'
 import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { closeModalPages } from '@kit/utils/closeModalPages'
+import { toastExistingWalletSwitch } from '@kit/utils/toastExistingWalletSwitch'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -42,10 +43,11 @@ export function useAddHiddenWallet(): {
   const create = async ({ id: walletId }: RefilledWallet) => {
     if (accountHelpers.isQrWallet({ walletId })) return openQrWalletPage()
     if (!(await askForDevice())) return
-    await actions.current.createHWHiddenWallet(
+    const created = await actions.current.createHWHiddenWallet(
       { walletId },
       { addDefaultNetworkAccounts: true, showAddAccountsLoading: true },
     )
+    void toastExistingWalletSwitch(created)
   }
   const createHiddenWalletWithDialogConfirm = async ({ wallet }: { wallet: RefilledWallet }) => {
     if (isRunning.current) return

@@ -1,9 +1,11 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native'
 import { useState } from 'react'
-import { Stack, type StackProps } from '@components/index'
+import { CameraView, Stack, type CameraViewProps, type StackProps } from '@components/index'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { wait } from '@shared/helpers/timingHelpers'
-import { CameraView, type CameraViewProps } from './CameraView'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+
+const { releaseCamera } = defaultLogger.scanQrCode.readQrCode
 
 /** A camera may take so long to be given back. */
 const releaseMs = 350
@@ -25,7 +27,9 @@ export function ScanCamera({ children, camera, ...settings }: ScanCameraProps) {
   return (
     <Stack overflow="hidden" {...settings}>
       {/* A view that has met a problem begins anew with another source. */}
-      {isSeen && !isLeaving && <CameraView key={camera.source} {...camera} />}
+      {isSeen && !isLeaving && (
+        <CameraView key={camera.source} onRelease={() => releaseCamera()} {...camera} />
+      )}
       {children}
     </Stack>
   )

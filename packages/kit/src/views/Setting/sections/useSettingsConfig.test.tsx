@@ -14,16 +14,35 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 )
 
 test.each([
-  { isPasswordSet: false, isSupport: true, expected: ['Change passcode', 'Signature record'] },
+  {
+    isPasswordSet: false,
+    isSupport: true,
+    expected: ['Change passcode', 'Signature record', 'Device management'],
+  },
   {
     isPasswordSet: true,
     isSupport: false,
-    expected: ['Lock now', 'Auto-lock', 'Change passcode', 'Protection', 'Signature record'],
+    expected: [
+      'Lock now',
+      'Auto-lock',
+      'Change passcode',
+      'Protection',
+      'Signature record',
+      'Device management',
+    ],
   },
   {
     isPasswordSet: true,
     isSupport: true,
-    expected: ['Lock now', 'Auto-lock', 'Biometrics', 'Change passcode', 'Protection', 'Signature record'],
+    expected: [
+      'Lock now',
+      'Auto-lock',
+      'Biometrics',
+      'Change passcode',
+      'Protection',
+      'Signature record',
+      'Device management',
+    ],
   },
 ])(
   'with a password $isPasswordSet and biometrics $isSupport, security is $expected',

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Button, YStack, type ButtonProps } from '@components/index'
-import { CommonDeviceLoading } from '@kit/components/Hardware/CommonDeviceLoading'
+import { Button, Stack, YStack, type ButtonProps } from '@components/index'
+import { DeviceDrawing } from '@kit/components/Hardware/DeviceDrawing'
+import { DevicePanel } from '@kit/components/Hardware/DevicePanel'
 import { toDeviceType } from '@kit/components/Hardware/deviceShapes'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -12,6 +13,7 @@ import type { SearchDevice } from '@shared/types/searchDevice'
 import { CheckList } from './CheckList'
 import { SetUpGuide } from './SetUpGuide'
 import { useDeviceChecks } from './useDeviceChecks'
+import { useUpdateFirst } from './useUpdateFirst'
 
 export function CheckAndUpdatePage({ device }: { device: SearchDevice }) {
   const { formatMessage } = useIntl()
@@ -22,10 +24,12 @@ export function CheckAndUpdatePage({ device }: { device: SearchDevice }) {
     onPassed: ({ isFirmwareVerified }) =>
       navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { deviceData: { device }, isFirmwareVerified }),
   })
+  const update = useUpdateFirst({ connectId: device.connectId, onReturn: checkAgain })
   const ways = isRunning ? [] : (results.at(-1)?.ways ?? [])
   const buttons: Partial<Record<string, ButtonProps>> = {
     goOn: { children: formatMessage({ id: ETranslations.global_continue }), onPress: goOn },
     checkAgain: { children: formatMessage({ id: ETranslations.device_check_again }), onPress: checkAgain },
+    update: { children: formatMessage({ id: ETranslations.update_update_now }), onPress: update },
     support: {
       children: formatMessage({ id: ETranslations.global_contact_us }),
       onPress: () => openUrlExternal(supportUrl),
@@ -38,16 +42,21 @@ export function CheckAndUpdatePage({ device }: { device: SearchDevice }) {
         footer={ways.map((way, index) => {
           const button = buttons[way]
           return (
-            button && <Button key={way} size="large" variant={index === 0 ? 'primary' : 'secondary'} {...button} />
+            button && (
+              <Button key={way} size="large" variant={index === 0 ? 'primary' : 'secondary'} {...button} />
+            )
           )
         })}
       >
-        <CommonDeviceLoading deviceType={toDeviceType(device.deviceType)}>
-          <YStack gap="$6">
-            <CheckList results={results} isRunning={isRunning} />
-            {ways.includes('setUp') && <SetUpGuide deviceType={device.deviceType} />}
-          </YStack>
-        </CommonDeviceLoading>
+        <YStack gap="$6">
+          <DevicePanel height={140}>
+            <Stack width={112} height={112}>
+              <DeviceDrawing deviceType={toDeviceType(device.deviceType)} />
+            </Stack>
+          </DevicePanel>
+          <CheckList results={results} isRunning={isRunning} />
+          {ways.includes('setUp') && <SetUpGuide deviceType={device.deviceType} />}
+        </YStack>
       </OnboardingLayout.Body>
     </OnboardingLayout>
   )

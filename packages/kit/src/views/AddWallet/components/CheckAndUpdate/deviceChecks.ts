@@ -9,7 +9,7 @@ export type CheckResult = {
   status: 'passed' | 'warning' | 'failed'
   message?: string
   /** What the user can do then. A device that isn't genuine is of no use, also after another check. */
-  ways: readonly ('goOn' | 'checkAgain' | 'support' | 'setUp')[]
+  ways: readonly ('goOn' | 'checkAgain' | 'update' | 'support' | 'setUp')[]
 }
 
 export type DeviceCheck = {
@@ -41,11 +41,12 @@ const checkFirmware: DeviceCheck['run'] = async ({ connectId }) => {
   if (!release) return canWait(ETranslations.device_check_update_unknown)
   if (!release.hasUpgrade) return passed
   const isRequired = Object.values(release.updateInfos).some(({ hasUpgradeForce }) => hasUpgradeForce)
-  if (!isRequired) return canWait(ETranslations.device_check_update)
   return {
     status: 'warning',
-    message: tell(ETranslations.hardware_need_force_upgrade_firmware),
-    ways: ['checkAgain'],
+    message: tell(
+      isRequired ? ETranslations.hardware_need_force_upgrade_firmware : ETranslations.device_check_update,
+    ),
+    ways: isRequired ? ['update'] : ['update', 'goOn'],
   }
 }
 

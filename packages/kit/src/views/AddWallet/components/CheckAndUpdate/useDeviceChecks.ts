@@ -41,7 +41,10 @@ export function useDeviceChecks({
   const endCall = useEffectEvent(() => {
     if (!isRunning) return
     const { connectId } = device
-    void backgroundApiProxy.serviceHardwareUI.closeHardwareUiStateDialog({ connectId, skipDeviceCancel: false })
+    void backgroundApiProxy.serviceHardwareUI.closeHardwareUiStateDialog({
+      connectId,
+      skipDeviceCancel: false,
+    })
   })
   useEffect(() => {
     isOpen.current = true

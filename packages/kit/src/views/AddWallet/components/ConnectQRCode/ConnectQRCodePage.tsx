@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { platform } from '@platform/index'
 import { Button, SizableText, YStack } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { TutorialsList } from '@kit/components/TutorialsList/TutorialsList'
@@ -12,6 +13,7 @@ const steps = [ETranslations.scan_show_qr_code_steps, ETranslations.air_gap_conn
 export function ConnectQRCodePage() {
   const { formatMessage } = useIntl()
   const createQrWallet = useCreateQrWallet()
+  const { openSimulatedDevice } = platform.camera
   return (
     <OnboardingLayout>
       <OnboardingLayout.Header title={formatMessage({ id: ETranslations.qr_connection_cta })} />
@@ -33,6 +35,11 @@ export function ConnectQRCodePage() {
             {formatMessage({ id: ETranslations.air_gap_connect_desc })}
           </SizableText>
           <TutorialsList tutorials={steps.map((id) => ({ title: formatMessage({ id }) }))} />
+          {openSimulatedDevice && (
+            <Button size="large" icon="OpenOutline" onPress={openSimulatedDevice}>
+              {formatMessage({ id: ETranslations.hardware_open_simulated_device })}
+            </Button>
+          )}
         </YStack>
       </OnboardingLayout.Body>
     </OnboardingLayout>

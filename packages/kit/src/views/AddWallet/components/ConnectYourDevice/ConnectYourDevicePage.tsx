@@ -47,9 +47,7 @@ export function ConnectYourDevicePage() {
         </Button>
       }
       renderContent={
-        <QRWalletConnect
-          navigateToCreateQRWallet={() => navigation.push(EOnboardingPagesV2.ConnectQRCode)}
-        />
+        <QRWalletConnect navigateToCreateQRWallet={() => navigation.push(EOnboardingPagesV2.ConnectQRCode)} />
       }
     />
   )

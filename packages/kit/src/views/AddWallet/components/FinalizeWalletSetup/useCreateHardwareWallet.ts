@@ -66,7 +66,10 @@ export function useCreateHardwareWallet() {
         defaultIsTemp: true,
       })
       await noteCreated(device, features).catch((error: unknown) =>
-        defaultLogger.app.error.log('What follows a new wallet failed', errorHelpers.toPlainErrorObject(error)),
+        defaultLogger.app.error.log(
+          'What follows a new wallet failed',
+          errorHelpers.toPlainErrorObject(error),
+        ),
       )
       return { ...created, isAttachPinMode: features.unlocked_attach_pin ?? undefined }
     } catch (error) {

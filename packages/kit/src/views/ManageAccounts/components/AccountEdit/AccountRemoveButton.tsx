@@ -6,7 +6,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
-import { AcknowledgedFooter } from '../AcknowledgedFooter'
+import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
 
 type AccountRemoveButtonProps = {
   name: string

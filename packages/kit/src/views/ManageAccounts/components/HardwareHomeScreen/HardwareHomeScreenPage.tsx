@@ -16,6 +16,16 @@ import { uploadPicture } from './uploadPicture'
 import { useAspectRatioInfo } from './useAspectRatioInfo'
 import { WallpaperCategorySection } from './WallpaperCategorySection'
 
+async function orErrorText<Answer>(
+  load: () => Promise<Answer>,
+): Promise<{ answer?: Answer; errorMessage?: string }> {
+  try {
+    return { answer: await load() }
+  } catch (error) {
+    return { errorMessage: getErrorText(error) }
+  }
+}
+
 function HomeScreenChoice({ homeScreens }: { homeScreens: DeviceHomeScreens }) {
   const { device, size, pictures } = homeScreens
   const { formatMessage } = useIntl()
@@ -25,13 +35,7 @@ function HomeScreenChoice({ homeScreens }: { homeScreens: DeviceHomeScreens }) {
   const [uploaded, setUploaded] = useState(() => UploadedHomeScreenCache.getCacheList(device.id))
   const { runningTask, runDeviceTask } = useDeviceTask({ connectId: device.connectId })
   const { result: editions, run: loadEditionsAgain } = usePromiseResult(
-    async () => {
-      try {
-        return { data: await loadEditions(device) }
-      } catch (error) {
-        return { data: [], errorMessage: getErrorText(error) }
-      }
-    },
+    () => orErrorText(() => loadEditions(device)),
     [device],
     { undefinedResultIfReRun: true },
   )
@@ -66,23 +70,27 @@ function HomeScreenChoice({ homeScreens }: { homeScreens: DeviceHomeScreens }) {
     isLoading: runningTask !== undefined,
     onItemSelected: setSelectedItem,
   }
-  const title = (id: ETranslations) => formatMessage({ id })
+  const text = (id: ETranslations) => formatMessage({ id })
   return (
     <YStack gap="$6">
       <WallpaperCategorySection
         {...choice}
-        category={{ title: title(ETranslations.home_screen_yours), data: uploaded, canUpload: true }}
+        category={{ title: text(ETranslations.home_screen_yours), data: uploaded, canUpload: true }}
         onUpload={upload}
         onDelete={remove}
       />
       <WallpaperCategorySection
         {...choice}
-        category={{ title: title(ETranslations.home_screen_of_device), data: pictures, canUpload: false }}
+        category={{ title: text(ETranslations.home_screen_of_device), data: pictures, canUpload: false }}
       />
-      {editions && editions.data.length > 0 && (
+      {editions?.answer && editions.answer.length > 0 && (
         <WallpaperCategorySection
           {...choice}
-          category={{ title: title(ETranslations.home_screen_editions), data: editions.data, canUpload: false }}
+          category={{
+            title: text(ETranslations.home_screen_editions),
+            data: editions.answer,
+            canUpload: false,
+          }}
         />
       )}
       <LoadingStateView
@@ -91,7 +99,7 @@ function HomeScreenChoice({ homeScreens }: { homeScreens: DeviceHomeScreens }) {
         onRetry={() => loadEditionsAgain()}
       />
       <Page.Footer
-        onConfirmText={title(ETranslations.home_screen_apply)}
+        onConfirmText={text(ETranslations.home_screen_apply)}
         onConfirm={apply}
         confirmButtonProps={{ disabled: !selectedItem, loading: runningTask !== undefined }}
       />
@@ -102,12 +110,15 @@ function HomeScreenChoice({ homeScreens }: { homeScreens: DeviceHomeScreens }) {
 /** Which picture a device shows while nobody asks it for anything. */
 export function HardwareHomeScreenPage({ walletId }: { walletId: string }) {
   const { formatMessage } = useIntl()
-  const { result: homeScreens } = usePromiseResult(() => loadHomeScreens(walletId), [walletId])
+  const { result, run } = usePromiseResult(() => orErrorText(() => loadHomeScreens(walletId)), [walletId], {
+    undefinedResultIfReRun: true,
+  })
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_wallpaper })} />
       <Page.Body px="$5" pt="$2" pb="$5">
-        {homeScreens && <HomeScreenChoice homeScreens={homeScreens} />}
+        {result?.answer && <HomeScreenChoice homeScreens={result.answer} />}
+        <LoadingStateView isLoading={!result} errorMessage={result?.errorMessage} onRetry={() => run()} />
       </Page.Body>
     </Page>
   )

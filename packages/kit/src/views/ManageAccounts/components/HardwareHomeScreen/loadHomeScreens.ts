@@ -28,7 +28,8 @@ export async function loadHomeScreens(walletId: string): Promise<DeviceHomeScree
     dbDeviceId: device.id,
     homeScreenType: 'WallPaper',
   })
-  const toUri = (hex: string) => (thumbnailSize ? drawingToUri(hex) : monochromeBitsToUri({ bits: hex, ...size }))
+  const toUri = (hex: string) =>
+    thumbnailSize ? drawingToUri(hex) : monochromeBitsToUri({ bits: hex, ...size })
   return {
     device,
     size,
@@ -59,5 +60,7 @@ export async function completePicture(
     thumbnailSize && resType === 'custom'
       ? thumbnailHex !== undefined
       : screenHex !== undefined || nameHex !== undefined
-  return isReady || !uri ? picture : { ...picture, ...(await createDevicePictures({ uri, size, thumbnailSize })) }
+  return isReady || !uri
+    ? picture
+    : { ...picture, ...(await createDevicePictures({ uri, size, thumbnailSize })) }
 }

@@ -4,7 +4,7 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import { AcknowledgedFooter } from '../AcknowledgedFooter'
+import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
 import { getTitleAndDescription } from './getTitleAndDescription'
 
 const format = (id: ETranslations, values?: { name: string }) => appLocale.intl.formatMessage({ id }, values)

@@ -1,7 +1,7 @@
 import { Dialog, useClipboard, type DialogShowProps } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { AcknowledgedFooter } from '../AcknowledgedFooter'
+import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
 
 type CopyPrivateKeysDialogProps = { defaultValue: boolean; rawKeyContent: string; showCheckBox: boolean }
 

@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
-import { Progress, SizableText, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { SizableText } from '../primitives/SizableText'
+import { YStack } from '../primitives/stacks'
+import { Progress } from '../status/Progress'
 
 /** How much of an animated code has been read, from 0 to 1. */
 export function ScanProgress({ progress }: { progress: number }) {

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { platform } from '@platform/index'
 import type { CameraProblem, CameraSource } from '@platform/ports/camera'
-import { Empty, Stack } from '@components/index'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { Stack } from '../primitives/stacks'
+import { Empty } from '../status/Empty'
 import { Viewfinder } from './Viewfinder'
 
 const texts = {
@@ -20,14 +20,17 @@ export type CameraViewProps = {
   /** In place of the camera. */
   canPickPicture?: boolean
   onCode?: (text: string) => void
+  /** The camera is off again. */
+  onRelease?: () => void
 }
 
 /** The camera is on for as long as this is there. */
-export function CameraView({ source, onWindowLost, canPickPicture, onCode }: CameraViewProps) {
+export function CameraView({ source, onWindowLost, canPickPicture, onCode, onRelease }: CameraViewProps) {
   const { formatMessage } = useIntl()
   const view = useRef<HTMLVideoElement>(null)
   const [problem, setProblem] = useState<CameraProblem>()
   const tell = useEffectEvent((text: string) => onCode?.(text))
+  const tellRelease = useEffectEvent(() => onRelease?.())
 
   const fail = useEffectEvent((found: CameraProblem) => {
     if (source === 'window') onWindowLost?.()
@@ -39,7 +42,7 @@ export function CameraView({ source, onWindowLost, canPickPicture, onCode }: Cam
     const stop = platform.camera.scan({ source, view: view.current, onCode: tell, onProblem: fail })
     return () => {
       stop()
-      defaultLogger.scanQrCode.readQrCode.releaseCamera()
+      tellRelease()
     }
   }, [problem, source])
 

@@ -1,4 +1,4 @@
-import { Stack } from '@components/index'
+import { Stack } from '../primitives/stacks'
 
 const corner = {
   position: 'absolute',
