@@ -14,16 +14,19 @@ export async function createSignerAccount({
   networkId: string
   deriveType?: string
   signer?: Signer
-}): Promise<TestAccount> {
-  if (signer !== 'a device') {
-    const { addAccount } = await createWalletTestSet({ networkId, phrase: signer && wellKnownPhrase })
-    return addAccount(deriveType)
+}): Promise<{ app: TestAccount; address: string }> {
+  const app = await createApp()
+  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
+  return { app, address }
+
+  async function createApp(): Promise<TestAccount> {
+    if (signer !== 'a device') {
+      const { addAccount } = await createWalletTestSet({ networkId, phrase: signer && wellKnownPhrase })
+      return addAccount(deriveType)
+    }
+    const answers = createDeviceSdk({ phrase: 'test … junk' })
+    const device = await createDeviceTestSet({ networkId, deriveType, answers })
+    await device.backgroundApi.serviceAccountProfile.fetchAccountDetails(device.account)
+    return device
   }
-  const { backgroundApi, account } = await createDeviceTestSet({
-    networkId,
-    deriveType,
-    answers: createDeviceSdk({ phrase: 'test … junk' }),
-  })
-  await backgroundApi.serviceAccountProfile.fetchAccountDetails(account)
-  return { backgroundApi, account }
 }

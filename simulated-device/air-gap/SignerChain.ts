@@ -26,5 +26,7 @@ export type SignerChain = {
   /** What a wallet needs for the first accounts. */
   firstKeys: readonly { path: string; note?: string }[]
   getAddress: (params: { key: DeviceKey; path: string; chain: string }) => string
+  /** As people know it, if that is another text. */
+  formatAddress?: (address: string) => string
   read: (order: Order) => ReadOrder
 }

@@ -2,7 +2,7 @@ import { mnemonicToSeedSync } from '@scure/bip39'
 import { p2wpkh, Transaction as BitcoinTransaction } from '@scure/btc-signer'
 import { getTransferSolInstruction } from '@solana-program/system'
 import { address as toSolanaAddress, createNoopSigner } from '@solana/kit'
-import { Transaction, verifyMessage, verifyTypedData, Wallet } from 'ethers'
+import { getAddress, Transaction, verifyMessage, verifyTypedData, Wallet } from 'ethers'
 import { Trx, TronWeb } from 'tronweb'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
@@ -191,7 +191,7 @@ it('signs payments and texts of each chain, as it showed them', async () => {
       value: 10n ** 18n,
     })
     expect(shown.at(-1)?.rows).toEqual([
-      { label: 'From', value: evm.address },
+      { label: 'From', value: getAddress(evm.address) },
       { label: 'To', value: to },
       { label: 'Amount', value: '1.0 ETH' },
       { label: 'Highest fee', value: '0.000021 ETH' },

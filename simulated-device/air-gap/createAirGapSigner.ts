@@ -27,6 +27,11 @@ function getChain(name: unknown): SignerChain {
   throw new Error(`This device doesn’t know the chain ${String(name)}`)
 }
 
+const describeAddress = (label: string, chain: string, address: string) => ({
+  label,
+  value: getChain(chain).formatAddress?.(address) ?? address,
+})
+
 export type AirGapRequest = {
   /** Shown first. The owner compares it with what the app says. */
   question: Question
@@ -63,7 +68,10 @@ export function createAirGapSigner({
       throw new Error(`The key of ${address} isn’t where the app says`)
     }
     const { question, sign } = getChain(chain).read({ ...order, key })
-    return { question: { ...question, rows: [{ label: 'From', value: address }, ...question.rows] }, sign }
+    return {
+      question: { ...question, rows: [describeAddress('From', chain, address), ...question.rows] },
+      sign,
+    }
   }
 
   const checkIsOwn = (xfp: string | undefined) => {
@@ -84,17 +92,19 @@ export function createAirGapSigner({
       }
     }
     if (method !== 'verifyAddress') throw new Error(`This device can’t do ${String(method)}`)
-    const result = items.map((item) => {
+    const found = items.map((item) => {
       const [path, chain] = [String(item.path), String(item.chain)]
-      return { path, address: getChain(chain).getAddress({ key: keys.getKey(path), path, chain }) }
+      const address = getChain(chain).getAddress({ key: keys.getKey(path), path, chain })
+      return { row: describeAddress('Address', chain, address), result: { path, address } }
     })
     return {
       question: {
         kind: 'address',
         title: 'Compare the address',
-        rows: result.map(({ address }) => ({ label: 'Address', value: address })),
+        rows: found.map(({ row }) => row),
       },
-      answer: () => new KelvraRequestDeviceQR({ requestId, result }).toUR(),
+      answer: () =>
+        new KelvraRequestDeviceQR({ requestId, result: found.map(({ result }) => result) }).toUR(),
     }
   }
 

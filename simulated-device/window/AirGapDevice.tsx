@@ -1,24 +1,22 @@
 import { useState } from 'react'
-import { Button, Icon, QRCode, SizableText, YStack } from '@components/index'
+import { Button, Icon, SizableText, YStack } from '@components/index'
 import { platform } from '@platform/index'
 import type { CameraSource } from '@platform/ports/camera'
-import { animateUr } from '@shared/ur/createUrEncoder'
 import type { Ur } from '@shared/ur/Ur'
 import type { AirGapRequest } from '../air-gap/createAirGapSigner'
 import { openSigner } from '../air-gap/openSigner'
 import { CodeScanner } from './CodeScanner'
+import { CodeScreen } from './CodeScreen'
 import { DeviceBody } from './DeviceBody'
 import { LongScreen } from './LongScreen'
 import { QuestionScreen } from './QuestionScreen'
 
 type Shown =
   | { kind: 'home' }
-  | { kind: 'code'; code: ReturnType<typeof animateUr> }
+  | { kind: 'code'; ur: Ur }
   | { kind: 'scanner'; source: CameraSource }
   | { kind: 'request'; request: AirGapRequest }
   | { kind: 'problem'; text: string }
-
-const showCode = (ur: Ur): Shown => ({ kind: 'code', code: animateUr(ur) })
 
 type AirGapDeviceProps = Parameters<typeof openSigner>[0]
 
@@ -35,7 +33,7 @@ export function AirGapDevice(wallet: AirGapDeviceProps) {
       setShown({ kind: 'problem', text: error instanceof Error ? error.message : String(error) })
     }
   }
-  const showKeys = () => show(async () => showCode((await openSigner(wallet)).showFirstKeys()))
+  const showKeys = () => show(async () => ({ kind: 'code', ur: (await openSigner(wallet)).showFirstKeys() }))
   const read = (ur: Ur) =>
     show(async () => ({ kind: 'request', request: (await openSigner(wallet)).read(ur) }))
 
@@ -71,7 +69,7 @@ export function AirGapDevice(wallet: AirGapDeviceProps) {
         <DeviceBody
           model={state.model}
           onReject={goHome}
-          onConfirm={() => show(async () => showCode(shown.request.answer()))}
+          onConfirm={() => show(async () => ({ kind: 'code', ur: shown.request.answer() }))}
         >
           <QuestionScreen question={shown.request.question} />
         </DeviceBody>
@@ -79,12 +77,7 @@ export function AirGapDevice(wallet: AirGapDeviceProps) {
     case 'code':
       return (
         <DeviceBody model={state.model} onReject={goHome} onConfirm={goHome}>
-          <YStack flex={1} alignItems="center" justifyContent="center" gap="$4">
-            <YStack borderRadius="$3" overflow="hidden">
-              <QRCode drawType="animated" valueUr={shown.code} size={200} padding={32} />
-            </YStack>
-            <SizableText color="$textSubdued">Scan it with the wallet</SizableText>
-          </YStack>
+          <CodeScreen ur={shown.ur} />
         </DeviceBody>
       )
     case 'problem':

@@ -1,6 +1,6 @@
 import { verifyTypedData } from 'ethers'
 import type { Page } from 'playwright-core'
-import { expect, onTestFailed, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { askToSign } from './support/askToSign'
 import { waitForWallet } from './support/createWallet'
@@ -8,7 +8,7 @@ import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
-const app = await runApp({ blockTime: 1, pageDir: '/tmp/airwindow/page' })
+const app = await runApp({ blockTime: 1 })
 
 const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
 const types = { Order: [{ name: 'lines', type: 'string[]' }] }
@@ -31,10 +31,6 @@ test('a device is connected, pays and signs typed data by codes, each window loo
     url: app.url,
     pageTitle: 'Kelvra',
     reducedMotion: 'reduce',
-  })
-  onTestFailed(async () => {
-    /*TMP*/ await page.screenshot({ path: '/tmp/airwindow/fail-page.png', scale: 'css' })
-    await page.context().pages()[1]?.screenshot({ path: '/tmp/airwindow/fail-device.png', scale: 'css' })
   })
   const scanAnswer = () => press(page, 'Scan the answer', 'Use another window as the camera')
 

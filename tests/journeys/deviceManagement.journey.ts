@@ -7,10 +7,7 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
 const chain = await runChain()
-const app = await runApp({
-  nodeUrl: chain.url,
-  ...(process.env.PAGE_DIR && { pageDir: process.env.PAGE_DIR }),
-})
+const app = await runApp({ nodeUrl: chain.url })
 
 const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
 
@@ -121,5 +118,8 @@ test('a Tarnel shows a photo in black and white, and keeps what is changed', asy
 
   await press(page, /^Lock device/)
   await device.getByText('Locked').first().waitFor()
+  // The wallet had its name from the device.
+  await press(page, 'Back', 'Close', 'Back', 'Close', /^Account 1/)
+  await page.getByRole('button', { name: 'Options for Pocket' }).waitFor()
   expect(errors).toEqual([])
 })

@@ -18,7 +18,7 @@ const startHost = (port = 0) =>
   startDeviceHost({
     port,
     stateDir,
-    pageDir: process.env.PAGE_DIR ?? 'dist/page',
+    pageDir: 'dist/page',
     chains: [evmChain({ nodeUrl: chain.url })],
   })
 let host = await startHost()

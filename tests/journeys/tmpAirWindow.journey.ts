@@ -1,66 +1,79 @@
+import { verifyTypedData } from 'ethers'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { askToSign } from './support/askToSign'
 import { waitForWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
-import { askToSign } from './support/askToSign'
 import { runApp } from './support/runApp'
 
 const app = await runApp({ blockTime: 1, pageDir: '/tmp/airwindow/page' })
-const lines = Array.from({ length: 60 }, (_, at) => `Line ${at} of a long order`)
-const typed = JSON.stringify({ types: { EIP712Domain: [{ name: 'name', type: 'string' }], Order: [{ name: 'lines', type: 'string[]' }] }, primaryType: 'Order', domain: { name: 'Shop' }, message: { lines } })
 
-test.each([['light', 390, 844], ['dark', 320, 568]] as const)('looks %s', async (colorScheme, width, height) => {
-  const { page, errors, close } = await openPhone({ url: app.url, pageTitle: 'Kelvra', reducedMotion: 'reduce', colorScheme, viewport: { width, height } })
-  const press = async (on: typeof page, ...names: (string | RegExp)[]) => {
-    for (const name of names) await on.getByRole('button', { name, exact: true }).last().click()
-  }
-  const shot = (on: typeof page, name: string) => on.screenshot({ path: `/tmp/airwindow/shots/${colorScheme}-${name}.png`, scale: 'css' })
+const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
+const types = { Order: [{ name: 'lines', type: 'string[]' }] }
+const domain = { name: 'Shop' }
+const order = { lines: Array.from({ length: 60 }, (_, at) => `Line ${at} of a long order`) }
+const typedData = JSON.stringify({
+  types: { EIP712Domain: [{ name: 'name', type: 'string' }], ...types },
+  primaryType: 'Order',
+  domain,
+  message: order,
+})
+
+const press = async (page: Page, ...names: (string | RegExp)[]) => {
+  for (const name of names) await page.getByRole('button', { name, exact: true }).last().click()
+}
+
+test('a device is connected, pays and signs typed data by codes, each window looking at the other', async () => {
+  // Part of both windows' titles: none sees itself.
+  const { page, errors, close } = await openPhone({
+    url: app.url,
+    pageTitle: 'Kelvra',
+    reducedMotion: 'reduce',
+  })
+  const scanAnswer = () => press(page, 'Scan the answer', 'Use another window as the camera')
+
   await press(page, 'Get started', /^Add an existing wallet/, /^Connect with QR codes/)
   const opening = page.context().waitForEvent('page')
   await press(page, 'Open the simulated device')
   const device = await opening
-  await device.setViewportSize({ width, height })
   await press(device, 'Show its keys')
-  await device.getByRole('img', { name: 'QR code' }).waitFor()
-  await shot(device, 'keys')
   await press(page, 'Scan QR code', 'Use another window as the camera')
+  await page.waitForTimeout(400); await page.screenshot({ path: '/tmp/airwindow/shots/walletscan.png', scale: 'css' })
   await waitForWallet(page)
   await press(device, 'Confirm')
+
+  await page.getByText('0x9858…da94').waitFor()
   await fillInSend(page, { amount: '1' })
   await press(page, 'Next', 'Confirm')
+  const agree = async (text: string) => {
+    await press(device, 'Look at another window')
+    await device.getByText(text).waitFor()
+    await press(device, 'Confirm')
+  }
+  await agree(friend)
+  // The next request is another one, and the device still answers the first.
+  await press(page, 'Cancel', 'Confirm')
+  await scanAnswer()
+  await page.getByText('Invalid QR code').waitFor()
+  await press(page, 'Confirm')
+  await press(device, 'Confirm')
+  await agree(friend)
+  await scanAnswer()
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+
+  const signing = askToSign(page, { type: EMessageTypesEth.TYPED_DATA_V4, message: typedData })
+  await press(page, 'Confirm')
+  const passphrase = device.getByRole('textbox', { name: 'Passphrase' })
+  await passphrase.fill('hidden')
   await press(device, 'Look at another window')
-  await device.waitForTimeout(900)
-  await shot(device, 'reading')
-  await device.getByText(friend).waitFor()
-  await shot(device, 'question')
-  await shot(page, 'request')
-  await press(device, 'Confirm')
-  await device.getByRole('img', { name: 'QR code' }).waitFor()
-  await shot(device, 'answer')
-  await press(device, 'Confirm')
-  await press(page, 'Cancel')
-  await page.reload()
-  await page.getByText('0x9858…da94').waitFor()
-  await page.waitForTimeout(2000)
-  // Hidden one
-  await device.getByRole('textbox', { name: 'Passphrase' }).fill('hidden')
-  await press(device, 'Show its keys')
-  await page.getByRole('button', { name: 'Account 1' }).first().click()
-  await page.waitForTimeout(1500)
-  await shot(page, 'accounts')
-  console.log(await page.locator('body').innerText())
-  await press(page, 'Add a wallet')
-  await press(page, 'Get started').catch(() => undefined)
-  await press(page, /^Add an existing wallet/, /^Connect with QR codes/)
-  await press(page, 'Scan QR code', 'Use another window as the camera')
-  await page.getByText(/0x74aF…7A72/i).first().waitFor()
-  await shot(page, 'hidden')
-  await press(device, 'Confirm')
-  await device.getByRole('radio', { name: 'Bluetooth' }).click()
-  await device.getByText('Tarnel').first().click()
-  await device.getByRole('radio', { name: 'Air gap' }).click()
-  await shot(device, 'tarnel')
-  void [askToSign, typed]
+  await device.getByText('The request is for another wallet').waitFor()
+  await passphrase.fill('')
+  await agree('Line 59 of a long order')
+  await scanAnswer()
+  expect(verifyTypedData(domain, types, order, await signing)).toBe(address)
   expect(errors).toEqual([])
   await close()
 })

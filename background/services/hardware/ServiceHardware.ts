@@ -28,11 +28,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { firmwareUpdateDevSettingsPersistAtom } from '../../states/atoms'
-import {
-  firmwareAuthenticate,
-  shouldAuthenticateFirmware,
-  updateFirmwareVerified,
-} from './authenticity/firmwareAuthenticate'
+import { firmwareAuthenticate, shouldAuthenticateFirmware } from './authenticity/firmwareAuthenticate'
 import { shouldAuthenticateFirmwareByHash } from './authenticity/publishedBuilds'
 import { createSdkLoader } from './createSdkLoader'
 import { fetchHardwareHomeScreen, getDeviceHomeScreenConfig } from './homeScreens'
@@ -341,7 +337,6 @@ export class ServiceHardware extends ServiceBase {
   firmwareAuthenticate = this.forScreens(firmwareAuthenticate)
   shouldAuthenticateFirmware = this.forScreens(shouldAuthenticateFirmware)
   shouldAuthenticateFirmwareByHash = this.forScreens(shouldAuthenticateFirmwareByHash)
-  updateFirmwareVerified = this.forScreens(updateFirmwareVerified)
 
   /** Names the hidden wallet that is open; nothing for the standard one. */
   @backgroundMethod()

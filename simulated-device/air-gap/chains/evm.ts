@@ -1,4 +1,4 @@
-import { computeAddress, Signature, SigningKey, Transaction } from 'ethers'
+import { computeAddress, getAddress, Signature, SigningKey, Transaction } from 'ethers'
 import { hashTypedData } from '@chains/base/typedData/hashTypedData'
 import { readTypedData } from '@chains/base/typedData/readTypedData'
 import { hashMessage } from '@chains/evm/core/hashMessage'
@@ -54,6 +54,7 @@ function readTyped({ signData, ...order }: Order): ReadOrder {
 export const evm: SignerChain = {
   firstKeys: [{ path: "m/44'/60'/0'", note: EQrWalletAccountNoteEvm.Standard }],
   getAddress: ({ key }) => computeAddress(new SigningKey(key.privateKey)).toLowerCase(),
+  formatAddress: getAddress,
   read: (order) => {
     switch (order.dataType) {
       case EAirGapDataTypeEvm.transaction:

@@ -15,7 +15,10 @@ export async function updateDevice({
   db: LocalDatabase
   features: DeviceFeatures
 }): Promise<void> {
-  const known = await getDeviceByQuery({ db, features })
+  // After a reset, the same device may be stored twice.
+  const known =
+    (await getDeviceByQuery({ db, features, featuresDeviceId: features.device_id })) ??
+    (await getDeviceByQuery({ db, features }))
   if (!known) return
   const text = stableStringify(features)
   let isChanged = false

@@ -17,6 +17,14 @@ import type { CreatedWallet } from './CreatedWallet'
 import { buildParentWalletId } from './hiddenWallets'
 import { txSaveDeviceWallet } from './txSaveDeviceWallet'
 
+/** One wallet has one key in a place, however often it exports it. */
+const isContradiction = (one: AirGapAccount, other: AirGapAccount): boolean =>
+  one.path === other.path &&
+  one.note === other.note &&
+  (['publicKey', 'extendedPublicKey'] as const).some(
+    (field) => one[field] && other[field] && one[field] !== other[field],
+  )
+
 /** Stores an air-gap wallet with the keys it exported. Keys that were exported before stay. */
 export async function createQrWallet({
   db,
@@ -44,6 +52,10 @@ export async function createQrWallet({
     const isSameSeed = !stored?.xfp || accountHelpers.getShortXfp({ xfp: stored.xfp }) === xfp
     if (!isSameSeed) throw new KelvraErrorAirGapDeviceMismatch()
     const known = parseStoredJson<AirGapAccountsInfo>(stored?.airGapAccountsInfoRaw)?.accounts ?? []
+    // Fingerprints are easily repeated. Whoever gave the wallet another key would receive what is sent to it.
+    if (airGapAccounts.some((account) => known.some((other) => isContradiction(account, other)))) {
+      throw new KelvraErrorAirGapDeviceMismatch()
+    }
     const keyOf = ({ path, note }: AirGapAccount) => JSON.stringify([path, note])
     const accounts = [
       ...new Map([...known, ...airGapAccounts].map((account) => [keyOf(account), account])).values(),

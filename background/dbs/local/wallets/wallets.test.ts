@@ -212,6 +212,9 @@ test('an air-gap wallet keeps all keys it ever exported, and comes before its hi
   await expect(localDb.createQrWallet({ qrDevice: { ...qrDevice, xfp: '00000000' } })).rejects.toThrow(
     'DeviceMismatch',
   )
+  // Another key in the place of a known one.
+  const forged = [{ path: 'b', publicKey: '03' }, { path: 'd' }]
+  await expect(localDb.createQrWallet({ qrDevice, airGapAccounts: forged })).rejects.toThrow('DeviceMismatch')
 })
 
 test('names are unique among wallets, but hidden ones only among their neighbours', async () => {

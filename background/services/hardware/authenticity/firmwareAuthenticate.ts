@@ -79,7 +79,7 @@ export async function firmwareAuthenticate({
   return authentication
 }
 
-export async function updateFirmwareVerified({
+async function updateFirmwareVerified({
   backgroundApi: { localDb },
   device: { id },
   verifyResult,

@@ -4,7 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { alphToken, createAlephiumChain } from '../../../../tests/support/createAlephiumChain'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -45,25 +45,13 @@ const createAccount = () =>
     }),
   })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
 const listPaid = () => payments.map(({ tx }) => tx.fixedOutputs.find(({ address }) => address === friend))
 
 it('pays coins, a token with the coins that go along, and the whole balance', async () => {
   const app = await createAccount()
   await pay(app, { to: friend, amount: '12.5' })
   const withToken = await pay(app, { to: friend, amount: '5', tokenAddress: alphToken.address, feeLevel: 0 })
-  const [unsignedTx] = withToken.send.unsignedTxs
-  const { serviceSend } = app.backgroundApi
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  expect(actions[0]?.assetTransfer?.sends).toMatchObject([
-    { symbol: 'AYIN', amount: '5' },
-    { symbol: 'ALPH', amount: '0.001' },
-  ])
+  expect(withToken.amounts).toEqual(['5 AYIN', '0.001 ALPH'])
   expect(payments.map(({ tx }) => tx.gasPrice)).toEqual(['200000000000', '100000000000'])
   const { shown } = await pay(app, { to: friend, amount: '87.493', isMaxSend: true })
   expect(shown).toEqual({ amount: '87.489', fee: '0.004' })
@@ -80,13 +68,11 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   server.loseSending({ times: 1, isArriving })
   const lost = await pay(app, { to: friend, amount: '1' })
   await pay(app, { to: friend, amount: '1', feeLevel: 0, uuid: lost.send.unsignedTxs[0]?.uuid })
-  const { serviceHistory } = app.backgroundApi
-  for (const _look of [1, 2]) await serviceHistory.fetchAccountHistory(app.account)
+  for (const _look of [1, 2]) await look(app)
   await pay(app, { to: friend, amount: '1' })
-  await serviceHistory.fetchAccountHistory(app.account)
+  await look(app)
   expect(listPaid()).toHaveLength(2)
-  const txs = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
-  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
 })
 
 it('sees when another device has spent the coins of a payment', async () => {

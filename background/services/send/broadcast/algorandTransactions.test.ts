@@ -13,7 +13,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
-import { preparePayment } from '../../../testing/preparePayment'
+import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
@@ -29,24 +29,12 @@ afterAll(() => chain.stop())
 beforeEach(() => chain.loseSending({ times: 0 }))
 
 const createFriend = () => generateAccount().addr.toString()
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId, signer })),
+  friend: createFriend(),
+})
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status).toSorted()
-}
+const readSorted = async (app: TestAccount) => (await readStates(app)).toSorted()
 
 it.each([
   ['a phrase', /^EP2D7TV7/],
@@ -68,7 +56,7 @@ it.each([
     expect(rest.shown).toEqual({ amount: '8.397', fee: '0.001' })
     expect([find(address).coins, find(friend).coins]).toEqual([100_000n, 9_897_000n])
     await look(app)
-    expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+    expect(await readSorted(app)).toEqual([Confirmed, Confirmed])
   },
 )
 
@@ -129,7 +117,7 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await pay(app, { ...again, feeLevel: 0 })
   await look(app)
   await look(app)
-  expect([find(friend).coins, await readStates(app)]).toEqual([1_000_000n, [Confirmed]])
+  expect([find(friend).coins, await readSorted(app)]).toEqual([1_000_000n, [Confirmed]])
 })
 
 it('pays once when a server keeps what it refused', async () => {
@@ -161,14 +149,14 @@ it('signs a payment anew only once the first has run out', async () => {
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ hour: 1 }))
   algorand.algorand.round += 900
   await look(app)
-  expect(await readStates(app)).toEqual([Pending])
+  expect(await readSorted(app)).toEqual([Pending])
   algorand.algorand.round += 141
   await look(app)
-  expect(await readStates(app)).toEqual([Dropped])
+  expect(await readSorted(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '1', uuid: 'one' })
   await look(app)
-  expect([find(friend).coins, await readStates(app)]).toEqual([1_000_000n, [Confirmed, Dropped]])
+  expect([find(friend).coins, await readSorted(app)]).toEqual([1_000_000n, [Confirmed, Dropped]])
   clock.mockRestore()
 })
 

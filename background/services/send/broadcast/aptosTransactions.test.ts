@@ -5,8 +5,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
-import { preparePayment } from '../../../testing/preparePayment'
+import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
@@ -21,28 +20,8 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (signer?: Signer) => createSignerAccount({ networkId, signer })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  const [sent] = await serviceSend.batchSignAndSendTransaction(payment.send)
-  const [shown] = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, decoded: shown, txid: sent?.signedTx.txid }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (address: string) => payments.filter(({ sender }) => sender === address)
 
 it.each([
@@ -59,11 +38,11 @@ it.each([
       await pay(app, { to: friend, amount: '3.5', tokenAddress: silver.address }),
       await pay(app, { to: friend, amount: '98', isMaxSend: true }),
     ]
-    expect(paid.map(({ decoded }) => [decoded?.to, decoded?.amount, decoded?.symbol])).toEqual([
-      [friend, '1.5', 'APT'],
-      [friend, '2.5', 'GOLD'],
-      [friend, '3.5', 'SILV'],
-      [friend, paid[3]?.shown.amount, 'APT'],
+    expect(paid.map(({ sends: [sent], amounts }) => [sent?.to, ...amounts])).toEqual([
+      [friend, '1.5 APT'],
+      [friend, '2.5 GOLD'],
+      [friend, '3.5 SILV'],
+      [friend, `${paid[3]?.shown.amount} APT`],
     ])
     const to = friend.slice(2)
     expect(listPaid(address)).toMatchObject([
@@ -72,7 +51,9 @@ it.each([
       { to, units: 35_000n, function: '0x1::primary_fungible_store::transfer' },
       { to, units: 9_849_400_000n },
     ])
-    expect(paid.map(({ txid }) => txid)).toEqual(listPaid(address).map(({ txid }) => txid))
+    expect(paid.map(({ result }) => result[0]?.signedTx.txid)).toEqual(
+      listPaid(address).map(({ txid }) => txid),
+    )
     expect(aptos.readBalance(address)).toBe(0n)
     await look(app)
     expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])

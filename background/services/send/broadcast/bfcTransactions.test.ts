@@ -7,7 +7,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import { busd, createBfcChain } from '../../../../tests/support/sui/createBfcChain'
 import { createSignerAccount } from '../../../testing/createSignerAccount'
 import { wellKnownPhrase } from '../../../testing/createWalletTestSet'
-import { preparePayment } from '../../../testing/preparePayment'
+import { pay } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const bfc = createBfcChain()
@@ -26,28 +26,19 @@ it.each([
 ] as const)(
   'pays what is shown with %s: coins, a token, and the whole balance',
   async (signer, ownAddress) => {
-    const app = await createSignerAccount({ networkId, signer })
-    const { serviceAccount, serviceSend } = app.backgroundApi
-    expect(await serviceAccount.getAccount(app.account)).toMatchObject({ address: ownAddress })
-
+    const { app, address } = await createSignerAccount({ networkId, signer })
+    expect(address).toBe(ownAddress)
     const friend = Ed25519Keypair.generate().toHexAddress()
     const to = hex2BfcAddress(friend)
-    const pay = async (
-      payment: Omit<Parameters<typeof preparePayment>[0], 'backgroundApi' | 'account' | 'to'>,
-    ) => {
-      const { send, shown } = await preparePayment({ ...app, to, feeLevel: 0, ...payment })
-      const [unsignedTx] = send.unsignedTxs
-      const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-      const [sent] = actions[0]?.assetTransfer?.sends ?? []
-      expect([sent?.amount, sent?.to]).toEqual([shown.amount, to])
-      await serviceSend.batchSignAndSendTransaction(send)
-      return parseAmount({ amount: shown.amount, decimals: 9 })
-    }
-    const units = [
-      await pay({ amount: '1.5' }),
-      await pay({ amount: '0.004', tokenAddress: busd.address }),
-      await pay({ amount: '8', isMaxSend: true }),
+    const sent = [
+      await pay(app, { to, feeLevel: 0, amount: '1.5' }),
+      await pay(app, { to, feeLevel: 0, amount: '0.004', tokenAddress: busd.address }),
+      await pay(app, { to, feeLevel: 0, amount: '8', isMaxSend: true }),
     ]
+    expect(sent.map(({ sends }) => sends)).toMatchObject(
+      sent.map(({ shown: { amount } }) => [{ amount, to }]),
+    )
+    const units = sent.map(({ shown }) => parseAmount({ amount: shown.amount, decimals: 9 }))
     expect(ledger.payments.slice(-3)).toMatchObject([
       { to: friend, type: BFC_TYPE_ARG, units: units[0] },
       { to: friend, type: busd.address, units: units[1] },
@@ -57,7 +48,7 @@ it.each([
 )
 
 it('writes keys and addresses as the chain’s own wallets do', async () => {
-  const app = await createSignerAccount({ networkId, signer: 'a phrase' })
+  const { app } = await createSignerAccount({ networkId, signer: 'a phrase' })
   const { serviceAccount, serviceAccountProfile } = app.backgroundApi
   const keyType = ECoreApiExportedSecretKeyType.privateKey
   expect(await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })).toBe(pair.getSecretKey())

@@ -7,7 +7,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { createCardanoLedger, gold } from '../../../../tests/support/ada/createCardanoLedger'
 import { readPeerKey } from '../../../../tests/support/ada/readPeerKey'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -27,29 +27,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (signer?: Signer) => createSignerAccount({ networkId, signer })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (to: string) =>
   payments.flatMap(({ outputs }) =>
     outputs.filter(({ address }) => address === to).map(({ value }) => Object.fromEntries(value)),
@@ -61,9 +40,9 @@ it.each(signers)('pays coins, a token and the whole balance with %s, all as show
   ledger.fund(address, '10')
   ledger.fund(address, '2', { [gold.address]: 9000n })
   const first = await pay(app, { to: friend, amount: '1.5' })
-  expect(first.sends).toEqual(['1.5 ADA'])
+  expect(first.amounts).toEqual(['1.5 ADA'])
   const second = await pay(app, { to: friend, amount: '2.5', tokenAddress: gold.address })
-  expect(second.sends[0]).toBe('2.5 GOLD')
+  expect(second.amounts[0]).toBe('2.5 GOLD')
   const third = await pay(app, { to: friend, amount: ledger.readBalance({ address }), isMaxSend: true })
   expect(payments.map(({ fee }) => String(fee))).toEqual(
     [first, second, third].map(({ shown }) => String(Number(shown.fee) * 1e6)),
@@ -71,8 +50,8 @@ it.each(signers)('pays coins, a token and the whole balance with %s, all as show
   const [paid, withGold, rest] = listPaid(friend)
   expect(paid).toEqual({ lovelace: 1_500_000n })
   expect(withGold).toMatchObject({ [gold.address]: 2500n })
-  expect(second.sends[1]).toBe(`${Number(withGold?.lovelace) / 1e6} ADA`)
-  expect(third.sends).toEqual([`${Number(rest?.lovelace) / 1e6} ADA`])
+  expect(second.amounts[1]).toBe(`${Number(withGold?.lovelace) / 1e6} ADA`)
+  expect(third.amounts).toEqual([`${Number(rest?.lovelace) / 1e6} ADA`])
   // What the rest of the tokens must keep.
   expect([ledger.readBalance({ address }), ledger.readBalance({ address, contract: gold.address })]).toEqual([
     '1.14646',

@@ -10,7 +10,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import { startConflux } from '../../../../tests/support/cfx/startConflux'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -39,20 +39,6 @@ async function createAccount({ phrase, isOnDevice }: { phrase?: string; isOnDevi
   const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
   await conflux.giveCoins(address, 10n * coin)
   return { app, address, friend: createFriend() }
-}
-
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
 }
 
 it.each([

@@ -10,7 +10,7 @@ import {
   seal,
 } from '../../../../tests/support/ckb/createCkbLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -28,29 +28,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (signer?: Signer) => createSignerAccount({ networkId, signer })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, sends: sends.map(({ amount, symbol, to }) => ({ text: `${amount} ${symbol}`, to })) }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (to: string) => {
   const { args } = readLock(to)
   return payments.flatMap(({ outputs }) =>
@@ -80,18 +59,13 @@ it.each([
       await pay(app, { to, amount: ledger.readBalance({ address }), isMaxSend: true }),
     ]
     const rest = sent[3]?.shown.amount
-    expect(sent.map(({ sends }) => sends)).toEqual([
-      [{ text: '250 CKB', to }],
-      [
-        { text: '2.5 SEAL', to },
-        { text: '142 CKB', to },
-      ],
-      [
-        { text: '5 OLD', to },
-        { text: '142 CKB', to },
-      ],
-      [{ text: `${rest} CKB`, to }],
+    expect(sent.map(({ amounts }) => amounts)).toEqual([
+      ['250 CKB'],
+      ['2.5 SEAL', '142 CKB'],
+      ['5 OLD', '142 CKB'],
+      [`${rest} CKB`],
     ])
+    expect(new Set(sent.flatMap(({ sends }) => sends.map((send) => send.to)))).toEqual(new Set([to]))
     expect(listPaid(to)).toEqual(['250', '250000000 in 142', '500 in 142', rest])
     expect(payments.map(({ fee }) => Number(fee))).toEqual(
       sent.map(({ shown }) => Math.round(Number(shown.fee) * 1e8)),
@@ -197,13 +171,13 @@ it('lets coins go along with a token where too few are left for a cell', async (
   ledger.fund(address, '142', { id: seal.address, amount: 7n })
   ledger.fund(address, '61')
   const to = createFriend()
-  const { sends } = await pay(app, { to, amount: '0.00000007', tokenAddress: seal.address })
-  expect(sends[1]?.text).toMatch(/^202\.9999\d+ CKB$/)
-  expect(`7 in ${sends[1]?.text}`).toBe(`${listPaid(to)[0]} CKB`)
+  const { amounts } = await pay(app, { to, amount: '0.00000007', tokenAddress: seal.address })
+  expect(amounts[1]).toMatch(/^202\.9999\d+ CKB$/)
+  expect(`7 in ${amounts[1]}`).toBe(`${listPaid(to)[0]} CKB`)
 })
 
 it('explains addresses that can’t be paid, and amounts that are too small for longer locks', async () => {
-  const { app } = await createAccount()
+  const { app, address: own } = await createAccount()
   const { OMNILOCK } = predefined.LINA.SCRIPTS
   const long = encodeToAddress(createLock(OMNILOCK.CODE_HASH, 22), { config: predefined.LINA })
   const { serviceAccountProfile, serviceValidator } = app.backgroundApi
@@ -228,10 +202,7 @@ it('explains addresses that can’t be paid, and amounts that are too small for 
   await expect(serviceValidator.validateSendAmount({ ...send, to: long })).rejects.toMatchObject({
     info: { 0: '63 CKB' },
   })
-  const { sends } = await (async () => {
-    const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-    ledger.fund(address, '500')
-    return pay(app, { to: long, amount: '63' })
-  })()
-  expect(sends).toEqual([{ text: '63 CKB', to: long }])
+  ledger.fund(own, '500')
+  const { sends } = await pay(app, { to: long, amount: '63' })
+  expect(sends).toMatchObject([{ amount: '63', symbol: 'CKB', to: long }])
 })

@@ -8,7 +8,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createCosmosChain } from '../../../../tests/support/createCosmosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -22,25 +22,7 @@ async function start(options?: Parameters<typeof createCosmosChain>[0], signer: 
   const chain = createCosmosChain(options)
   const server = await startScriptedTestChain(chain)
   stop = server.stop
-  const app = await createSignerAccount({ networkId: chain.networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { chain, server, app, address }
-}
-
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions, extraInfo } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  return { ...payment, actions, extraInfo }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
+  return { chain, server, ...(await createSignerAccount({ networkId: chain.networkId, signer })) }
 }
 
 it.each([
@@ -65,9 +47,9 @@ it.each([
     const second = await pay(app, { to, amount: '2', tokenAddress: chain.token.address })
     const rest = await pay(app, { to, amount: '98', isMaxSend: true })
 
-    const shown = [first, second, rest].map(({ actions, extraInfo }) => [
-      actions[0]?.assetTransfer?.sends[0]?.to,
-      actions[0]?.assetTransfer?.sends[0]?.symbol,
+    const shown = [first, second, rest].map(({ decodedTx: { extraInfo }, sends: [sent] }) => [
+      sent?.to,
+      sent?.symbol,
       extraInfo,
     ])
     const { symbol } = presetNetworksMap[name]
@@ -114,7 +96,7 @@ it('gives up what another device has overtaken, though not at once', async () =>
   server.loseSending({ times: Infinity })
   const lost = await pay(app, { to, amount: '2' })
   server.loseSending({ times: 0 })
-  const other = await createSignerAccount({ networkId: chain.networkId, signer: 'a phrase' })
+  const { app: other } = await createSignerAccount({ networkId: chain.networkId, signer: 'a phrase' })
   await pay(other, { to, amount: '3' })
 
   await look(app)

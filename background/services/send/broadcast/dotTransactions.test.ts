@@ -14,6 +14,7 @@ import { createPolkadotChain, otherDot } from '../../../../tests/support/createP
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -35,23 +36,12 @@ const createFriend = (prefix = 0) => {
   return writeAddress({ publicKey, prefix })
 }
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId: assetHub.networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId: assetHub.networkId, signer })),
+  friend: createFriend(),
+})
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  return { ...payment, sends: actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? []) }
-}
-async function payWithTip(app: TestAccount, params: Params) {
+async function payWithTip(app: TestAccount, params: Parameters<typeof pay>[1]) {
   const { serviceSend } = app.backgroundApi
   const { send } = await preparePayment({ ...app, ...params })
   const feeInfos = send.feeInfos.map(({ feeInfo }) => {
@@ -62,12 +52,7 @@ async function payWithTip(app: TestAccount, params: Params) {
   const tipped = await serviceSend.updateUnSignedTxBeforeSending({ ...app.account, unsignedTxs, feeInfos })
   await serviceSend.batchSignAndSendTransaction({ ...send, unsignedTxs: tipped, feeInfos })
 }
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status).toSorted()
-}
+const readSorted = async (app: TestAccount) => (await readStates(app)).toSorted()
 const countPaid = (to: string) => assetHub.payments.filter(({ args }) => Object(args).includes(to)).length
 
 it.each([
@@ -93,7 +78,7 @@ it.each([
     ])
     expect([assetHub.readCoins(address), assetHub.readCoins(friend)]).toEqual(['0', '99.9532'])
     await look(app)
-    expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+    expect(await readSorted(app)).toEqual([Confirmed, Confirmed, Confirmed])
     // Several hundred KB: once for all of it.
     expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
   },
@@ -110,10 +95,10 @@ it.each([true, false])(
     await payWithTip(app, { to: friend, amount: '1', uuid })
     await look(app)
     await look(app)
-    expect([countPaid(friend), await readStates(app)]).toEqual([1, [Confirmed]])
+    expect([countPaid(friend), await readSorted(app)]).toEqual([1, [Confirmed]])
     await payWithTip(app, { to: friend, amount: '1' })
     await look(app)
-    expect([countPaid(friend), await readStates(app)]).toEqual([2, [Confirmed, Confirmed]])
+    expect([countPaid(friend), await readSorted(app)]).toEqual([2, [Confirmed, Confirmed]])
     expect(assetHub.payments.at(-1)).toMatchObject({ tip: 5_000_000_000 })
   },
 )
@@ -124,19 +109,19 @@ it('gives a payment up once the network is past its last block, and then signs i
   const { send } = await pay(app, { to: friend, amount: '1' })
   assetHub.mine(60)
   await look(app)
-  expect(await readStates(app)).toEqual([Pending])
+  expect(await readSorted(app)).toEqual([Pending])
   assetHub.mine(10)
   // Blocks that come too fast are a lie of the server, which may still have the payment.
   await look(app)
-  expect(await readStates(app)).toEqual([Pending])
+  expect(await readSorted(app)).toEqual([Pending])
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 7 }))
   await look(app)
   clock.mockRestore()
-  expect(await readStates(app)).toEqual([Dropped])
+  expect(await readSorted(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)
   await look(app)
-  expect([countPaid(friend), await readStates(app)]).toEqual([1, [Confirmed, Dropped].toSorted()])
+  expect([countPaid(friend), await readSorted(app)]).toEqual([1, [Confirmed, Dropped].toSorted()])
 })
 
 it('sends what was opened before the network changed its rules', async () => {
@@ -256,7 +241,7 @@ it('works without any server where the user gave a node, also one that loses ans
   await look(app)
   await pay(app, { to: friend, amount: '95', isMaxSend: true })
   await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
+  expect(await readSorted(app)).toEqual([Confirmed, Confirmed, Confirmed])
   expect([polkadot.readCoins(address), polkadot.readCoins(friend)]).toEqual(['0', '99.9532'])
   requests.mockImplementation(checkIsDefined(toServer))
 })

@@ -6,8 +6,7 @@ import type { ServerUtxo } from '@shared/types/serverAccount'
 import { createScriptedChain } from '../../../../tests/support/createScriptedChain'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
-import { preparePayment } from '../../../testing/preparePayment'
+import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const { Confirmed } = EDecodedTxStatus
@@ -87,22 +86,10 @@ const createAccount = () =>
     }),
   })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-
 it('pays for its fixed fee and, where that is too little, what is left', async () => {
   const app = await createAccount()
-  const { shown, send } = await pay(app, { to: friend, amount: '0.001', paymentId })
-  expect(shown.fee).toBe('0.001')
-  const [unsignedTx] = send.unsignedTxs
-  const { extraInfo } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  expect(extraInfo).toEqual({ paymentId })
+  const { shown, decodedTx } = await pay(app, { to: friend, amount: '0.001', paymentId })
+  expect([shown.fee, decodedTx.extraInfo]).toEqual(['0.001', { paymentId }])
   await look(app)
   await pay(app, { to: friend, amount: '0.0025' })
   expect(payments).toMatchObject([
@@ -138,6 +125,5 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(lost.send)
   for (const _look of [1, 2]) await look(app)
   expect(payments).toHaveLength(1)
-  const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
-  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed])
+  expect(await readStates(app)).toEqual([Confirmed])
 })

@@ -4,8 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFilChain } from '../../../../tests/support/fil/createFilChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
-import { preparePayment } from '../../../testing/preparePayment'
+import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
 const { Confirmed } = EDecodedTxStatus
@@ -21,24 +20,8 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (signer?: Signer) => createSignerAccount({ networkId, signer })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (address: string) =>
   payments.flatMap(({ message }) => (message.From === address ? [message] : []))
 

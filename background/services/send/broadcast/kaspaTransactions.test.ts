@@ -7,7 +7,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createKaspaLedger, nacho } from '../../../../tests/support/kaspa/createKaspaLedger'
 import { checkMessage, createFriend, getScript } from '../../../../tests/support/kaspa/kaspaPeer'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -28,29 +28,9 @@ beforeEach(() => {
   tokenTransfers.length = 0
 })
 
-async function createAccount(options: { signer?: Signer; deriveType?: string } = {}) {
-  const app = await createSignerAccount({ networkId, ...options })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (options: { signer?: Signer; deriveType?: string } = {}) =>
+  createSignerAccount({ networkId, ...options })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  const result = await serviceSend.batchSignAndSendTransaction(payment.send)
-  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, result, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (to: string) => {
   const script = getScript(to)
   return payments.flatMap(({ outputs }) =>
@@ -96,14 +76,14 @@ it.each<Parameters<typeof createAccount>[0]>([
     const to = createFriend()
     // The fee takes so much that a third coin has to help.
     const first = await pay(app, { to, amount: '8.79', feeLevel: 2 })
-    expect(first.sends).toEqual(['8.79 KAS'])
+    expect(first.amounts).toEqual(['8.79 KAS'])
     await look(app)
     const second = await pay(app, { to, amount: '2.5', tokenAddress: nacho.address })
-    expect(second.sends).toEqual(['2.5 NACHO'])
+    expect(second.amounts).toEqual(['2.5 NACHO'])
     await look(app)
     expect(tokenTransfers).toEqual([{ p: 'krc-20', op: 'transfer', tick: 'NACHO', amt: '250000000', to }])
     const third = await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
-    expect(third.sends).toEqual([`${third.shown.amount} KAS`])
+    expect(third.amounts).toEqual([`${third.shown.amount} KAS`])
     expect(listPaid(to)).toEqual([8.79, Number(third.shown.amount)])
     expect(ledger.readBalance(address)).toBe('0')
 

@@ -6,7 +6,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createNearChain } from '../../../../tests/support/near/createNearChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -22,27 +22,11 @@ beforeAll(async () => {
 afterAll(() => server.stop())
 beforeEach(() => server.loseSending({ times: 0 }))
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId, signer })),
+  friend: createFriend(),
+})
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions, extraInfo } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  return { ...payment, actions, extraInfo }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (address: string) =>
   payments.flatMap(({ transaction }) => (transaction.signerId === address ? [transaction] : []))
 
@@ -67,13 +51,13 @@ it.each([
 it('sends tokens, and first pays for a place in their contract where the recipient has none', async () => {
   const { app, address, friend } = await createAccount()
   const shown = await pay(app, { to: friend, amount: '1.5', tokenAddress: token.address })
-  const sends = shown.actions.map(({ type, assetTransfer }) => [
+  const sends = shown.decodedTx.actions.map(({ type, assetTransfer }) => [
     type,
     assetTransfer?.to,
     assetTransfer?.sends[0]?.amount,
   ])
   expect(sends).toEqual([[EDecodedTxActionType.ASSET_TRANSFER, friend, '1.5']])
-  expect(shown.extraInfo).toEqual({ storageDeposit: { amount: '0.0125', symbol: 'NEAR' } })
+  expect(shown.decodedTx.extraInfo).toEqual({ storageDeposit: { amount: '0.0125', symbol: 'NEAR' } })
   near.registered.add('friend.near')
   await pay(app, { to: 'friend.near', amount: '2', tokenAddress: token.address })
 

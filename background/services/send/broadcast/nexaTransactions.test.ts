@@ -5,7 +5,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFriend, createNexaLedger } from '../../../../tests/support/nexa/createNexaLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -23,29 +23,8 @@ beforeEach(() => {
   payments.length = 0
 })
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address }
-}
+const createAccount = (signer?: Signer) => createSignerAccount({ networkId, signer })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { actions } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-  return { ...payment, sends: sends.map(({ amount, symbol }) => `${amount} ${symbol}`) }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (to: string) =>
   payments.flatMap(({ outputs }) =>
     outputs.filter(({ address }) => address === to).map(({ amount }) => Number(amount) / 100),
@@ -73,7 +52,7 @@ it('pays what is shown, and the whole balance, also from the account that its ex
     await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true }),
   ]
   const rest = sent[2]?.shown.amount
-  expect(sent.map(({ sends }) => sends)).toEqual([['900.55 NEXA'], ['20 NEXA'], [`${rest} NEXA`]])
+  expect(sent.map(({ amounts }) => amounts)).toEqual([['900.55 NEXA'], ['20 NEXA'], [`${rest} NEXA`]])
   expect(listPaid(to)).toEqual([900.55, 20, Number(rest)])
   expect(ledger.readBalance(address)).toBe('0')
   expect(payments.map(({ fee }) => Number(fee))).toEqual(

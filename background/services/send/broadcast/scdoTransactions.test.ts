@@ -4,7 +4,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createScriptedChain } from '../../../../tests/support/createScriptedChain'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -58,13 +58,6 @@ const createAccount = () =>
     }),
   })
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-
 it('pays by the account’s numbers, and the whole balance', async () => {
   const app = await createAccount()
   await pay(app, { to: friend, amount: '1.23456789' })
@@ -90,11 +83,9 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   const lost = await pay(app, { to: friend, amount: '1' })
   await pay(app, { to: friend, amount: '1', feeLevel: 2, uuid: lost.send.unsignedTxs[0]?.uuid })
   await pay(app, { to: friend, amount: '1' })
-  const { serviceHistory } = app.backgroundApi
-  for (const _look of [1, 2, 3]) await serviceHistory.fetchAccountHistory(app.account)
+  for (const _look of [1, 2, 3]) await look(app)
   expect(payments.map(({ Data }) => Data.AccountNonce)).toEqual([0, 1])
-  const txs = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
-  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
 })
 
 it('refuses what it couldn’t pay as it was asked', async () => {

@@ -7,6 +7,7 @@ import { devSettingsPersistAtom } from '@background/states/atoms'
 import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/testing/createSolanaToken'
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { look } from '@background/testing/pay'
 import { preparePayment } from '@background/testing/preparePayment'
 import { startTestChain } from '@background/testing/startTestChain'
 import { calculateFeeForSend } from '@chains/display'
@@ -53,14 +54,10 @@ const refuseAll = () => {
 }
 
 /** With its first coins. */
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ ...chain, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createAddress() }
-}
-
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ ...chain, signer })),
+  friend: createAddress(),
+})
 
 const readSent = async ({ backgroundApi, account }: TestAccount) => {
   const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)

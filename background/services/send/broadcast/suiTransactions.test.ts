@@ -12,6 +12,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -27,26 +28,16 @@ beforeAll(async () => {
 afterAll(() => chain.stop())
 beforeEach(() => chain.loseSending({ times: 0 }))
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId, signer })),
+  friend: createFriend(),
+})
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
 const readHistory = async ({ backgroundApi, account }: TestAccount) => {
   const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
   return txs.map(({ decodedTx }) => decodedTx)
 }
-const readStates = async (app: TestAccount) => (await readHistory(app)).map(({ status }) => status).toSorted()
+const readSorted = async (app: TestAccount) => (await readStates(app)).toSorted()
 const listPaid = (friend: string) => ledger.payments.filter(({ to }) => to === friend)
 
 it.each([
@@ -101,7 +92,7 @@ it('sends only one of two payments that took the same coins at the same moment',
     payments.map(({ send }) => app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)),
   )
   expect(results.map(({ status }) => status).toSorted()).toEqual(['fulfilled', 'rejected'])
-  expect(await readStates(app)).toHaveLength(1)
+  expect(await readSorted(app)).toHaveLength(1)
 })
 
 it('knows a payment that still waits for its coins, when the same is asked for again', async () => {
@@ -130,7 +121,7 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await pay(app, again)
   await pay(app, { ...again, feeLevel: 0 })
   for (const _look of [1, 2]) await look(app)
-  expect([listPaid(friend).length, await readStates(app)]).toEqual([1, [Confirmed]])
+  expect([listPaid(friend).length, await readSorted(app)]).toEqual([1, [Confirmed]])
 })
 
 it('pays with no other token than the one shown, though the node tells coins of another', async () => {
@@ -154,10 +145,10 @@ it('gives a payment up once its time is over, and not before', async () => {
   await pay(app, { to: friend, amount: '9' })
   ledger.control.epoch += 1
   await look(app)
-  expect(await readStates(app)).toEqual([Pending])
+  expect(await readSorted(app)).toEqual([Pending])
   ledger.control.epoch += 1
   await look(app)
-  expect(await readStates(app)).toEqual([Dropped])
+  expect(await readSorted(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '9' })
   expect(listPaid(friend)).toHaveLength(1)
@@ -169,7 +160,7 @@ it('pays with what the account has beside its coins, where they aren’t enough'
   for (const amount of ['12', '0.5']) await pay(app, { to: friend, amount })
   expect(listPaid(friend)).toMatchObject([{ units: 12_000_000_000n }, { units: 500_000_000n }])
   await look(app)
-  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
+  expect(await readSorted(app)).toEqual([Confirmed, Confirmed])
 })
 
 it('completes what somebody else has only begun', async () => {

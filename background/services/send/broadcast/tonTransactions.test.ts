@@ -8,6 +8,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { look, pay } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startTestChain } from '../../../testing/startTestChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
@@ -32,26 +33,14 @@ const createFriend = () => new Address(0, randomBytes(32)).toString({ bounceable
 const readBalance = async (address: string) =>
   (await chain.readAccount({ account: { address }, withCoins: false })).balanceParsed
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId: chain.networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId: chain.networkId, signer })),
+  friend: createFriend(),
+})
 
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
 const readSent = async ({ backgroundApi, account }: TestAccount) => {
   const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
   return txs.filter(({ isLocalCreated }) => isLocalCreated).map(({ decodedTx }) => decodedTx.status)
-}
-const pay = async (
-  app: TestAccount,
-  params: Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>,
-) => {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  return payment
 }
 
 const signers = ['a phrase', 'a device'] as const

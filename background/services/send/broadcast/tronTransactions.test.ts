@@ -3,6 +3,7 @@ import { TronWeb, utils } from 'tronweb'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { look, readStates } from '../../../testing/pay'
 import { preparePayment } from '@background/testing/preparePayment'
 import { startScriptedTestChain } from '@background/testing/startScriptedTestChain'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -38,8 +39,7 @@ afterAll(() => chain.stop())
 let app: TestAccount
 let address: string
 const openAccount = async (signer?: Signer) => {
-  app = await createSignerAccount({ ...tron, signer })
-  address = (await app.backgroundApi.serviceAccount.getAccount(app.account)).address
+  ;({ app, address } = await createSignerAccount({ ...tron, signer }))
 }
 beforeEach(async () => {
   Object.assign(script, usual)
@@ -53,11 +53,6 @@ const prepare = (payment: Payment) => preparePayment({ ...app, to: friend, ...pa
 const send = ({ send: prepared }: Awaited<ReturnType<typeof prepare>>) =>
   app.backgroundApi.serviceSend.batchSignAndSendTransaction(prepared)
 const pay = async (payment: Payment) => send(await prepare(payment))
-const look = () => app.backgroundApi.serviceHistory.fetchAccountHistory(app.account)
-const readStates = async () => {
-  const txs = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 /** Without what the accounts of earlier tests still send. */
 const listPaid = () =>
   [...sent.values()]
@@ -82,8 +77,8 @@ it.each([
     { contract_address: toHex(usdt.address), data: `a9059cbb${words.join('')}` },
     { to_address: toHex(friend), amount: 99_655_000 },
   ])
-  await look()
-  expect(await readStates()).toEqual([Confirmed, Confirmed, Confirmed])
+  await look(app)
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed])
 })
 
 // Too low a limit is lost with the payment, and too high a one can be spent.
@@ -122,9 +117,9 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   chain.loseSending({ times: 1, isArriving })
   await pay({ amount: '1', uuid: 'one' })
   await pay({ amount: '1', uuid: 'one' })
-  await look()
-  await look()
-  expect([listPaid().length, await readStates()]).toEqual([1, [Confirmed]])
+  await look(app)
+  await look(app)
+  expect([listPaid().length, await readStates(app)]).toEqual([1, [Confirmed]])
 })
 
 it('knows by a refusal of the user’s own node that it has the payment already', async () => {
@@ -153,7 +148,7 @@ it('knows by a refusal of the user’s own node that it has the payment already'
     return { url, status: 200, headers: {}, body: new TextEncoder().encode(text) }
   })
   await pay({ amount: '1' })
-  await look()
+  await look(app)
   if (askServer) vi.mocked(platform.requests.send).mockImplementation(askServer)
   const [entry] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
   expect([entry?.decodedTx.status, entry?.sending, entry?.refusal]).toEqual([Pending, undefined, undefined])
@@ -167,16 +162,19 @@ it('signs a payment anew only once the first has run out, by the node’s time',
   chain.loseSending({ times: Infinity })
   await pay({ amount: '1', uuid: 'one' })
   script.timeMs += 61_000
-  await look()
-  expect(await readStates()).toEqual([Pending])
+  await look(app)
+  expect(await readStates(app)).toEqual([Pending])
   script.timeMs += 180_000
-  await look()
-  expect(await readStates()).toEqual([Dropped])
+  await look(app)
+  expect(await readStates(app)).toEqual([Dropped])
 
   chain.loseSending({ times: 0 })
   await pay({ amount: '1', uuid: 'one' })
-  await look()
-  expect([listPaid().length, (await readStates()).toSorted()]).toEqual([1, [Confirmed, Dropped].toSorted()])
+  await look(app)
+  expect([listPaid().length, (await readStates(app)).toSorted()]).toEqual([
+    1,
+    [Confirmed, Dropped].toSorted(),
+  ])
 })
 
 it('sends what has been looked at for longer than a transaction lasts', async () => {

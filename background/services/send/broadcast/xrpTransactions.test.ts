@@ -5,7 +5,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
-import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -24,28 +24,11 @@ beforeEach(() => {
   Object.assign(ledger.ledger, { shownFee: '0.000012', trick: {} })
 })
 
-async function createAccount(signer?: Signer) {
-  const app = await createSignerAccount({ networkId, signer })
-  const { address } = await app.backgroundApi.serviceAccount.getAccount(app.account)
-  return { app, address, friend: createFriend() }
-}
+const createAccount = async (signer?: Signer) => ({
+  ...(await createSignerAccount({ networkId, signer })),
+  friend: createFriend(),
+})
 
-type Params = Omit<Parameters<typeof preparePayment>[0], keyof TestAccount>
-async function pay(app: TestAccount, params: Params) {
-  const payment = await preparePayment({ ...app, ...params })
-  await payment.check()
-  const { serviceSend } = app.backgroundApi
-  const [unsignedTx] = payment.send.unsignedTxs
-  const { extraInfo } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-  await serviceSend.batchSignAndSendTransaction(payment.send)
-  return { ...payment, extraInfo }
-}
-const look = ({ backgroundApi, account }: TestAccount) =>
-  backgroundApi.serviceHistory.fetchAccountHistory(account)
-const readStates = async ({ backgroundApi, account }: TestAccount) => {
-  const txs = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
-  return txs.map(({ decodedTx }) => decodedTx.status)
-}
 const listPaid = (to: string) => payments.flatMap(({ fields }) => (fields.Destination === to ? [fields] : []))
 
 it.each([
@@ -57,7 +40,7 @@ it.each([
     const { app, address, friend } = await createAccount(signer)
     expect(address).toBe(ownAddress)
     const first = await pay(app, { to: `${friend}#12345`, amount: '1.5', memo: '7' })
-    expect([first.shown.fee, first.extraInfo]).toEqual(['0.000012', { destinationTag: 12345 }])
+    expect([first.shown.fee, first.decodedTx.extraInfo]).toEqual(['0.000012', { destinationTag: 12345 }])
     await pay(app, { to: friend, amount: '2', memo: '0' })
     await pay(app, { to: classicAddressToXAddress(friend, 4_294_967_295, false), amount: '2' })
     const rest = await pay(app, { to: `${friend}#`, amount: '99', memo: '7', isMaxSend: true })

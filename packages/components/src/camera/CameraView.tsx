@@ -29,11 +29,12 @@ export function CameraView({ source, onWindowLost, canPickPicture, onCode, onRel
   const { formatMessage } = useIntl()
   const view = useRef<HTMLVideoElement>(null)
   const [problem, setProblem] = useState<CameraProblem>()
+  const isWindow = source === 'window'
   const tell = useEffectEvent((text: string) => onCode?.(text))
   const tellRelease = useEffectEvent(() => onRelease?.())
 
   const fail = useEffectEvent((found: CameraProblem) => {
-    if (source === 'window') onWindowLost?.()
+    if (isWindow) onWindowLost?.()
     else setProblem(found)
   })
 
@@ -77,9 +78,16 @@ export function CameraView({ source, onWindowLost, canPickPicture, onCode, onRel
         muted
         playsInline
         aria-hidden
-        style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
+        style={{
+          position: 'absolute',
+          inset: 0,
+          width: '100%',
+          height: '100%',
+          objectFit: isWindow ? 'contain' : 'cover',
+        }}
       />
-      <Viewfinder />
+      {/* Nobody can move a window's code to the middle. */}
+      {!isWindow && <Viewfinder />}
     </>
   )
 }

@@ -80,6 +80,9 @@ export function createLyskaCardNfc({ nfc }: { nfc: Nfc }) {
           if (!overwrite) throw new CardRefusal({ code: CardErrors.InitializedError })
         }
         await write({ pin, payload })
+        // A card may say that it is done and keep nothing, or something else. Its owner would learn that too late.
+        await unlock(pin)
+        if ((await read()) !== payload) throw new CardRefusal({ code: CardErrors.ExecFailure })
       }),
 
     changePin: ({

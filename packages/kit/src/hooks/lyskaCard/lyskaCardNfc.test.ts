@@ -139,6 +139,32 @@ test('what was done counts as done when the answer gets lost', async () => {
   expect((await read('654321')).data).toBe(payload)
 })
 
+test('what a card keeps otherwise than it was written is no backup', async () => {
+  const damaging: Nfc = {
+    ...nfc,
+    connect: async (args) => {
+      const { transceive } = await nfc.connect(args)
+      let pieces = 0
+      return {
+        transceive: (command) => {
+          if (command[1] === 0xd0) pieces += 1
+          return transceive(command[1] === 0xd0 && pieces === 3 ? command.with(9, 0x78) : command)
+        },
+      }
+    },
+  }
+  const { error } = await tap((signal) =>
+    createLyskaCardNfc({ nfc: damaging }).setMnemonic({
+      signal,
+      payload,
+      pin,
+      overwrite: false,
+      lastCardInfo,
+    }),
+  )
+  expect(error).toEqual({ code: CardErrors.ExecFailure })
+})
+
 test('nobody loses a backup to a last wrong PIN without having been warned', async () => {
   await write()
   for (let count = 1; count <= 9; count++) await read('000000')

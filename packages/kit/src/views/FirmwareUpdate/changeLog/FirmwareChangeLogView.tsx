@@ -6,6 +6,7 @@ import { DeviceDrawing } from '@kit/components/Hardware/DeviceDrawing'
 import { DevicePanel } from '@kit/components/Hardware/DevicePanel'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { EDeviceType } from '@shared/enums/deviceType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { EFirmwareUpdateSteps } from '@shared/enums/firmwareUpdateSteps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalFirmwareUpdateRoutes, type ModalFirmwareUpdateParamList } from '@shared/routes'
@@ -17,6 +18,13 @@ import { FirmwareChangeLogContentView } from './FirmwareChangeLogContentView'
 import { useCheckList } from './useCheckList'
 
 const { Install, InstallV2 } = EModalFirmwareUpdateRoutes
+
+function getTitle(result: FirmwareReleaseResult): ETranslations {
+  if (!changesFirmwareType(result)) return ETranslations.update_available
+  return result.updateInfos.firmware.toFirmwareType === EFirmwareType.BitcoinOnly
+    ? ETranslations.device_firmware_type_bitcoin
+    : ETranslations.device_firmware_type_universal
+}
 
 /** What an update brings, and the way to it. */
 export function FirmwareChangeLogView({ result }: { result: FirmwareReleaseResult }) {
@@ -49,7 +57,7 @@ export function FirmwareChangeLogView({ result }: { result: FirmwareReleaseResul
       </DevicePanel>
       <YStack gap="$1">
         <SizableText role="heading" aria-level={2} size="$headingXl">
-          {formatMessage({ id: ETranslations.update_available })}
+          {formatMessage({ id: getTitle(result) })}
         </SizableText>
         {changesFirmwareType(result) && (
           <SizableText color="$textSubdued">

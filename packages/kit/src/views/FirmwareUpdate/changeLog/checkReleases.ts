@@ -10,7 +10,7 @@ export type ReleaseCheck =
 
 /** Asks the device what it has, and its maker what there is. */
 export async function checkReleases({
-  connectId = '',
+  connectId,
   firmwareType,
 }: {
   connectId?: string
@@ -20,10 +20,9 @@ export async function checkReleases({
   try {
     // What was heard before may be outdated.
     if (!platform.reachability.isOnline()) throw new NetworkError()
-    const result = await backgroundApiProxy.serviceFirmwareUpdate.checkAllFirmwareRelease({
-      connectId,
-      firmwareType,
-    })
+    const { serviceFirmwareUpdate } = backgroundApiProxy
+    const result =
+      connectId && (await serviceFirmwareUpdate.checkAllFirmwareRelease({ connectId, firmwareType }))
     if (!result) throw new DeviceNotFound()
     return { result }
   } catch (error) {

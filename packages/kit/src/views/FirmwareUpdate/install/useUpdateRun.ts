@@ -17,6 +17,8 @@ type UpdateRun =
   /** What is refused has changed nothing. After a failure, the device may be in the middle of the update. */
   | { state: 'refused' | 'failed'; error: unknown; retry: () => void }
 
+type End = { error?: unknown }
+
 const tellStart = () =>
   firmwareUpdateStepInfoAtom.set({
     step: EFirmwareUpdateSteps.updateStart,
@@ -31,29 +33,29 @@ export function useUpdateRun({
   result: FirmwareReleaseResult
   install: Install
 }): UpdateRun {
-  const [end, setEnd] = useState<{ error?: unknown }>()
+  const [end, setEnd] = useState<End>()
   const [step] = useFirmwareUpdateStepInfoAtom()
   const [failed] = useFirmwareUpdateRetryAtom()
 
-  const run = async () => {
+  const run = async (): Promise<End> => {
     await tellStart()
     try {
       await install({ releaseResult: result })
-      setEnd({})
+      return {}
     } catch (error) {
-      setEnd({ error })
+      return { error }
     }
   }
   const begin = useEffectEvent(run)
   useEffect(() => {
-    void begin()
+    void begin().then(setEnd)
     return () => void serviceFirmwareUpdate.exitUpdateWorkflow()
   }, [])
 
   if (end?.error !== undefined) {
     const startAnew = () => {
       setEnd(undefined)
-      void run()
+      void run().then(setEnd)
     }
     return { state: 'refused', error: end.error, retry: startAnew }
   }

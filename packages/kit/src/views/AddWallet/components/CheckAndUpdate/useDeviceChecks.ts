@@ -17,27 +17,29 @@ export function useDeviceChecks({
   onPassed: (result: { isFirmwareVerified: boolean }) => void
 }) {
   const [results, setResults] = useState<readonly CheckResult[]>([])
-  const [isRunning, setIsRunning] = useState(false)
+  const [isRunning, setIsRunning] = useState(true)
   const isOpen = useRef(true)
 
-  const runFrom = async (known: readonly CheckResult[]) => {
-    setIsRunning(true)
-    let done = known
-    while (done.length < deviceChecks.length) {
-      setResults(done)
-      const [result] = await Promise.all([runCheck(deviceChecks[done.length], device), wait(getStepMs())])
-      if (!isOpen.current) return
-      done = [...done, result]
-      if (result.status !== 'passed') break
-    }
-    setResults(done)
-    setIsRunning(false)
-    if (done.length === deviceChecks.length && done.at(-1)?.status === 'passed') finish(done)
-  }
   const finish = ([authenticity]: readonly CheckResult[]) =>
     onPassed({ isFirmwareVerified: authenticity.status === 'passed' })
 
-  const begin = useEffectEvent(() => runFrom([]))
+  const proceed = async (known: readonly CheckResult[]): Promise<void> => {
+    const [result] = await Promise.all([runCheck(deviceChecks[known.length], device), wait(getStepMs())])
+    if (!isOpen.current) return
+    const done = [...known, result]
+    const hasPassed = result.status === 'passed'
+    setResults(done)
+    if (hasPassed && done.length < deviceChecks.length) return proceed(done)
+    setIsRunning(false)
+    if (hasPassed) finish(done)
+  }
+  const runFrom = (known: readonly CheckResult[]) => {
+    setResults(known)
+    setIsRunning(true)
+    void proceed(known)
+  }
+
+  const begin = useEffectEvent(() => proceed([]))
   const endCall = useEffectEvent(() => {
     if (!isRunning) return
     const { connectId } = device
@@ -60,6 +62,6 @@ export function useDeviceChecks({
     isRunning,
     checkAgain: () => runFrom(results.slice(0, -1)),
     /** Also when all was checked before, and the user has come back. */
-    goOn: () => runFrom(results),
+    goOn: () => (results.length < deviceChecks.length ? runFrom(results) : finish(results)),
   }
 }
