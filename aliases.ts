@@ -12,6 +12,7 @@ export const aliases = [
   { find: /^@chains\//, replacement: at('./chains/') },
   { find: /^@hardware-sdk\//, replacement: at('./hardware-sdk/') },
   { find: /^@simulated-device\//, replacement: at('./simulated-device/') },
+  { find: /^@bridge\//, replacement: at('./packages/bridge/') },
   { find: /^@platform\//, replacement: at('./platform/') },
 ]
 

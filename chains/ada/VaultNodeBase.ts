@@ -6,9 +6,8 @@ import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -54,17 +53,15 @@ export abstract class VaultNodeBase extends VaultBase {
     return stakeAddress
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientAda(rpcUrl)
-    const { height } = await client.latestBlock()
-    const responseTime = Math.floor(performance.now() - startedAt)
-    if (!height) throw new KelvraInternalError('Invalid rpc url')
-    // Not every endpoint can tell.
-    const genesis = await client.get('/genesis').catch(() => undefined)
-    const magic = isPlainObject(genesis) ? (genesis.network_magic ?? MAINNET_MAGIC) : MAINNET_MAGIC
-    if (magic !== MAINNET_MAGIC) throw new KelvraInternalError('Invalid chainId')
-    return { bestBlockNumber: height, responseTime }
+    const { height: bestBlockNumber } = await client.latestBlock()
+    const checkIsOfNetwork = async () => {
+      // Not every endpoint can tell.
+      const genesis = await client.get('/genesis').catch(() => undefined)
+      return !isPlainObject(genesis) || (genesis.network_magic ?? MAINNET_MAGIC) === MAINNET_MAGIC
+    }
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {

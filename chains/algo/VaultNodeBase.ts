@@ -1,16 +1,15 @@
 import { base64 } from '@scure/base'
 import { isValidAddress } from 'algosdk'
-import { InvalidTransferValue, KelvraError } from '@shared/errors'
+import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -57,18 +56,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcAlgo(rpc).sendRawTransaction(base64.decode(rawTx))
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
-    const { genesisHash, lastRound } = await new ClientCustomRpcAlgo(rpcUrl).getInfo()
-    const responseTime = Math.floor(performance.now() - startedAt)
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
+    const { genesisHash, lastRound: bestBlockNumber } = await new ClientCustomRpcAlgo(rpcUrl).getInfo()
     const isMainnet = this.networkId === presetNetworksMap.algo.id
-    if (validateChainId && isMainnet && genesisHash !== MAINNET_GENESIS_HASH) {
-      throw new KelvraError('Invalid chainId')
-    }
-    return { responseTime, bestBlockNumber: lastRound }
+    return { bestBlockNumber, checkIsOfNetwork: () => !isMainnet || genesisHash === MAINNET_GENESIS_HASH }
   }
 
   override readonly readRefusal = readNodeRefusal

@@ -3,9 +3,8 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { describeCoin } from '../base/coins/describeCoin'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -22,18 +21,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientAlph({ url: rpc }).submit(JSON.parse(rawTx))
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientAlph({ url: rpcUrl })
-    const { isTestnet } = await this.getNetwork()
-    if (validateChainId && ((await client.getNetworkNumber()) === 0) === isTestnet) {
-      throw new KelvraInternalError('Invalid chainId')
+    const checkIsOfNetwork = async () => {
+      const { isTestnet } = await this.getNetwork()
+      return ((await client.getNetworkNumber()) === 0) !== isTestnet
     }
-    const startedAt = performance.now()
-    const bestBlockNumber = await client.getHeight()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+    return { bestBlockNumber: await client.getHeight(), checkIsOfNetwork }
   }
 
   /** One that a rival has kept out of the chain doesn't count. */

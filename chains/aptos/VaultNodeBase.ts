@@ -1,8 +1,6 @@
-import { KelvraError } from '@shared/errors'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -24,17 +22,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcAptos(rpc).submitTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const { chainId, blockHeight: bestBlockNumber } = await new ClientCustomRpcAptos(rpcUrl).getLedgerInfo()
-    const responseTime = Math.floor(performance.now() - startedAt)
-    if (validateChainId && String(chainId) !== (await this.getNetworkChainId())) {
-      throw new KelvraError('Invalid chainId')
-    }
-    return { responseTime, bestBlockNumber }
+    const checkIsOfNetwork = async () => String(chainId) === (await this.getNetworkChainId())
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

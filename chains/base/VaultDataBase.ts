@@ -1,5 +1,5 @@
 import type { ServerReply } from '@shared/endpoints/serverCalls'
-import { NotImplemented, UnknownBalanceError } from '@shared/errors'
+import { KelvraError, NotImplemented, UnknownBalanceError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
@@ -13,6 +13,7 @@ import type {
   FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
+  NodeState,
   ServerAnswer,
 } from './types'
 import { VaultHistoryBase } from './VaultHistoryBase'
@@ -159,7 +160,23 @@ export class VaultDataBase extends VaultHistoryBase {
     throw new NotImplemented()
   }
 
-  async getCustomRpcEndpointStatus(_params: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  /** Measures a node. Rejects when it doesn't answer, or belongs to another network. */
+  async getCustomRpcEndpointStatus({
+    rpcUrl,
+    validateChainId,
+  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+    const startedAt = performance.now()
+    const { bestBlockNumber, checkIsOfNetwork } = await this.readNode(rpcUrl)
+    const responseTime = Math.floor(performance.now() - startedAt)
+    // Also where there was no number to be read.
+    if (!(bestBlockNumber > 0)) throw new KelvraError('The node gave no readable answer')
+    if (validateChainId && checkIsOfNetwork && !(await checkIsOfNetwork())) {
+      throw new KelvraError('Invalid chainId')
+    }
+    return { responseTime, bestBlockNumber }
+  }
+
+  protected async readNode(_rpcUrl: string): Promise<NodeState> {
     throw new NotImplemented()
   }
 

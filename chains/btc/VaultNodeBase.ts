@@ -1,6 +1,6 @@
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { EBtcF2poolReplaceState, EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { IMPL_BTC } from '@shared/networks/chainImpls'
@@ -13,9 +13,8 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { ServerUtxo } from '@shared/types/serverAccount'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -116,11 +115,9 @@ export abstract class VaultNodeBase extends VaultAddressBase {
     return record
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const { bestBlockNumber, coin } = await new ClientBtc(rpcUrl).getInfo()
-    if (coin !== this.getBlockbookCoinName()) throw new KelvraInternalError('Invalid coin name')
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+    return { bestBlockNumber, checkIsOfNetwork: () => coin === this.getBlockbookCoinName() }
   }
 
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

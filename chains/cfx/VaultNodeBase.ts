@@ -1,12 +1,10 @@
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { KelvraError } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { readQuantity } from '../base/numbers/readQuantity'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   PrecheckUnsignedTxParams,
   SendToNodeParams,
   TxClaims,
@@ -56,16 +54,11 @@ export abstract class VaultNodeBase extends VaultBase {
     return paysDeposit ? { amount, symbol: (await this.getNetwork()).symbol } : undefined
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(rpcUrl)
-    const chainId = Number(await this.getNetworkChainId())
-    if (validateChainId && (await readChainId(node)) !== chainId) throw new KelvraError('Invalid chainId')
-    const startedAt = performance.now()
     const epoch = readQuantity({ name: 'epoch', value: await node.call('cfx_epochNumber', []) })
-    return { responseTime: Math.floor(performance.now() - startedAt), bestBlockNumber: Number(epoch) }
+    const checkIsOfNetwork = async () => (await readChainId(node)) === Number(await this.getNetworkChainId())
+    return { bestBlockNumber: Number(epoch), checkIsOfNetwork }
   }
 
   protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

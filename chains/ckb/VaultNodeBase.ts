@@ -9,11 +9,10 @@ import { getSentTxs } from '../base/coins/getSentTxs'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchAccountDetailsParams,
   FetchTokenDetailsParams,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -90,15 +89,14 @@ export abstract class VaultNodeBase extends VaultBase {
     checkCells({ cells, txs: [...own.values(), ...(await fetchTxs({ ...this.network, txids }))] })
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(rpcUrl)
     const bestBlockNumber = Number(await node.call('get_tip_block_number', []))
-    const responseTime = Math.floor(performance.now() - startedAt)
-    if (!Number.isSafeInteger(bestBlockNumber)) throw new KelvraInternalError('Invalid rpc url')
-    const info = await node.call('get_blockchain_info', [])
-    if (!isPlainObject(info) || info.chain !== 'ckb') throw new KelvraInternalError('Invalid chainId')
-    return { bestBlockNumber, responseTime }
+    const checkIsOfNetwork = async () => {
+      const info = await node.call('get_blockchain_info', [])
+      return isPlainObject(info) && info.chain === 'ckb'
+    }
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

@@ -1,10 +1,8 @@
-import { KelvraError } from '@shared/errors'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -21,17 +19,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCosmos({ url: rpc }).broadcastTransaction(signedTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl: url,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
-    const { height, chainId } = await new ClientCosmos({ url }).fetchBlockHeaderV1beta1()
-    const responseTime = Math.floor(performance.now() - startedAt)
-    if (validateChainId && chainId !== (await this.getNetworkChainId())) {
-      throw new KelvraError('Invalid chainId')
-    }
-    return { responseTime, bestBlockNumber: Number.parseInt(height, 10) }
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
+    const { height, chainId } = await new ClientCosmos({ url: rpcUrl }).fetchBlockHeaderV1beta1()
+    const checkIsOfNetwork = async () => chainId === (await this.getNetworkChainId())
+    return { bestBlockNumber: Number.parseInt(height, 10), checkIsOfNetwork }
   }
 
   /** All of a fee is paid, also for gas that isn't used. */

@@ -1,16 +1,15 @@
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { InsufficientBalance, KelvraError, KelvraLocalError } from '@shared/errors'
+import { InsufficientBalance, KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
   KnownPayment,
+  NodeState,
   PrecheckUnsignedTxParams,
   SendToNodeParams,
   TxClaims,
@@ -92,18 +91,12 @@ export abstract class VaultNodeBase extends VaultBase {
     if (!isSame && !isMaxSend) checkSenderDeposit({ deposit, rest: sender.free - cost })
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(rpcUrl)
-    if (validateChainId && (await node.call('chain_getBlockHash', [0])) !== (await this.getGenesisHash())) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
     const { number } = readFields(await node.call('chain_getHeader'))
-    const responseTime = Math.floor(performance.now() - startedAt)
-    return { responseTime, bestBlockNumber: Number(readText('chain_getHeader', number)) }
+    const checkIsOfNetwork = async () =>
+      (await node.call('chain_getBlockHash', [0])) === (await this.getGenesisHash())
+    return { bestBlockNumber: Number(readText('chain_getHeader', number)), checkIsOfNetwork }
   }
 
   protected override async sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

@@ -5,10 +5,9 @@ import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchFeeEstimateParams,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -79,10 +78,8 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
     return signedTx.txid
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
-    const bestBlockNumber = await new ClientDnx({ url: rpcUrl }).getBlockCount()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
+    return { bestBlockNumber: await new ClientDnx({ url: rpcUrl }).getBlockCount() }
   }
 
   override readonly readRefusal = readNodeRefusal

@@ -1,8 +1,6 @@
-import { KelvraError } from '@shared/errors'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -23,18 +21,11 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcFil(rpc).broadcastTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientCustomRpcFil(rpcUrl)
-    const { isTestnet } = await this.getNetwork()
-    if (validateChainId && (await client.checkIsMainnet()) === isTestnet) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
-    const bestBlockNumber = await client.getBlockNumber()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+    const checkIsOfNetwork = async () =>
+      (await client.checkIsMainnet()) !== (await this.getNetwork()).isTestnet
+    return { bestBlockNumber: await client.getBlockNumber(), checkIsOfNetwork }
   }
 
   override async fetchWaitingNonce(): Promise<number> {

@@ -10,9 +10,8 @@ import { listTakenCoins } from '../base/coins/listTakenCoins'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -63,15 +62,11 @@ export abstract class VaultNodeBase extends VaultBase {
     }
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
-    const { virtualDaaScore, networkName } = await new RestAPIClient(rpcUrl).getNetworkInfo()
-    if (networkName !== undefined && networkName !== 'kaspa-mainnet') {
-      throw new KelvraInternalError('Invalid chainId')
-    }
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
+    const { virtualDaaScore, networkName = 'kaspa-mainnet' } = await new RestAPIClient(rpcUrl).getNetworkInfo()
     return {
       bestBlockNumber: Number(virtualDaaScore),
-      responseTime: Math.floor(performance.now() - startedAt),
+      checkIsOfNetwork: () => networkName === 'kaspa-mainnet',
     }
   }
 

@@ -1,13 +1,11 @@
-import { KelvraError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type {
   BroadcastTransactionParams,
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -53,16 +51,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return new NearRpcClient(rpc).broadcastTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const { blockNumber: bestBlockNumber, chainId } = await new NearRpcClient(rpcUrl).getBestBlock()
-    const responseTime = Math.floor(performance.now() - startedAt)
-    const { isTestnet } = await this.getNetwork()
-    if (validateChainId && (chainId === 'mainnet') === isTestnet) throw new KelvraError('Invalid chainId')
-    return { bestBlockNumber, responseTime }
+    const checkIsOfNetwork = async () => (chainId === 'mainnet') !== (await this.getNetwork()).isTestnet
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -1,9 +1,8 @@
-import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError } from '@shared/errors'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -28,17 +27,11 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcNeo(rpc).sendRawTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientCustomRpcNeo(rpcUrl)
-    if (validateChainId && String(await client.getMagic()) !== (await this.getNetworkChainId())) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
-    const bestBlockNumber = await client.getBlockCount()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+    const checkIsOfNetwork = async () =>
+      String(await client.getMagic()) === (await this.getNetworkChainId())
+    return { bestBlockNumber: await client.getBlockCount(), checkIsOfNetwork }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -11,9 +11,8 @@ import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -95,10 +94,9 @@ export class Vault extends ServerAddressVaultBase {
     return txid
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
-    const { blockHeight: bestBlockNumber } = await new ClientScdo({ url: rpcUrl }).getBlockHeight()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
+    const { blockHeight } = await new ClientScdo({ url: rpcUrl }).getBlockHeight()
+    return { bestBlockNumber: blockHeight }
   }
 
   override readonly readRefusal = readNodeRefusal

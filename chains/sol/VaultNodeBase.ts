@@ -1,14 +1,13 @@
 import { isAddress } from '@solana/kit'
-import { KelvraError, MinimumTransferAmountError } from '@shared/errors'
+import { MinimumTransferAmountError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -49,18 +48,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcSol(rpc).broadcastTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientCustomRpcSol(rpcUrl)
-    const isMainnet = this.networkId === presetNetworksMap.sol.id
-    if (validateChainId && isMainnet && (await client.call('getGenesisHash')) !== MAINNET_GENESIS_HASH) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
     const { bestBlockNumber } = await client.getInfo()
-    return { bestBlockNumber, responseTime: Math.floor(performance.now() - startedAt) }
+    const isMainnet = this.networkId === presetNetworksMap.sol.id
+    const checkIsOfNetwork = async () =>
+      !isMainnet || (await client.call('getGenesisHash')) === MAINNET_GENESIS_HASH
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

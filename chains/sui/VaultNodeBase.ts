@@ -3,7 +3,7 @@ import type {
   SuiTransactionBlockResponse,
   SuiTransactionBlockResponseOptions,
 } from '@mysten/sui/jsonRpc'
-import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SignedTx } from '@shared/types/signedTx'
 import { askNode } from '../base/nodes/askNode'
@@ -11,9 +11,8 @@ import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -60,24 +59,14 @@ export abstract class VaultNodeBase extends VaultBase {
     return txid
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(rpcUrl)
     const { methodPrefix, mainnetId } = this.dialect
-    const startedAt = performance.now()
     // Blocks have no height here.
     const bestBlockNumber = Number(await node.call(`${methodPrefix}_getTotalTransactionBlocks`))
-    const responseTime = Math.floor(performance.now() - startedAt)
-    if (!Number.isSafeInteger(bestBlockNumber)) {
-      throw new KelvraLocalError('The node gave no readable answer')
-    }
-    if (validateChainId && mainnetId) {
-      const id = await node.call(`${methodPrefix}_getChainIdentifier`)
-      if (id !== mainnetId) throw new KelvraError('Invalid chainId')
-    }
-    return { responseTime, bestBlockNumber }
+    const checkIsOfNetwork = async () =>
+      !mainnetId || (await node.call(`${methodPrefix}_getChainIdentifier`)) === mainnetId
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   /** For sites, which get the transaction as the node tells it. */

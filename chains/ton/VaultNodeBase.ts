@@ -1,14 +1,12 @@
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -38,18 +36,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientCustomRpcTon(rpc).sendBocReturnHash(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientCustomRpcTon(rpcUrl)
-    if (validateChainId && this.networkId === presetNetworksMap.ton.id) {
-      const number = await client.findNetworkNumber()
-      if (number !== undefined && number !== MAINNET_NUMBER) throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
-    const { blockHeight } = await client.getMasterChainInfo()
-    return { bestBlockNumber: blockHeight, responseTime: Math.floor(performance.now() - startedAt) }
+    const { blockHeight: bestBlockNumber } = await client.getMasterChainInfo()
+    const isMainnet = this.networkId === presetNetworksMap.ton.id
+    const checkIsOfNetwork = async () =>
+      !isMainnet || ((await client.findNetworkNumber()) ?? MAINNET_NUMBER) === MAINNET_NUMBER
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

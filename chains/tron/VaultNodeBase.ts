@@ -1,4 +1,4 @@
-import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -6,9 +6,8 @@ import type { AccountResource } from '@shared/types/accountResource'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { postToNode } from '../base/nodes/postToNode'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -28,19 +27,12 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.getResources({ address: await this.getAccountAddress() })
   }
 
-  override async getCustomRpcEndpointStatus({
-    rpcUrl,
-    validateChainId,
-  }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(toJsonRpcUrl(rpcUrl))
-    const chainId = Number(networkHelpers.getNetworkChainId({ networkId: this.networkId }))
-    if (validateChainId && Number(await node.call('eth_chainId')) !== chainId) {
-      throw new KelvraError('Invalid chainId')
-    }
-    const startedAt = performance.now()
     const block = await node.call('eth_getBlockByNumber', ['latest', false])
-    const responseTime = Math.floor(performance.now() - startedAt)
-    return { responseTime, bestBlockNumber: Number(isPlainObject(block) ? block.number : undefined) }
+    const chainId = Number(networkHelpers.getNetworkChainId({ networkId: this.networkId }))
+    const checkIsOfNetwork = async () => Number(await node.call('eth_chainId')) === chainId
+    return { bestBlockNumber: Number(isPlainObject(block) ? block.number : undefined), checkIsOfNetwork }
   }
 
   protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {

@@ -2,9 +2,8 @@ import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type {
-  CustomRpcEndpoint,
-  CustomRpcEndpointStatus,
   KnownPayment,
+  NodeState,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -41,10 +40,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return new ClientRipple(rpc).broadcastTransaction(rawTx)
   }
 
-  override async getCustomRpcEndpointStatus({ rpcUrl }: CustomRpcEndpoint): Promise<CustomRpcEndpointStatus> {
-    const startedAt = performance.now()
+  protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const { blockHeight } = await new ClientRipple(rpcUrl).getBlockHeight()
-    return { bestBlockNumber: blockHeight, responseTime: Math.floor(performance.now() - startedAt) }
+    return { bestBlockNumber: blockHeight }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

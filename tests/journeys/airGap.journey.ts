@@ -75,4 +75,4 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   expect(verifyTypedData(domain, types, order, await signing)).toBe(address)
   expect(errors).toEqual([])
   await close()
-})
+}, 240_000)

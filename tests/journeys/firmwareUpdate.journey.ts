@@ -4,7 +4,7 @@ import { waitForWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
-const app = await runApp(process.env.PAGE_DIR ? { pageDir: process.env.PAGE_DIR } : {})
+const app = await runApp()
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
   for (const name of names) {
@@ -63,9 +63,9 @@ test('a device is updated before its first use, with all that can come between',
   await press(again, '1', '2', '3', '4', 'Confirm')
   await waitForWallet(page)
 
+  await press(page, 'Settings')
   await again.getByRole('switch', { name: 'Bootloader' }).click()
   await page.clock.setFixedTime(Date.now() + 120_000)
-  await press(page, 'Settings')
   await page.goBack()
   await page.getByText('Your device is in bootloader mode').waitFor()
   await page.goBack()

@@ -227,6 +227,12 @@ it('makes the wallets of a device, also the one behind a passphrase, and knows t
   expect(await getDeprecated()).toEqual([true, true])
   await serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId: device.state.deviceId })
   expect(await getDeprecated()).toEqual([false, false])
+
+  device.restart({ phrase: 'test … junk', deviceId: 'after a reset' })
+  const stray = serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
+  await waitForState(Action.REQUEST_PASSPHRASE)
+  await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: 'hidden' })
+  await expect(stray).rejects.toMatchObject({ code: Code.DeviceCheckDeviceIdError })
 })
 
 it('keeps what a device will say after an update, before it can be asked', async () => {

@@ -4,6 +4,7 @@ import { backgroundClass } from '@background/api/backgroundClass'
 import { backgroundMethod } from '@background/api/backgroundMethod'
 import type { ExportedKeys } from '@background/air-gap/readDeviceKeys'
 import type { AirGapSdk } from '@chains/base/types'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { Ur, urToJson } from '@shared/ur/Ur'
 import type { exportMissingKeys } from './exportMissingKeys'
 import type { verifyQrAddresses } from './verifyQrAddresses'
@@ -29,7 +30,9 @@ export class ServiceQrWallet extends ServiceBase {
     return readDeviceKeys(airGapUrUtils.jsonToUr(scanned))
   }
 
+  /** Other wallets have all their keys. */
   async exportMissingKeys(args: DelegatedArgs<typeof exportMissingKeys>): Promise<void> {
+    if (!accountHelpers.isQrWallet(args)) return
     const missing = await import('./exportMissingKeys')
     return missing.exportMissingKeys({ ...args, backgroundApi: this.backgroundApi })
   }

@@ -18,6 +18,12 @@ export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountReque
 /** A node that the user types. */
 export type CustomRpcEndpoint = { rpcUrl: string; validateChainId?: boolean }
 
+export type NodeState = {
+  bestBlockNumber: number
+  /** Not there where nodes can't tell. */
+  checkIsOfNetwork?: () => boolean | Promise<boolean>
+}
+
 export type CustomRpcEndpointStatus = {
   /** Whole milliseconds. */
   responseTime: number

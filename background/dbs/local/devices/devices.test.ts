@@ -55,6 +55,9 @@ test('features are kept, and only a change is told', async () => {
   await localDb.updateDevice({ features: { fw_vendor: 'x', label: 'One', kelvra_serial_no: 'serial' } })
   await localDb.updateDevice({ features: { kelvra_serial_no: 'stranger' } })
   expect(updated.mock.calls).toEqual([[{ deviceId: 'known' }]])
+  await localDb.addDbDevice({ device: createDevice({ id: 'reset', deviceId: 'new raw', uuid: 'serial' }) })
+  await localDb.updateDevice({ features: { kelvra_serial_no: 'serial', device_id: 'new raw' } })
+  expect(updated).toHaveBeenLastCalledWith({ deviceId: 'reset' })
 
   const dbDeviceId = 'known'
   await Promise.all([

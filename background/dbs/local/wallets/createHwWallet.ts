@@ -1,6 +1,7 @@
 import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { WALLET_TYPE_HW } from '@shared/constants/walletTypes'
+import { DeviceNotSame } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import { findDeviceByRawId } from '../devices/getExistingDevice'
@@ -43,6 +44,9 @@ export async function createHwWallet({
     features,
     getFirstEvmAddressFn: askFirstEvmAddress,
   })
+  // It was reset since its standard wallet was added: below that one, this wallet would be another phrase's, and alone
+  // it is shown nowhere.
+  if (passphraseState && !db.get({ store: 'Device', id: ids.dbDeviceId })) throw new DeviceNotSame()
   const isStandardWallet = !passphraseState && !isMockedStandardHwWallet
   const firstEvmAddress = isStandardWallet ? (await askFirstEvmAddress())?.toLowerCase() : undefined
   const verifiedVersion = await deviceHelpers.getDeviceVersionStr({ features })

@@ -1,7 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { convertDeviceError } from '@chains/base/hardware/convertDeviceError'
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import type { HwAllNetworkAddress, HwAllNetworkAddressRequest } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { BatchNetworkParams } from './BatchNetworkParams'
 import { buildNetworkAccountCacheKey } from './buildNetworkAccountCacheKey'
@@ -20,6 +23,13 @@ type Query = {
   saveToCache?: boolean
 }
 
+/** With such an account's key, a device tells the fingerprint of the phrase and the passphrase that it works with. */
+const fingerprintQuestion: HwAllNetworkAddressRequest = {
+  network: 'btc',
+  path: "m/86'/0'/0'",
+  showOnKelvra: false,
+}
+
 /** Asks a device once for all addresses of a flow. Chains that can't be asked that way aren't in the answer. */
 export async function getHwAllNetworkPrepareAccountsResponse(
   query: Query,
@@ -31,12 +41,30 @@ export async function getHwAllNetworkPrepareAccountsResponse(
     bundle.push(...(await buildRequests({ ...query, networkParams })))
   if (bundle.length === 0) return undefined
 
-  const { dbDevice, deviceCommonParams } = deviceParams
+  const { dbDevice, dbWallet, deviceCommonParams } = deviceParams
   const { connectId, deviceId } = dbDevice
+  const isTold = bundle.some(({ network }) => network === fingerprintQuestion.network)
+  if (dbWallet.xfp && !isTold) bundle.push(fingerprintQuestion)
   const sdk = await backgroundApi.serviceHardware.getSDKInstance({ connectId })
-  return convertDeviceResponse(() =>
+  const answers = await convertDeviceResponse(() =>
     sdk.allNetworkGetAddress(connectId, deviceId, { ...deviceCommonParams, bundle }),
   )
+  checkIsOfWallet(answers, dbWallet)
+  return answers
+}
+
+/**
+ * Some devices have passphrases typed on themselves, also for the standard wallet, which has none. After a slip there,
+ * coins would be received at addresses that nobody finds again.
+ */
+function checkIsOfWallet(answers: HwAllNetworkAddress[], { xfp }: DeviceParams['dbWallet']): void {
+  if (!xfp) return
+  const expected = Number.parseInt(accountHelpers.getShortXfp({ xfp }), 16)
+  const isOther = answers.some(
+    ({ success, payload }) =>
+      success !== false && payload?.root_fingerprint !== undefined && payload.root_fingerprint !== expected,
+  )
+  if (isOther) throw convertDeviceError({ code: HardwareErrorCode.DeviceCheckPassphraseStateError })
 }
 
 async function buildRequests({

@@ -20,8 +20,9 @@ export async function previewBatchBuildAccounts({
   networkAccountsCache,
   ...batch
 }: Preview & Omit<BatchContext, 'flow'>): Promise<{ accountsForCreate: PreparedAccount[] }> {
-  const { serviceAccount, serviceHardwareUI } = backgroundApi
-  const { walletId, networkId, deriveType } = batch
+  const { serviceAccount, serviceHardwareUI, serviceQrWallet } = backgroundApi
+  const { walletId, networkId, deriveType, indexes } = batch
+  await serviceQrWallet.exportMissingKeys({ walletId, places: [{ networkId, deriveType }], indexes })
   const context = { backgroundApi, networkAccountsCache }
   const deviceParams = await serviceAccount.getWalletDeviceParams({
     walletId,

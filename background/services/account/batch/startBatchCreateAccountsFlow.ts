@@ -66,13 +66,18 @@ export async function startBatchCreateAccountsFlow({
     customNetworks.length > 0
       ? await buildBatchCreateAccountsNetworksParams({ backgroundApi, walletId, customNetworks })
       : [{ walletId, networkId, deriveType }]
-  const wantedCount = indexes.filter((index) => !excludedIndexes[index]).length
+  const wanted = indexes.filter((index) => !excludedIndexes[index])
   return flows.run({
-    progressTotal: progressTotalCount ?? networksParams.length * wantedCount,
+    progressTotal: progressTotalCount ?? networksParams.length * wanted.length,
     saveToDb,
     showUIProgress,
     errorMessage,
     build: async (flow) => {
+      await backgroundApi.serviceQrWallet.exportMissingKeys({
+        walletId,
+        places: networksParams,
+        indexes: wanted,
+      })
       const { accountsForCreate } = await buildAccountsOnNetworks({
         ...batch,
         backgroundApi,

@@ -43,19 +43,29 @@ export async function startBatchCreateAccountsFlowForAllNetwork({
     includingDefaultNetworks: true,
     customNetworks,
   })
+  const wanted = indexes.filter((index) => !excludedIndexes[index])
   const { addedAccounts, failedAccounts } = await flows.run({
-    progressTotal: networksParams.length * indexes.filter((index) => !excludedIndexes[index]).length,
+    progressTotal: networksParams.length * wanted.length,
     saveToDb,
     showUIProgress,
-    build: (flow) =>
-      buildAccountsOnNetworks({
+    build: async (flow) => {
+      // Who can do without some accounts isn't asked for their keys.
+      if (!batch.autoHandleExitError) {
+        await backgroundApi.serviceQrWallet.exportMissingKeys({
+          walletId,
+          places: networksParams,
+          indexes: wanted,
+        })
+      }
+      return buildAccountsOnNetworks({
         ...batch,
         backgroundApi,
         networkAccountsCache,
         flow,
         networksParams,
         indexes,
-      }),
+      })
+    },
   })
   return { addedAccounts, failedAccounts }
 }

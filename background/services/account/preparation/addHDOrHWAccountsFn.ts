@@ -1,6 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { PreparedAccount } from '@chains/base/types'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { NormalBatch } from '../batch/startBatchCreateAccountsFlow'
 import { buildPrepareHdOrHwIndexes } from './buildPrepareHdOrHwIndexes'
 import type { WantedIndexes } from './buildPrepareHdOrHwIndexes'
@@ -24,10 +23,6 @@ export async function addHDOrHWAccountsFn({
 }: Omit<NormalBatch, 'indexes' | 'saveToDb'> &
   WantedIndexes & { backgroundApi: BackgroundApi }): Promise<AddedAccounts> {
   const wanted = await buildPrepareHdOrHwIndexes({ backgroundApi, indexedAccountId, indexes })
-  if (accountHelpers.isQrWallet(batch)) {
-    const places = batch.customNetworks?.length ? batch.customNetworks : [batch]
-    await backgroundApi.serviceQrWallet.exportMissingKeys({ ...batch, places, indexes: wanted })
-  }
   const { accountsForCreate } = await backgroundApi.serviceBatchCreateAccount.startBatchCreateAccountsFlow({
     mode: 'normal',
     params: { ...batch, indexes: wanted, saveToDb: true },

@@ -1,5 +1,6 @@
 export { EmptyAccount } from './EmptyAccount'
 export { EmptyApproval } from './EmptyApproval'
+export { EmptyFailure } from './EmptyFailure'
 export { EmptyHistory } from './EmptyHistory'
 export { EmptyLoadFailure } from './EmptyLoadFailure'
 export { EmptyNFT } from './EmptyNFT'

@@ -1,9 +1,9 @@
 import { useIntl } from 'react-intl'
-import type { LoadFailureProps } from '@shared/lazyLoad/LazyLoad'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EmptyLoadFailure } from '../Empty/EmptyLoadFailure'
 
-export const PageLoadFailure = ({ onRetry }: LoadFailureProps) => (
+/** In the place of a page that couldn't be loaded. */
+export const PageLoadFailure = ({ onRetry }: { onRetry: () => unknown }) => (
   <EmptyLoadFailure
     flex={1}
     bg="$bgApp"

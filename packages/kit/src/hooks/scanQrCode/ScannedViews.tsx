@@ -1,8 +1,8 @@
 import { useIntl } from 'react-intl'
-import { ScrollView, SizableText, XStack, YStack } from '@components/index'
+import { ScrollView, SizableText, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
-import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { QRCodeResult } from '@shared/types/qrCode'
@@ -21,7 +21,7 @@ export function ScannedPaymentView({
   isNetworkNamed: boolean
 }) {
   const { formatMessage } = useIntl()
-  const { name, symbol, decimals } = network
+  const { symbol, decimals } = network
   const { result: amount } = usePromiseResult(
     () => parseOnChainAmount(result, { address: '', decimals }),
     [result, decimals],
@@ -35,15 +35,7 @@ export function ScannedPaymentView({
           {amount} {symbol}
         </SizableText>
       )}
-      <InfoItem
-        label={formatMessage({ id: ETranslations.global_network })}
-        renderContent={
-          <XStack alignItems="center" gap="$2">
-            <NetworkAvatar networkId={network.id} size="$5" />
-            <SizableText size="$bodyMdMedium">{name}</SizableText>
-          </XStack>
-        }
-      />
+      <NetworkInfoItem networkId={network.id} />
       <InfoItem label={formatMessage({ id: ETranslations.global_recipient })} renderContent={recipient} />
     </YStack>
   )

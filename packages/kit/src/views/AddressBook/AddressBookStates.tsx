@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressBookItemWithNetwork } from '@background/services/addressBook/getItemsWithNetwork'
 import { Empty, Spinner, Stack } from '@components/index'
-import { EmptyLoadFailure } from '@kit/components/Empty'
+import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
 import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -44,11 +44,7 @@ export function AddressBookStates({
   const { formatMessage } = useIntl()
   if (!result) {
     return isLoading === false ? (
-      <EmptyLoadFailure
-        flex={1}
-        title={formatMessage({ id: ETranslations.global_an_error_occurred })}
-        onRetry={() => run()}
-      />
+      <PageLoadFailure onRetry={() => run()} />
     ) : (
       <Stack flex={1} alignItems="center" justifyContent="center">
         <Spinner size="large" />

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Empty, Page, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
+import { EmptyFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
@@ -110,16 +111,7 @@ export function ExistingAccounts({ target }: { target: BulkCopyTarget }) {
   return (
     <>
       {existing && <Summary accounts={existing} networkId={networkId} />}
-      {!existing && isLoading === false && (
-        <Empty
-          icon="ErrorOutline"
-          title={intl.formatMessage({ id: ETranslations.global_an_error_occurred })}
-          buttonProps={{
-            children: intl.formatMessage({ id: ETranslations.global_retry }),
-            onPress: () => run(),
-          }}
-        />
-      )}
+      {!existing && isLoading === false && <EmptyFailure onRetry={run} />}
       {!existing && isLoading !== false && (
         <YStack aria-busy px="$5">
           {placeholders.map((row) => (

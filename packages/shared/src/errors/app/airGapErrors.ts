@@ -10,6 +10,7 @@ export class KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet exten
 
 export class KelvraErrorAirGapAccountNotFound extends defineAppError({
   message: 'KelvraErrorAirGapAccountNotFound',
+  key: ETranslations.air_gap_keys_missing,
   className: EKelvraErrorClassNames.KelvraErrorAirGapAccountNotFound,
   name: EKelvraErrorClassNames.KelvraErrorAirGapAccountNotFound,
 }) {}

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Divider, SizableText, XStack } from '@components/index'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { Divider, SizableText } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { InfoItem } from '../../InfoItem/InfoItem'
 import { InfoItemGroup } from '../../InfoItem/InfoItemGroup'
-import { NetworkAvatar } from '../../NetworkAvatar/NetworkAvatar'
+import { NetworkInfoItem } from '../../InfoItem/NetworkInfoItem'
 import type { TxActionAvatar } from './TxActionAvatar'
 import { TxActionCommonAvatar } from './TxActionCommonAvatar'
 
@@ -22,7 +21,6 @@ type TxActionCommonDetailViewProps = {
 export function TxActionCommonDetailView(props: TxActionCommonDetailViewProps) {
   const { overview, source, target, applyFor, networkId } = props
   const { formatMessage } = useIntl()
-  const network = useNetwork({ networkId })
   const details = [
     { ...source, label: ETranslations.content__from },
     { ...target, label: ETranslations.content__to },
@@ -54,17 +52,7 @@ export function TxActionCommonDetailView(props: TxActionCommonDetailViewProps) {
           description={description?.content}
         />
       ))}
-      <InfoItem
-        label={formatMessage({ id: ETranslations.network__network })}
-        renderContent={
-          <XStack alignItems="center" gap="$2">
-            <NetworkAvatar networkId={networkId} size="$5" />
-            <SizableText size="$bodyMd" color="$textSubdued">
-              {network?.name}
-            </SizableText>
-          </XStack>
-        }
-      />
+      <NetworkInfoItem networkId={networkId} />
     </InfoItemGroup>
   )
 }

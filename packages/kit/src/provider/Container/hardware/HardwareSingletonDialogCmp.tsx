@@ -1,5 +1,6 @@
 import { useId, useState } from 'react'
 import { useIntl } from 'react-intl'
+import { useAppIsLockedAtom } from '@background/states/atoms'
 import { Dialog, IconButton, OverlayPanel, SizableText, Stack, YStack } from '@components/index'
 import { DeviceLabel } from '@kit/components/Hardware/DeviceLabel'
 import { useIsLate } from '@kit/hooks/useIsLate'
@@ -23,6 +24,7 @@ export function HardwareSingletonDialogCmp({
 }) {
   const { formatMessage } = useIntl()
   const titleId = useId()
+  const [isLocked] = useAppIsLockedAtom()
   const [shown, setShown] = useState<{ asked?: Asked; isOpen: boolean; id: number }>({ isOpen: false, id: 0 })
   const isChecking = asked?.prompt.kind === 'checking'
   const isLate = useIsLate(isChecking, OPEN_ACTION_MIN_DURATION)
@@ -56,10 +58,12 @@ export function HardwareSingletonDialogCmp({
             </SizableText>
           )}
         </YStack>
-        {/* Anew with each question: what was typed belongs to the one before. */}
-        <YStack key={shown.id} gap="$5">
-          <DevicePromptContent prompt={prompt} state={state} deviceType={device.deviceType} />
-        </YStack>
+        {/* Anew with each question, and once the app is unlocked: what was typed is nobody else’s. */}
+        {!isLocked && (
+          <YStack key={shown.id} gap="$5">
+            <DevicePromptContent prompt={prompt} state={state} deviceType={device.deviceType} />
+          </YStack>
+        )}
       </YStack>
       <Stack position="absolute" top="$3.5" right="$3">
         <IconButton

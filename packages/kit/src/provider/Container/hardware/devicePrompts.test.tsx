@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { hardwareUiStateAtom } from '@background/states/atoms'
+import { hardwareUiStateAtom, passwordPersistAtom } from '@background/states/atoms'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { EKelvraDeviceMode } from '@shared/enums/deviceMode'
 import { EDeviceType } from '@shared/enums/deviceType'
@@ -71,12 +71,19 @@ test('a short look at a device shows nothing, nor does one that a page shows by 
   expect(screen.queryByRole('dialog', { name: 'Connecting to your device' })).toBeNull()
 })
 
-test('each question begins anew: nothing typed for the one before is left', async () => {
+test('nothing typed is left for the next question, nor for who unlocks the app', async () => {
   await ask(Action.REQUEST_PIN, { type: 'PinMatrixRequestType_NewFirst' })
   await press('Row 1, column 1')
   expect(screen.getByRole('status', { name: '1 digit entered' })).toBeTruthy()
   await ask(Action.REQUEST_PIN, { type: 'PinMatrixRequestType_NewSecond' })
   expect(screen.getByText('Enter the new PIN again')).toBeTruthy()
+  expect(screen.getByRole('status', { name: '0 digits entered' })).toBeTruthy()
+
+  await press('Row 1, column 1')
+  const setLock = (isPasswordSet: boolean) =>
+    act(() => passwordPersistAtom.set((state) => ({ ...state, isPasswordSet })))
+  await setLock(true)
+  await setLock(false)
   expect(screen.getByRole('status', { name: '0 digits entered' })).toBeTruthy()
 })
 

@@ -1,15 +1,12 @@
 import { useIntl } from 'react-intl'
-import { SizableText, Stack, XStack, YStack } from '@components/index'
-import { Address } from '@kit/components/Address/Address'
+import { Stack, XStack, YStack } from '@components/index'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { ContractIconView } from '@kit/components/ApprovalListView/ContractIconView'
 import { ContractNameView } from '@kit/components/ApprovalListView/ContractNameView'
 import { writeApprovalTime } from '@kit/components/ApprovalListView/writeApprovalTime'
+import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
-import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
-import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
-import { useNetwork } from '@kit/hooks/useNetwork'
-import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ContractApproval } from '@shared/types/contractApproval'
 
@@ -23,8 +20,6 @@ export function ContractFacts({ approval }: { approval: ContractApproval }) {
     isInactiveApproval,
   } = approval
   const { formatMessage } = useIntl()
-  const network = useNetwork({ networkId })
-  const shownAddress = useDisplayAddress({ networkId, address })
   return (
     <YStack px="$5" gap="$3">
       <XStack alignItems="center" gap="$3">
@@ -40,28 +35,13 @@ export function ContractFacts({ approval }: { approval: ContractApproval }) {
         </Stack>
       </XStack>
       <XStack flexWrap="wrap">
-        <InfoItem
+        <AddressInfoItem
           label={formatMessage({ id: ETranslations.global_contract_address })}
-          renderContent={<Address address={address} networkId={networkId} />}
+          address={address}
+          networkId={networkId}
           description={<AddressInfo address={address} networkId={networkId} />}
-          showCopy
-          copyValue={shownAddress}
-          openWithUrl={
-            network?.explorerURL ? () => openExplorerAddressUrl({ networkId, address }) : undefined
-          }
         />
-        <InfoItem
-          compactAll
-          label={formatMessage({ id: ETranslations.network__network })}
-          renderContent={
-            <XStack alignItems="center" gap="$2" minWidth={0}>
-              <NetworkAvatar networkId={networkId} size="$5" />
-              <SizableText size="$bodyMdMedium" flexShrink={1}>
-                {network?.name}
-              </SizableText>
-            </XStack>
-          }
-        />
+        <NetworkInfoItem compactAll networkId={networkId} />
         <InfoItem
           compactAll
           label={formatMessage({ id: ETranslations.wallet_approval_last_time })}

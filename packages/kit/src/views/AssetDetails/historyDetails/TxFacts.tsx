@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl'
-import { XStack, SizableText } from '@components/index'
+import { XStack } from '@components/index'
 import { getHistoryTxDetailInfo } from '@chains/display'
 import { Currency } from '@kit/components/Currency/Currency'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
-import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
@@ -54,15 +54,7 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
   ].filter(({ value }) => value !== undefined)
   return (
     <InfoItemGroup>
-      <InfoItem
-        label={formatMessage({ id: ETranslations.network__network })}
-        renderContent={
-          <XStack alignItems="center" gap="$2">
-            <NetworkAvatar networkId={networkId} size="$5" />
-            <SizableText size="$bodyMdMedium">{network?.name}</SizableText>
-          </XStack>
-        }
-      />
+      <NetworkInfoItem networkId={networkId} />
       {gasFee && status !== EDecodedTxStatus.Dropped && (
         <InfoItem
           label={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}

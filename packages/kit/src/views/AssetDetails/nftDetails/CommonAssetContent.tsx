@@ -1,11 +1,8 @@
 import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack } from '@components/index'
-import { Address } from '@kit/components/Address/Address'
+import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
-import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
-import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
-import { useNetwork } from '@kit/hooks/useNetwork'
-import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
 import { ENFTType } from '@shared/enums/nftType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
@@ -43,8 +40,6 @@ export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networ
   const { collectionAddress, collectionName, collectionType, itemId, amount = '1', metadata } = nft
   const { description, attributes = [] } = metadata ?? {}
   const { formatMessage } = useIntl()
-  const network = useNetwork({ networkId })
-  const shownAddress = useDisplayAddress({ networkId, address: collectionAddress })
   return (
     <YStack gap="$5">
       {description && (
@@ -61,32 +56,16 @@ export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networ
         </YStack>
       )}
       <XStack flexWrap="wrap">
-        <InfoItem
-          label={formatMessage({ id: ETranslations.network__network })}
-          renderContent={
-            <XStack alignItems="center" gap="$2" minWidth={0}>
-              <NetworkAvatar networkId={networkId} size="$5" />
-              <SizableText size="$bodyMdMedium" flexShrink={1}>
-                {network?.name}
-              </SizableText>
-            </XStack>
-          }
-        />
+        <NetworkInfoItem networkId={networkId} />
         {collectionType === ENFTType.ERC1155 && (
           <InfoItem label={formatMessage({ id: ETranslations.nft_owned })} renderContent={amount} />
         )}
         <InfoItem label={formatMessage({ id: ETranslations.nft_token_id })} renderContent={itemId} showCopy />
-        <InfoItem
+        <AddressInfoItem
           label={formatMessage({ id: ETranslations.nft_collection })}
-          renderContent={<Address address={collectionAddress} networkId={networkId} />}
+          address={collectionAddress}
+          networkId={networkId}
           description={collectionName && cleanTokenName(collectionName)}
-          showCopy
-          copyValue={shownAddress}
-          openWithUrl={
-            network?.explorerURL
-              ? () => openExplorerAddressUrl({ networkId, address: collectionAddress })
-              : undefined
-          }
         />
       </XStack>
     </YStack>

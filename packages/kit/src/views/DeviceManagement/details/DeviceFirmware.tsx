@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { Toast } from '@components/index'
 import { useFirmwareVerifyDialog } from '@kit/components/FirmwareVerify/useFirmwareVerifyDialog'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -38,7 +39,10 @@ export function DeviceFirmware({
   const firmwareChange = useFirmwareChangeDialog({
     device,
     onSuccess: openUpdate,
-    onUpgradeFirmware: () => openUpdate(),
+    onUpgradeFirmware: () => {
+      Toast.message({ title: formatMessage({ id: ETranslations.device_firmware_type_update_first }) })
+      openUpdate()
+    },
   })
   const isBitcoinOnly = firmwareType === BitcoinOnly
 

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Page, SizableText, Stack, YStack } from '@components/index'
+import { Page, Stack } from '@components/index'
 import { DotMapBase } from '@kit/components/DotMap/DotMapBase'
+import { Introduction, introductionButtons } from '@kit/components/Introduction/Introduction'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalDorvekRoutes, type ModalDorvekParamList } from '@shared/routes'
@@ -13,7 +14,10 @@ export default function BackupWallet() {
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.dorvek_title })} />
-      <Page.Body px="$5" py="$6" alignItems="center" justifyContent="center" gap="$8">
+      <Introduction
+        title={formatMessage({ id: ETranslations.dorvek_intro_title })}
+        description={formatMessage({ id: ETranslations.dorvek_intro_desc })}
+      >
         <Stack
           aria-hidden
           width={236}
@@ -26,19 +30,9 @@ export default function BackupWallet() {
         >
           <DotMapBase items={samplePlate} />
         </Stack>
-        <YStack alignItems="center" gap="$2" maxWidth="$80">
-          <SizableText role="heading" aria-level={1} size="$heading2xl" textAlign="center" textWrap="balance">
-            {formatMessage({ id: ETranslations.dorvek_intro_title })}
-          </SizableText>
-          <SizableText size="$bodyLg" color="$textSubdued" textAlign="center" textWrap="balance">
-            {formatMessage({ id: ETranslations.dorvek_intro_desc })}
-          </SizableText>
-        </YStack>
-      </Page.Body>
+      </Introduction>
       <Page.Footer
-        buttonContainerProps={{ flexDirection: 'column-reverse' }}
-        cancelButtonProps={{ flex: undefined, variant: 'tertiary' }}
-        confirmButtonProps={{ flex: undefined }}
+        {...introductionButtons}
         onConfirmText={formatMessage({ id: ETranslations.global_backup_recovery_phrase })}
         onCancelText={formatMessage({ id: ETranslations.dorvek_how_to })}
         onConfirm={() => navigation.push(EModalDorvekRoutes.UserOptions)}

@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl'
 import { Page, Stack } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
 import { EmptyWallet } from '@kit/components/Empty'
 import { AccountSelectorStorageReady, useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useAccountSelectorRoute } from '../hooks/useAccountSelectorRoute'
 import { useWallets } from '../hooks/useWallets'
-import { LoadFailure } from './LoadFailure'
 import { WalletDetails } from './WalletDetails/WalletDetails'
 import { WalletList } from './WalletList/WalletList'
 
@@ -13,7 +13,7 @@ function Wallets() {
   const { num } = useAccountSelectorRoute().params
   const { focusedWallet: focusedId, walletId } = useSelectedAccount({ num }).selectedAccount
   const { wallets, hasFailed, reload } = useWallets()
-  if (!wallets) return hasFailed && <LoadFailure onRetry={reload} />
+  if (!wallets) return hasFailed && <EmptyFailure flex={1} onRetry={reload} />
 
   const all = wallets.flatMap((wallet) => [wallet, ...(wallet.hiddenWallets ?? [])])
   const find = (wanted?: string) => all.find(({ id }) => id === wanted)

@@ -1,7 +1,8 @@
 import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { useNotificationsAtom } from '@background/states/atoms'
-import { Page, SizableText, YStack } from '@components/index'
+import { Page } from '@components/index'
+import { Introduction, introductionButtons } from '@kit/components/Introduction/Introduction'
 import { useNotificationPermission } from '@kit/hooks/notifications/useNotificationPermission'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ENotificationPermission } from '@shared/enums/notification'
@@ -28,23 +29,16 @@ export default function NotificationIntroduction() {
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.notifications_title })} />
-      <Page.Body px="$5" py="$6" alignItems="center" justifyContent="center" gap="$8">
+      <Introduction
+        title={formatMessage({ id: ETranslations.notifications_intro_title })}
+        description={formatMessage({ id: ETranslations.notifications_intro_desc })}
+      >
         <NotificationArt />
-        <YStack alignItems="center" gap="$2" maxWidth="$80">
-          <SizableText role="heading" aria-level={1} size="$heading2xl" textAlign="center" textWrap="balance">
-            {formatMessage({ id: ETranslations.notifications_intro_title })}
-          </SizableText>
-          <SizableText size="$bodyLg" color="$textSubdued" textAlign="center" textWrap="balance">
-            {formatMessage({ id: ETranslations.notifications_intro_desc })}
-          </SizableText>
-        </YStack>
-      </Page.Body>
+      </Introduction>
       {permission &&
         (canAsk ? (
           <Page.Footer
-            buttonContainerProps={{ flexDirection: 'column-reverse' }}
-            cancelButtonProps={{ flex: undefined, variant: 'tertiary' }}
-            confirmButtonProps={{ flex: undefined }}
+            {...introductionButtons}
             onCancelText={formatMessage({ id: ETranslations.notifications_not_now })}
             onConfirmText={formatMessage({ id: ETranslations.notifications_turn_on })}
             onConfirm={turnOn}

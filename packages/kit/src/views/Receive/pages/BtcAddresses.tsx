@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page, SectionHeader, SectionList, Spinner } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
 import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
@@ -33,16 +34,7 @@ export default function BtcAddresses() {
     if (result === undefined) return <Spinner size="large" py="$20" />
     if (result)
       return <Empty icon="QrCodeOutline" title={intl.formatMessage({ id: ETranslations.global_no_data })} />
-    return (
-      <Empty
-        icon="ErrorOutline"
-        title={intl.formatMessage({ id: ETranslations.global_an_error_occurred })}
-        buttonProps={{
-          children: intl.formatMessage({ id: ETranslations.global_retry }),
-          onPress: () => run({ alwaysSetState: true }),
-        }}
-      />
-    )
+    return <EmptyFailure onRetry={() => run({ alwaysSetState: true })} />
   }
   const title = intl.formatMessage({ id: ETranslations.btc_addresses_title })
   return (

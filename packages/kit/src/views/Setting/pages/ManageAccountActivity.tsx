@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Page } from '@components/index'
-import { EmptyLoadFailure } from '@kit/components/Empty'
+import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AccountActivityList } from '../notifications/AccountActivityList'
@@ -22,15 +22,7 @@ export default function ManageAccountActivity() {
   const { formatMessage } = useIntl()
   const { result, isLoading, run } = usePromiseResult(load, [], { watchLoading: true })
   const renderLoading = () =>
-    isLoading === false ? (
-      <EmptyLoadFailure
-        flex={1}
-        title={formatMessage({ id: ETranslations.global_an_error_occurred })}
-        onRetry={run}
-      />
-    ) : (
-      <AccountActivitySkeleton />
-    )
+    isLoading === false ? <PageLoadFailure onRetry={run} /> : <AccountActivitySkeleton />
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_manage })} />

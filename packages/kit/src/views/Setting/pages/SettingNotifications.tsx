@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Page, Spinner, Stack, YStack } from '@components/index'
-import { EmptyLoadFailure } from '@kit/components/Empty'
+import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
 import { useNotificationPermission } from '@kit/hooks/notifications/useNotificationPermission'
 import { useNotificationSettings } from '@kit/hooks/notifications/useNotificationSettings'
 import { ENotificationPermission } from '@shared/enums/notification'
@@ -17,11 +17,7 @@ export default function SettingNotifications() {
   const { result, isLoading, run } = useNotificationSettings()
   const renderLoading = () =>
     isLoading === false ? (
-      <EmptyLoadFailure
-        flex={1}
-        title={formatMessage({ id: ETranslations.global_an_error_occurred })}
-        onRetry={run}
-      />
+      <PageLoadFailure onRetry={run} />
     ) : (
       <Stack flex={1} alignItems="center" justifyContent="center">
         <Spinner size="large" />

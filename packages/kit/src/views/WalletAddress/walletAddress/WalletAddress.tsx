@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page, SectionHeader, SectionList, Spinner, useClipboard } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
 import { useCreateAddress } from '@kit/components/AccountSelector/useCreateAddress'
 import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
@@ -67,13 +68,7 @@ export function WalletAddress() {
     if (result === undefined) return <Spinner size="large" py="$20" />
     if (result)
       return <Empty icon="GlobusOutline" title={intl.formatMessage({ id: ETranslations.global_no_data })} />
-    return (
-      <Empty
-        icon="ErrorOutline"
-        title={intl.formatMessage({ id: ETranslations.global_an_error_occurred })}
-        buttonProps={{ children: intl.formatMessage({ id: ETranslations.global_retry }), onPress: reload }}
-      />
-    )
+    return <EmptyFailure onRetry={reload} />
   }
   return (
     <Page

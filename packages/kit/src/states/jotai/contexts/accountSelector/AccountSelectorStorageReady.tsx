@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Empty } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useAccountSelectorActions } from './actions'
 import {
@@ -14,16 +14,12 @@ function StorageFailure() {
   const actions = useAccountSelectorActions()
   const scene = useAccountSelectorSceneInfo()
   return (
-    <Empty
+    <EmptyFailure
       flex={1}
       bg="$bgApp"
-      icon="ErrorOutline"
       title={intl.formatMessage({ id: ETranslations.wallet_data_failed_title })}
       description={intl.formatMessage({ id: ETranslations.wallet_data_failed_desc })}
-      buttonProps={{
-        children: intl.formatMessage({ id: ETranslations.global_retry }),
-        onPress: () => actions.current.initFromStorage(scene),
-      }}
+      onRetry={() => actions.current.initFromStorage(scene)}
     />
   )
 }

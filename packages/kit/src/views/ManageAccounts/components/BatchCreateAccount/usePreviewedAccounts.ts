@@ -44,11 +44,15 @@ async function loadOwnAccounts({ walletId, networkId, deriveType = '' }: Target)
   }
 }
 
+/** What the accounts still need, where the user closed what asked for it. */
+const needs = [
+  { className: EKelvraErrorClassNames.PasswordPromptDialogCancel, id: ETranslations.auth_enter_passcode },
+  { className: EKelvraErrorClassNames.SecureQRCodeDialogCancel, id: ETranslations.air_gap_keys_missing },
+]
+
 function describeFailure(error: unknown): string {
-  const className = EKelvraErrorClassNames.PasswordPromptDialogCancel
-  return errorHelpers.isErrorByClassName({ error, className })
-    ? appLocale.intl.formatMessage({ id: ETranslations.auth_enter_passcode })
-    : getErrorText(error)
+  const need = needs.find(({ className }) => errorHelpers.isErrorByClassName({ error, className }))
+  return need ? appLocale.intl.formatMessage({ id: need.id }) : getErrorText(error)
 }
 
 /** Neither while the address type isn't known. */

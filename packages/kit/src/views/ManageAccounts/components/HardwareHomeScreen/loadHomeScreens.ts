@@ -45,8 +45,10 @@ export async function loadHomeScreens(walletId: string): Promise<DeviceHomeScree
 export async function loadEditions({ featuresInfo }: RefilledDevice): Promise<HomeScreenPicture[]> {
   if (!featuresInfo) return []
   const { serviceHardware } = backgroundApiProxy
-  const facts = await serviceHardware.getDeviceFacts({ features: featuresInfo })
-  const offered = await serviceHardware.fetchHardwareHomeScreen(facts)
+  const { deviceType, serialNumber, firmwareVersion } = await serviceHardware.getDeviceFacts({
+    features: featuresInfo,
+  })
+  const offered = await serviceHardware.fetchHardwareHomeScreen({ deviceType, serialNumber, firmwareVersion })
   return offered.map(({ id, url, ...picture }) => ({ ...picture, id, name: id, uri: url }))
 }
 

@@ -1,13 +1,13 @@
 import { useCallback } from 'react'
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
 import { ListView, SizableText, XStack, YStack } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector/isWalletNotBackedUp'
 import { WalletBackupAlert } from '@kit/components/WalletBackup'
 import { useWalletName } from '@kit/hooks/useWalletName'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { useAccountListData, type AccountListData } from '../../hooks/useAccountListData'
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
-import { LoadFailure } from '../LoadFailure'
 import { WalletEditButton } from '../WalletEdit/WalletEditButton'
 import { AccountRow } from './AccountRow'
 import { AccountSelectorAddAccountButton } from './AccountSelectorAddAccountButton'
@@ -63,7 +63,7 @@ export function WalletDetails({ wallet, firstWallet }: WalletDetailsProps) {
       <WalletHeader wallet={wallet} firstWallet={firstWallet} />
       {wallet.isMocked && <StandardWalletMissing wallet={wallet} />}
       {!wallet.isMocked && data && <AccountList wallet={wallet} data={data} />}
-      {hasFailed && <LoadFailure onRetry={reload} />}
+      {hasFailed && <EmptyFailure flex={1} onRetry={reload} />}
     </YStack>
   )
 }

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
+import { Address } from '../Address/Address'
+import { InfoItem } from './InfoItem'
+
+type AddressInfoItemProps = { label: string; address: string; networkId: string; description?: ReactNode }
+
+/** An address to copy, and to look up in the network's explorer. */
+export function AddressInfoItem({ label, address, networkId, description }: AddressInfoItemProps) {
+  const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
+  return (
+    <InfoItem
+      label={label}
+      renderContent={<Address address={address} networkId={networkId} />}
+      description={description}
+      showCopy
+      copyValue={useDisplayAddress({ networkId, address })}
+      openWithUrl={hasExplorer ? () => openExplorerAddressUrl({ networkId, address }) : undefined}
+    />
+  )
+}
