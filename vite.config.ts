@@ -25,7 +25,10 @@ const startFiles = [
   // Small: it makes an error at its start, for which developer tools read the whole file again.
   { name: 'react-native', test: /node_modules\/react-native-web\// },
   { name: 'libraries', test: /node_modules\// },
-  { name: 'foundation', test: within('app/start/prepareRuntime', 'platform/', 'packages/shared/') },
+  {
+    name: 'foundation',
+    test: within('app/start/prepareRuntime', 'platform/', 'packages/shared/', 'packages/bridge/'),
+  },
   { name: 'background', test: within('secret/', 'background/', 'chains/', 'hardware-sdk/') },
   { name: 'start' },
 ]

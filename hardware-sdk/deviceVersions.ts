@@ -14,7 +14,7 @@ export type VersionWithHash = {
 export type DeviceVersions = Record<'firmware' | 'bluetooth' | 'bootloader', VersionWithHash>
 
 /** What the maker publishes of a build. */
-export type ServerVerifyInfo = RawVersion & { type: `${EFirmwareVerifyType}`; releaseUrl?: string }
+type ServerVerifyInfo = RawVersion & { type: `${EFirmwareVerifyType}`; releaseUrl?: string }
 
 type Told = { [Name in keyof RawVersion]?: string } & { releaseUrl?: string }
 

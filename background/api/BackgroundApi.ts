@@ -1,12 +1,18 @@
 import './markBackground'
+import type { JsBridgeBase } from '@bridge/JsBridgeBase'
+import type { ProviderEventMessage } from '@bridge/messages'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { LocalDb } from '../dbs/local/createLocalDb'
 import { localDb } from '../dbs/local/localDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import { simpleDb } from '../dbs/simple/simpleDb'
+import { createProviders } from '../providers'
+import { handleProviderMethods } from '../providers/handleProviderMethods'
+import type { ProviderRequest } from '../providers/handleProviderMethods'
 import { services } from '../services/index'
 import { BackgroundApiBase } from './BackgroundApiBase'
 import { notBuiltServices } from './notBuilt'
+import { SitePages } from './SitePages'
 
 export type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb }
 
@@ -21,6 +27,10 @@ export interface BackgroundApi extends Services, Readonly<typeof notBuiltService
 export class BackgroundApi extends BackgroundApiBase {
   readonly simpleDb: SimpleDb
   readonly localDb: LocalDb
+  readonly sitePages = new SitePages()
+  /** To the wallet's hidden page, once that has started. */
+  webEmbedBridge?: JsBridgeBase
+  readonly providers = createProviders(this)
 
   constructor(stores: BackgroundStores = { simpleDb, localDb }) {
     super()
@@ -42,5 +52,16 @@ export class BackgroundApi extends BackgroundApiBase {
     vaultFactory.setBackgroundApi(this)
     this.localDb.setBackgroundApi(this)
     this.serviceBootstrap.init()
+  }
+
+  /** Answers a site. */
+  handleProviderMethods(request: ProviderRequest): Promise<{ result: unknown }> {
+    return handleProviderMethods({ ...request, backgroundApi: this })
+  }
+
+  /** Tells the pages of a site, or of all sites, what changed for one of the injected providers. */
+  sendForProvider(scope: string) {
+    return (message: ProviderEventMessage, targetOrigin?: string): void =>
+      this.sitePages.send({ scope, message, targetOrigin })
   }
 }

@@ -1,9 +1,11 @@
+import type { AwaitedRequest } from '@bridge/messages'
 import { KelvraLocalError } from '@shared/errors'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { BackgroundApi } from './BackgroundApi'
 import { isBackgroundClass } from './backgroundClass'
 import { isBackgroundMethod } from './backgroundMethod'
 import { BackgroundServiceProxyBase } from './BackgroundServiceProxyBase'
+import { connectSiteFrame } from './connectSiteFrame'
 import { getBackgroundServiceApi } from './getBackgroundServiceApi'
 
 type Method = (...args: never[]) => unknown
@@ -76,6 +78,19 @@ class Proxies extends BackgroundServiceProxyBase {
 
   callBackground(key: string, ...args: unknown[]) {
     return runInBackground({ backgroundApi: this.backgroundApi, key, args })
+  }
+
+  /** Answers a site's page. */
+  bridgeReceiveHandler = async ({ scope = '', origin = '', ...message }: AwaitedRequest) => {
+    const { data, id, internal, signal } = message
+    const request = { scope, origin, data, id, internal, signal }
+    return (await this.backgroundApi.handleProviderMethods(request)).result
+  }
+
+  /** Lets the sites in a frame talk to the wallet, until the function that it returns is called. */
+  connectSiteFrame = (frame: HTMLIFrameElement): (() => void) => {
+    const { sitePages } = this.backgroundApi
+    return connectSiteFrame({ frame, sitePages, answer: this.bridgeReceiveHandler })
   }
 }
 

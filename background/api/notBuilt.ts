@@ -1,9 +1,11 @@
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
+import type { DappRequest } from '@shared/types/dappRequest'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { ConnectionAccountInfo } from '../dbs/simple/dappConnectionSlots'
 import type {
   CloudSyncCredential,
   DatabaseCloudSync,
@@ -45,15 +47,6 @@ export const notBuiltServices = {
   serviceCloudBackup: {
     requestAutoBackup: async (): Promise<void> => {},
   },
-  // Clearing what these services keep finds nothing.
-  serviceDApp: {
-    disconnectAllWebsites: async (): Promise<void> => {},
-    removeDappConnectionAfterWalletRemove: async (_args: { walletId: string }): Promise<void> => {},
-    removeDappConnectionAfterAccountRemove: async (_args: {
-      accountId?: string
-      indexedAccountId?: string
-    }): Promise<void> => {},
-  },
   serviceDappSide: {
     signMessage: async (): Promise<string[]> => {
       throw new NotImplemented()
@@ -70,10 +63,6 @@ export const notBuiltServices = {
     backupDatabaseDaily: async (): Promise<void> => {},
     removeBackupHDWallet: async (_args: { walletId: string }): Promise<void> => {},
     removeBackupImportedAccount: async (_args: { accountId: string }): Promise<void> => {},
-  },
-  serviceDiscovery: {
-    clearCache: async (): Promise<void> => {},
-    buildWebsiteIconUrl: async (_url: string, _size?: number): Promise<string> => '',
   },
   // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {
@@ -96,11 +85,31 @@ export const notBuiltServices = {
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
   },
+  // There are no sessions.
+  serviceWalletConnect: {
+    getActiveSessions: async (): Promise<Record<string, unknown>> => ({}),
+    getAvailableNetworkIds: async (_args: { topic: string; impl: string }): Promise<string[]> => [],
+    walletConnectDisconnect: async (_topic: string): Promise<void> => {},
+    updateNamespaceAndSession: async (_topic: string, _accounts: ConnectionAccountInfo[]): Promise<void> => {
+      throw new NotImplemented()
+    },
+  },
+  serviceWebviewPerp: {
+    approveBuilderFeeIfRequired: async (_args: {
+      request: DappRequest
+      userAddress: string
+      chainId: unknown
+      skipApproveAction: boolean
+    }): Promise<unknown> => {
+      throw new NotImplemented()
+    },
+  },
   serviceVudadCloudSync: {
     ...cloudSync,
     syncManagers: {
       ...cloudSync.syncManagers,
       addressBook: noSyncManager,
+      browserBookmark: noSyncManager,
       customRpc: noSyncManager,
       customNetwork: noSyncManager,
     },

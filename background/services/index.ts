@@ -10,9 +10,12 @@ import { ServiceApproval } from './approval/ServiceApproval'
 import { ServiceAppUpdate } from './appUpdate/ServiceAppUpdate'
 import { ServiceBatchCreateAccount } from './account/ServiceBatchCreateAccount'
 import { ServiceBootstrap } from './bootstrap/ServiceBootstrap'
+import { ServiceContextMenu } from './contextMenu/ServiceContextMenu'
 import { ServiceCustomRpc } from './network/ServiceCustomRpc'
 import { ServiceCustomToken } from './token/ServiceCustomToken'
+import { ServiceDApp } from './dapp/ServiceDApp'
 import { ServiceDefi } from './token/ServiceDefi'
+import { ServiceDiscovery } from './discovery/ServiceDiscovery'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
 import { ServiceFirmwareUpdate } from './firmwareUpdate/ServiceFirmwareUpdate'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
@@ -59,9 +62,12 @@ export const services = {
   serviceAppUpdate: ServiceAppUpdate,
   serviceBatchCreateAccount: ServiceBatchCreateAccount,
   serviceBootstrap: ServiceBootstrap,
+  serviceContextMenu: ServiceContextMenu,
   serviceCustomRpc: ServiceCustomRpc,
   serviceCustomToken: ServiceCustomToken,
+  serviceDApp: ServiceDApp,
   serviceDefi: ServiceDefi,
+  serviceDiscovery: ServiceDiscovery,
   serviceExplorer: ServiceExplorer,
   serviceFirmwareUpdate: ServiceFirmwareUpdate,
   serviceFreshAddress: ServiceFreshAddress,

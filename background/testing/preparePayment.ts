@@ -5,6 +5,7 @@ import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TestAccount } from './createWalletTestSet'
 
 /** One level of each kind that the estimate has: the wanted one, or the last. */
@@ -15,20 +16,39 @@ const pickLevel = ({ common, ...kinds }: EstimateFeeResult, feeLevel: number): F
   return { common, ...Object.fromEntries(levels) }
 }
 
+/** What the confirmation offers by itself. */
+export async function chooseFee({
+  backgroundApi: { serviceGas },
+  account,
+  from,
+  unsignedTx,
+  feeLevel = 1,
+}: TestAccount & { from: string; unsignedTx: UnsignedTx; feeLevel?: number }): Promise<SendSelectedFeeInfo> {
+  const { encodedTx, estimateFeeParams } = await serviceGas.buildEstimateFeeParams({
+    ...account,
+    encodedTx: unsignedTx.encodedTx,
+  })
+  const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: from })
+  const feeInfo = pickLevel(estimate, feeLevel)
+  const { txSize } = unsignedTx
+  return { feeInfo, ...calculateFeeForSend({ feeInfo, estimateFeeParams, txSize, nativeTokenPrice: 0 }) }
+}
+
 /**
  * As the send page and the confirmation do it, up to the press of "confirm", on any chain. `shown` is what the user
  * agrees to. Give the `uuid` of an earlier one to ask for the same payment again.
  */
 export async function preparePayment({
-  backgroundApi: { serviceAccount, serviceAccountProfile, serviceGas, serviceSend, serviceToken },
+  backgroundApi,
   account,
   tokenAddress,
-  feeLevel = 1,
+  feeLevel,
   uuid,
   isMaxSend,
   ...transfer
 }: TestAccount &
   Omit<TransferInfo, 'from' | 'tokenInfo'> & { tokenAddress?: string; feeLevel?: number; uuid?: string }) {
+  const { serviceAccount, serviceAccountProfile, serviceSend, serviceToken } = backgroundApi
   const { address: from } = await serviceAccount.getAccount(account)
   const coinAddress = await serviceToken.getNativeTokenAddress(account)
   const tokenIdOnNetwork = tokenAddress ?? coinAddress
@@ -40,21 +60,7 @@ export async function preparePayment({
     withUuid: true,
   })
   const unsignedTx = { ...prepared, ...(uuid && { uuid }) }
-  const { encodedTx, estimateFeeParams } = await serviceGas.buildEstimateFeeParams({
-    ...account,
-    encodedTx: unsignedTx.encodedTx,
-  })
-  const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: from })
-  const feeInfo = pickLevel(estimate, feeLevel)
-  const fee: SendSelectedFeeInfo = {
-    feeInfo,
-    ...calculateFeeForSend({
-      feeInfo,
-      estimateFeeParams,
-      txSize: unsignedTx.txSize,
-      nativeTokenPrice: 0,
-    }),
-  }
+  const fee = await chooseFee({ backgroundApi, account, from, unsignedTx, feeLevel })
   const isMaxCoinSend = isMaxSend && tokenIdOnNetwork === coinAddress
   const { balanceParsed = '0' } = await serviceAccountProfile.fetchAccountDetails(account)
   const maxSendAmount = toDecimal(prepared.spendable ?? balanceParsed)

@@ -5,13 +5,7 @@ import type { NetworkAccount } from '@shared/types/networkAccount'
 import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { describeSpends } from '../base/payments/describeSpends'
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { getStakeAddress } from './addresses/readAddress'
 import { findOnCardano, listOnCardano } from './client/askCardano'

@@ -2,13 +2,7 @@ import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { describeCoin } from '../base/coins/describeCoin'
 import { describeSpends } from '../base/payments/describeSpends'
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { askAlephium } from './client/askAlephium'
 import { ClientAlph } from './client/ClientAlph'

@@ -1,10 +1,4 @@
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { AptosClient } from './client/AptosClient'
 import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'

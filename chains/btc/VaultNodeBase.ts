@@ -12,13 +12,7 @@ import type { BtcInputForCoinSelect } from '@shared/types/btcEncodedTx'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ServerUtxo } from '@shared/types/serverAccount'
 import { getSentTxs } from '../base/coins/getSentTxs'
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { checkFreshAddresses } from './addresses/checkFreshAddress'
 import { readFreshAddresses } from './addresses/readFreshAddresses'
 import { ClientBtc } from './blockbook/ClientBtc'

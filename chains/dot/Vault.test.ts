@@ -1,5 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { expect, it } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { Expect24WordsMnemonicError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { NodeProxyRequest } from '@shared/types/nodeProxy'
@@ -40,10 +41,14 @@ const createVault = (key: Uint8Array) =>
     account: { path, address, pub: publicKey },
     services,
     answers: {
-      polkadotGetAddress: async (_connectId, _deviceId, { bundle }) => {
-        expect(bundle).toMatchObject([place])
-        return { success: true, payload: bundle.map((item) => ({ ...item, address })) }
-      },
+      ...createDeviceSdk({
+        handlers: {
+          PolkadotGetAddress: async (question) => {
+            expect(question).toMatchObject(place)
+            return { type: 'PolkadotAddress', message: { address } }
+          },
+        },
+      }),
       polkadotSignTransaction: async (_connectId, _deviceId, { rawTx, ...request }) => {
         expect(request).toMatchObject({ path, ...place })
         const signature = bytesToHex(ed25519.sign(hexToBytes(rawTx), key))

@@ -63,7 +63,9 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   protected override async readNode(rpcUrl: string): Promise<NodeState> {
-    const { virtualDaaScore, networkName = 'kaspa-mainnet' } = await new RestAPIClient(rpcUrl).getNetworkInfo()
+    const { virtualDaaScore, networkName = 'kaspa-mainnet' } = await new RestAPIClient(
+      rpcUrl,
+    ).getNetworkInfo()
     return {
       bestBlockNumber: Number(virtualDaaScore),
       checkIsOfNetwork: () => networkName === 'kaspa-mainnet',

@@ -1,12 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { describeSpends } from '../base/payments/describeSpends'
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientNeo } from './client/ClientNeo'
 import { ClientCustomRpcNeo } from './client/ClientCustomRpcNeo'
@@ -29,8 +23,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const client = new ClientCustomRpcNeo(rpcUrl)
-    const checkIsOfNetwork = async () =>
-      String(await client.getMagic()) === (await this.getNetworkChainId())
+    const checkIsOfNetwork = async () => String(await client.getMagic()) === (await this.getNetworkChainId())
     return { bestBlockNumber: await client.getBlockCount(), checkIsOfNetwork }
   }
 

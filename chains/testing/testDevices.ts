@@ -1,4 +1,10 @@
-import type { AirGapSdk, HardwareSdk } from '../base/types'
+import { createChainCalls } from '@simulated-device/testing/createDeviceSdk'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
+import type { AirGapSdk, HardwareSdk, VaultBackground } from '../base/types'
+import { createVaultBackground } from './testVault'
+
+const { bytesToText, utf8ToBytes } = bytesHelpers
 
 const unexpected = async (): Promise<never> => {
   throw new Error('The test expects nobody to ask a device for this')
@@ -9,79 +15,7 @@ const unexpectedNow = (): never => {
 
 /** A test says what its device answers; anything else fails. */
 export const createHardwareSdk = (answers: Partial<HardwareSdk>): HardwareSdk => ({
-  allNetworkGetAddress: unexpected,
-  btcGetAddress: unexpected,
-  btcGetPublicKey: unexpected,
-  btcSignTransaction: unexpected,
-  btcSignPsbt: unexpected,
-  btcSignMessage: unexpected,
-  lnurlAuth: unexpected,
-  evmGetAddress: unexpected,
-  evmSignTransaction: unexpected,
-  evmSignMessage: unexpected,
-  evmSignTypedData: unexpected,
-  solGetAddress: unexpected,
-  solSignTransaction: unexpected,
-  solSignMessage: unexpected,
-  solSignOffchainMessage: unexpected,
-  tronSignTransaction: unexpected,
-  tronSignMessage: unexpected,
-  tonSignTransaction: unexpected,
-  tonSignProof: unexpected,
-  nearGetAddress: unexpected,
-  nearSignTransaction: unexpected,
-  algoGetAddress: unexpected,
-  algoSignTransaction: unexpected,
-  filecoinGetAddress: unexpected,
-  filecoinSignTransaction: unexpected,
-  cosmosGetAddress: unexpected,
-  cosmosGetPublicKey: unexpected,
-  cosmosSignTransaction: unexpected,
-  xrpGetAddress: unexpected,
-  xrpSignTransaction: unexpected,
-  confluxSignMessage: unexpected,
-  confluxSignMessageCIP23: unexpected,
-  confluxSignTransaction: unexpected,
-  polkadotGetAddress: unexpected,
-  polkadotSignTransaction: unexpected,
-  suiGetAddress: unexpected,
-  suiGetPublicKey: unexpected,
-  suiSignTransaction: unexpected,
-  suiSignMessage: unexpected,
-  benfenGetAddress: unexpected,
-  benfenGetPublicKey: unexpected,
-  benfenSignTransaction: unexpected,
-  benfenSignMessage: unexpected,
-  cardanoGetAddress: unexpected,
-  cardanoGetPublicKey: unexpected,
-  cardanoSignTransaction: unexpected,
-  cardanoSignMessage: unexpected,
-  kaspaGetAddress: unexpected,
-  kaspaSignTransaction: unexpected,
-  aptosGetAddress: unexpected,
-  aptosGetPublicKey: unexpected,
-  aptosSignTransaction: unexpected,
-  aptosSignMessage: unexpected,
-  aptosSignInMessage: unexpected,
-  neoGetAddress: unexpected,
-  neoSignTransaction: unexpected,
-  alephiumGetAddress: unexpected,
-  alephiumSignTransaction: unexpected,
-  alephiumSignMessage: unexpected,
-  scdoGetAddress: unexpected,
-  scdoSignTransaction: unexpected,
-  scdoSignMessage: unexpected,
-  dnxGetAddress: unexpected,
-  dnxSignTransaction: unexpected,
-  nostrGetPublicKey: unexpected,
-  nostrSignEvent: unexpected,
-  nostrEncryptMessage: unexpected,
-  nostrDecryptMessage: unexpected,
-  nostrSignSchnorr: unexpected,
-  nervosGetAddress: unexpected,
-  nervosSignTransaction: unexpected,
-  nexaGetAddress: unexpected,
-  nexaSignTransaction: unexpected,
+  ...createChainCalls(() => unexpected),
   ...answers,
 })
 
@@ -97,3 +31,26 @@ export const createAirGapSdk = (chains: Partial<AirGapSdk>): AirGapSdk => ({
   tron: { generateSignRequest: unexpectedNow, parseSignature: unexpectedNow },
   ...chains,
 })
+
+type AirGapAccounts = { path: string; publicKey?: string; extendedPublicKey?: string }[]
+
+/** A wallet of an air-gap device that has exported these accounts, and signs as the test says. It speaks JSON. */
+export function createAirGapServices<Request extends object>({
+  accounts,
+  answer,
+}: {
+  accounts: AirGapAccounts
+  answer: (request: Request) => { requestId: string; signature: string }
+}): Pick<VaultBackground, 'localDb' | 'serviceQrWallet'> {
+  const wallet = { xfp: 'f00d--taproot', airGapAccountsInfo: { accounts } } as RefilledWallet
+  const write = (data: object) => ({ type: 'json', cbor: utf8ToBytes(JSON.stringify(data)) })
+  const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesToText(cbor))
+  const chain = { generateSignRequest: write, parseSignature: read }
+  return {
+    localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
+    serviceQrWallet: {
+      getAirGapSdk: async () => createAirGapSdk({ eth: chain, sol: chain, tron: chain }),
+      exchangeAirGapUR: async ({ ur }) => write(answer(read(ur))),
+    },
+  }
+}

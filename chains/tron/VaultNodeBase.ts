@@ -5,13 +5,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountResource } from '@shared/types/accountResource'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { postToNode } from '../base/nodes/postToNode'
-import type {
-  KnownPayment,
-  NodeState,
-  SendToNodeParams,
-  TxClaims,
-  TxObstacle,
-} from '../base/types'
+import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientTron } from './client/ClientTron'
 import { toBroadcastUrl, toJsonRpcUrl } from './client/nodeUrls'

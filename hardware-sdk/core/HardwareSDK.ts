@@ -2,7 +2,7 @@ import type { DeviceCommonParams } from '@shared/types/deviceParams'
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { SdkMessage, UiResponse } from './definitions/events'
 import type { BaseMethod, CommonPayload } from './methods/frame/BaseMethod'
-import type { BundleMethod } from './methods/frame/BundleMethod'
+import type { Asked, BundleMethod } from './methods/frame/BundleMethod'
 import type { chainMethods, deviceMethods, generalMethods } from './methods/index'
 import type { ReleaseSettings } from './releases/ReleaseSource'
 
@@ -17,12 +17,13 @@ type ChainCall<Params, Result> = (
   params: Partial<DeviceCommonParams> & Pick<CommonPayload, 'isSilent'> & Params,
 ) => Promise<SdkResponse<Result>>
 
-type NamedMethod<Method> =
-  Method extends BundleMethod<infer Item, infer Result>
-    ? ChainCall<Item, Result> & ChainCall<{ bundle: Item[] }, Result[]>
-    : Method extends BaseMethod<infer Params, infer Result>
-      ? ChainCall<Params, Result>
-      : never
+type NamedMethod<Method> = Method extends BundleMethod<infer _Item, infer Result> & {
+  params: Asked<infer Item>[]
+}
+  ? ChainCall<Item, Result> & ChainCall<{ bundle: Item[] }, Result[]>
+  : Method extends BaseMethod<infer Params, infer Result>
+    ? ChainCall<Params, Result>
+    : never
 
 export type ChainCalls = {
   [Name in keyof typeof chainMethods]: NamedMethod<InstanceType<(typeof chainMethods)[Name]>>

@@ -1,7 +1,7 @@
 import { COMMON_HEADER_SIZE, HEADER_SIZE, MAX_PAYLOAD_SIZE, startsMessage } from './framing'
 import { isMessageNumber } from './messageCodec'
 
-export type FramedMessage = { number: number; payload: Uint8Array }
+type FramedMessage = { number: number; payload: Uint8Array }
 
 function readHeader(chunk: Uint8Array) {
   const view = new DataView(chunk.buffer, chunk.byteOffset + HEADER_SIZE - COMMON_HEADER_SIZE)

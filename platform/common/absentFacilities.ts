@@ -6,6 +6,7 @@ import type { Nfc } from '../ports/nfc'
 import { NotAvailable } from '../ports/NotAvailable'
 import type { PackageInstaller } from '../ports/packageInstaller'
 import type { Push } from '../ports/push'
+import type { SiteData } from '../ports/siteData'
 
 const isSupported = async () => false
 const refuse = (facility: string) => async () => {
@@ -50,6 +51,7 @@ const dualScreen: DualScreen = {
   hingeBounds: async () => null,
   subscribe: () => () => undefined,
 }
+const siteData: SiteData = { isSupported, clearAll: refuse("removal of sites' data") }
 
 /** What nothing serves yet. */
 export const absentFacilities = {
@@ -60,4 +62,5 @@ export const absentFacilities = {
   cloudDrive,
   packageInstaller,
   dualScreen,
+  siteData,
 }

@@ -10,7 +10,7 @@ import { RequestError } from '../ports/requests'
 import type { Reply, RequestOptions, Requests } from '../ports/requests'
 import { sendByFetch } from './sendByFetch'
 
-export type DeviceHost = {
+type DeviceHost = {
   origin: string
   /** The answer to a challenge of the host, at first to that of its page. Nothing where this browser has no key. */
   getToken: (options: { challenge?: string }) => Promise<string | undefined>

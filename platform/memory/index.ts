@@ -69,5 +69,6 @@ export function createMemoryPlatform() {
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),
     systemBars: { setStyle: nothing },
+    webView: { connect: () => ({ post: nothing, close: nothing }) },
   } satisfies Platform
 }

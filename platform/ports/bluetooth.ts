@@ -1,7 +1,7 @@
 import type { BluetoothError } from './BluetoothError'
 
 export type BluetoothState = 'unsupported' | 'unauthorized' | 'off' | 'on'
-export type BluetoothPeripheral = { id: string; name: string | undefined }
+type BluetoothPeripheral = { id: string; name: string | undefined }
 export type BluetoothCharacteristic = { service: string; characteristic: string }
 
 export type BluetoothConnection = {

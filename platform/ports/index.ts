@@ -32,8 +32,10 @@ import type { Requests } from './requests'
 import type { ScreenCapture } from './screenCapture'
 import type { SecureItems } from './secureItems'
 import type { Sharing } from './sharing'
+import type { SiteData } from './siteData'
 import type { SyncStorage } from './syncStorage'
 import type { SystemBars } from './systemBars'
+import type { WebView } from './webView'
 
 /** Everything that the app asks of the phone it runs on. */
 export type Platform = {
@@ -71,6 +73,8 @@ export type Platform = {
   screenCapture: ScreenCapture
   secureItems: SecureItems
   sharing: Sharing
+  siteData: SiteData
   syncStorage: SyncStorage
   systemBars: SystemBars
+  webView: WebView
 }

@@ -23,7 +23,7 @@ export type Reply = {
   body: Uint8Array
 }
 
-export type RequestFailureKind = 'timeout' | 'aborted' | 'network' | 'tls' | 'unsupported'
+type RequestFailureKind = 'timeout' | 'aborted' | 'network' | 'tls' | 'unsupported'
 
 export type RequestFailure = {
   kind: RequestFailureKind

@@ -133,24 +133,13 @@ it('has the accounts of its phrase, also those whose keys it shows later', async
   ])
 })
 
-it('shows the keys of many accounts at once, before they are previewed or made', async () => {
+it('shows the keys of many accounts at once, before they are previewed', async () => {
   const { shown, answer } = agree()
   const { backgroundApi, wallet } = await connect(answer)
-  const { serviceBatchCreateAccount } = backgroundApi
-  const place = { walletId: wallet.id, networkId: btc, deriveType: 'BIP84' }
-  const { accountsForCreate } = await serviceBatchCreateAccount.previewBatchBuildAccounts({
-    ...place,
-    indexes: [0, 1, 2],
-  })
+  const place = { walletId: wallet.id, networkId: btc, deriveType: 'BIP84', indexes: [0, 1, 2] }
+  const { accountsForCreate } = await backgroundApi.serviceBatchCreateAccount.previewBatchBuildAccounts(place)
   expect(accountsForCreate.map(({ path }) => path)).toEqual(["m/84'/0'/0'", "m/84'/0'/1'", "m/84'/0'/2'"])
-  await serviceBatchCreateAccount.startBatchCreateAccountsFlow({
-    mode: 'advanced',
-    params: { ...place, fromIndex: 0, toIndex: 4, excludedIndexes: { 3: true }, saveToDb: true },
-  })
-  expect(shown.map(({ rows }) => rows.map(({ value }) => value))).toEqual([
-    ["m/84'/0'/1'", "m/84'/0'/2'"],
-    ["m/84'/0'/4'"],
-  ])
+  expect(shown.map(({ rows }) => rows.map(({ value }) => value))).toEqual([["m/84'/0'/1'", "m/84'/0'/2'"]])
 })
 
 it('has a hidden wallet of its own for each passphrase', async () => {

@@ -43,7 +43,7 @@ export const models = {
   },
 } satisfies Record<string, Model>
 
-export type BuildName = keyof Model['builds']
+type BuildName = keyof Model['builds']
 
 export const isBuildName = (name: string): name is BuildName => Object.hasOwn(models.ulvo.builds, name)
 

@@ -26,7 +26,7 @@ export const exampleFeatures: Features = {
   capabilities: Object.values(Enum_Capability).filter((value) => typeof value === 'number'),
 }
 
-export type MethodRunnerOptions = {
+type MethodRunnerOptions = {
   phrase?: string
   passphrase?: string
   /** Replace the examples. */

@@ -66,9 +66,9 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await page.getByText('0x9858…da94').waitFor()
 
   await press(page, 'Receive', /^Receive from another wallet/, 'Verify on device')
-  await device.getByText(address).waitFor()
+  for (const one of [device, page]) await one.getByText(address).waitFor()
   await press(device, 'Confirm')
-  await page.getByText(address).waitFor()
+  await page.getByRole('button', { name: 'Copy address' }).waitFor()
   await page.goBack()
   await page.goBack()
 

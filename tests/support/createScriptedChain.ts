@@ -13,7 +13,7 @@ import { startServices } from '../../device-host/services/startServices'
 
 type Asset = Pick<TokenRecord, 'address' | 'symbol' | 'decimals'>
 
-export type ChainScript = {
+type ChainScript = {
   networkId: string
   /** As the chain's own library reads it; nothing for what is no address of this network. */
   readAddress: (text: string) => string | undefined

@@ -14,7 +14,7 @@ import { hardwareUiStateAtom } from '../../states/atoms'
 import { HardwareProcessingManager } from './HardwareProcessingManager'
 import { requestBluetooth } from './requestBluetooth'
 
-export type HardwareProcessingOptions = {
+type HardwareProcessingOptions = {
   /** Missing for wallets without a device: then there is only the work. */
   deviceParams: { dbDevice: { connectId?: string } } | undefined
   debugMethodName?: string

@@ -2,7 +2,7 @@ import type { HardwareSDK } from '@hardware-sdk/core/HardwareSDK'
 import { platform } from '@platform/index'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 
-export type SdkSettings = {
+type SdkSettings = {
   /** Also offers firmware that isn't out yet. */
   isPreRelease: boolean
   debugMode: boolean

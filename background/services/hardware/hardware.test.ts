@@ -233,6 +233,17 @@ it('makes the wallets of a device, also the one behind a passphrase, and knows t
   await waitForState(Action.REQUEST_PASSPHRASE)
   await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: 'hidden' })
   await expect(stray).rejects.toMatchObject({ code: Code.DeviceCheckDeviceIdError })
+
+  // Its phrase is there again, and the Bitcoin-only firmware tells no EVM address.
+  device.restart({ phrase: 'abandon … about', deviceId: 'restored', isBitcoinOnly: true })
+  const restored = await serviceAccount.createHWWallet(await connect())
+  expect(restored.wallet.id).toBe(wallet.id)
+  const { failedAccounts } = await backgroundApi.serviceBatchCreateAccount.addDefaultNetworkAccounts({
+    walletId: wallet.id,
+    indexedAccountId: `${wallet.id}--0`,
+    customNetworks: [{ networkId, deriveType: 'default' }],
+  })
+  expect(failedAccounts).toEqual([])
 })
 
 it('keeps what a device will say after an update, before it can be asked', async () => {

@@ -7,7 +7,7 @@ import type { FirmwareUpdateInfo } from '@shared/types/firmwareUpdateInfo'
 
 type Update = Pick<FirmwareUpdateInfo, 'hasUpgrade' | 'toVersion' | 'fromFirmwareType' | 'toFirmwareType'>
 
-export type FirmwareUpdateResult = {
+type FirmwareUpdateResult = {
   releaseResult: {
     originalConnectId?: string
     features?: DeviceFeatures

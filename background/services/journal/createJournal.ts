@@ -28,7 +28,7 @@ import type { PaymentNews, SettledTx } from './updateRow'
 type Rows = Map<string, LocalHistoryRow>
 
 /** Rows by account key. Changes of a row run one after another. */
-export type JournalStore = {
+type JournalStore = {
   getRows: (keys: readonly string[]) => Promise<Rows>
   /** Those in which a payment waits. */
   getMarkedRows: () => Promise<Rows>
@@ -320,5 +320,3 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
 
   return { enter, pay, look, findUndone, recheckRefused, wake }
 }
-
-export type Journal = ReturnType<typeof createJournal>

@@ -3,7 +3,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { findEntry } from './findPayment'
 
-export type PaymentState = 'waiting' | 'succeeded' | 'failed'
+type PaymentState = 'waiting' | 'succeeded' | 'failed'
 
 /** By what the chain says now. Nothing when this device has forgotten the payment, which proves no failure. */
 export async function getPaymentState({

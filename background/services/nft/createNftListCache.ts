@@ -5,7 +5,7 @@ import type { ApiAccount } from '../account/queries/ApiAccount'
 
 type Lists = Record<string, ServerNft[]>
 
-export type NftListCache = { add: (params: { account: ApiAccount; nfts: ServerNft[] }) => void }
+type NftListCache = { add: (params: { account: ApiAccount; nfts: ServerNft[] }) => void }
 
 /** Collects accounts' lists as they arrive, and writes them together once it has been quiet for a while. */
 export function createNftListCache({

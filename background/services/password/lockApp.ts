@@ -1,12 +1,22 @@
+import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import {
   firmwareUpdateRetryAtom,
   firmwareUpdateWorkflowRunningAtom,
+  hardwareUiStateAtom,
   passwordAtom,
   passwordPersistAtom,
   settingsLastActivityAtom,
 } from '@background/states/atoms'
+
+const questions: readonly (Action | undefined)[] = [Action.REQUEST_BUTTON, Action.REQUEST_PIN]
+
+/** Not one that waits for the user, maybe for ever: it has failed, or the device asks something. */
+async function isFirmwareInstalled(): Promise<boolean> {
+  if (!(await firmwareUpdateWorkflowRunningAtom.get()) || (await firmwareUpdateRetryAtom.get())) return false
+  return !questions.includes((await hardwareUiStateAtom.get())?.action)
+}
 
 /** Doesn't lock in the middle of a firmware update or of a move of data from the previous version. */
 export async function lockApp({
@@ -18,9 +28,7 @@ export async function lockApp({
 }): Promise<void> {
   // The saved addresses are checked anew by whoever reads them next.
   serviceAddressBook.verifyHashTimestamp = undefined
-  // One that has failed waits for the user, maybe for ever.
-  const isUpdating = (await firmwareUpdateWorkflowRunningAtom.get()) && !(await firmwareUpdateRetryAtom.get())
-  if (isUpdating) return
+  if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
   await passwordAtom.set((state) => ({

@@ -30,7 +30,8 @@ export class ServiceQrWallet extends ServiceBase {
     return readDeviceKeys(airGapUrUtils.jsonToUr(scanned))
   }
 
-  /** Other wallets have all their keys. */
+  /** Scanning takes the whole page: no dialog may be open. Wallets of other kinds miss no keys. */
+  @backgroundMethod()
   async exportMissingKeys(args: DelegatedArgs<typeof exportMissingKeys>): Promise<void> {
     if (!accountHelpers.isQrWallet(args)) return
     const missing = await import('./exportMissingKeys')

@@ -1,6 +1,6 @@
+import type { CardanoTransaction } from '@hardware-sdk/core/methods/cardano/CardanoSignTransaction'
 import { NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import type { CardanoDeviceTransaction } from '../../base/types'
 import type { AdaAsset, EncodedTxAda } from '../transactions/encodedTx'
 import { writeBody } from '../transactions/writeTx'
 import { cardanoConstants, ORDINARY_TRANSACTION } from './deviceConstants'
@@ -28,7 +28,7 @@ export function buildDeviceTransaction({
   fee,
   tx: { body },
   changeAddress: { addressParameters },
-}: EncodedTxAda): CardanoDeviceTransaction {
+}: EncodedTxAda): CardanoTransaction {
   const asWritten = writeBody({ inputs, outputs, fee: BigInt(fee) })
   if (bytesHelpers.bytesToHex(asWritten) !== body) throw new NotImplemented()
   const { addressType: _type, ...chain } = cardanoConstants

@@ -2,6 +2,7 @@ import * as Address from '@evolution-sdk/evolution/Address'
 import { SignData } from '@evolution-sdk/evolution/cose'
 import * as KeyHash from '@evolution-sdk/evolution/KeyHash'
 import { expect, it } from 'vitest'
+import type { CardanoTransaction } from '@hardware-sdk/core/methods/cardano/CardanoSignTransaction'
 import type { Question } from '@simulated-device/firmware/DeviceSide'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
@@ -9,7 +10,6 @@ import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { readPeerKey, readPeerXpub } from '../../../tests/support/ada/readPeerKey'
-import type { CardanoDeviceTransaction } from '../../base/types'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { getChangeAddress } from '../addresses/getChangeAddress'
 import { describeAccount, readXpub } from '../core/describeAccount'
@@ -25,7 +25,7 @@ const account = { ...known, pub, path }
 const friend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8'
 
 /** It signs something else than it was asked for, if told to. */
-function createVault(changes: Partial<CardanoDeviceTransaction> = {}) {
+function createVault(changes: Partial<CardanoTransaction> = {}) {
   const shown: Question[] = []
   const device = createDeviceSdk({ press: (question) => shown.push(question) > 0 })
   const vault = createDeviceVault({

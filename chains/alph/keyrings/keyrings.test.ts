@@ -1,5 +1,6 @@
 import { addressFromPublicKey, publicKeyFromPrivateKey } from '@alephium/web3'
 import { expect, it } from 'vitest'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createDeviceVault, testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
 import { settings } from '../settings'
@@ -10,19 +11,18 @@ const publicKey = publicKeyFromPrivateKey('01'.repeat(32))
 const address = addressFromPublicKey(publicKey)
 
 it('has the accounts of the device, and notes where their keys stand', async () => {
-  const prepare = (derivedPath: string, told = address) =>
-    createDeviceVault({
+  const prepare = (derived_path: number[], told = address) => {
+    const message = { address: told, public_key: publicKey, derived_path }
+    const AlephiumGetAddress = async () => ({ type: 'AlephiumAddress', message }) as const
+    return createDeviceVault({
       Vault,
       network: presetNetworksMap.alph,
       account: { path, address },
-      answers: {
-        alephiumGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-          success: true,
-          payload: bundle.map((item) => ({ ...item, address: told, publicKey, derivedPath })),
-        }),
-      },
+      answers: createDeviceSdk({ handlers: { AlephiumGetAddress } }),
     }).keyring.prepareAccounts({ deviceParams, deriveInfo: settings.accountDeriveInfo.default, indexes: [0] })
-  expect(await prepare(`${path}/0/3`)).toMatchObject([{ path, relPath: '0/3', address, pub: publicKey }])
-  await expect(prepare("m/44'/1234'/1'")).rejects.toThrow('another account')
-  await expect(prepare(path, addressFromPublicKey(`03${'02'.repeat(32)}`))).rejects.toThrow('another key')
+  }
+  const [ownPath, otherPath] = [0, 1].map((account) => [44, 1234, account].map((index) => index + 2 ** 31))
+  expect(await prepare([...ownPath, 0, 3])).toMatchObject([{ path, relPath: '0/3', address, pub: publicKey }])
+  await expect(prepare(otherPath)).rejects.toThrow('another account')
+  await expect(prepare(ownPath, addressFromPublicKey(`03${'02'.repeat(32)}`))).rejects.toThrow('another key')
 })

@@ -1,6 +1,6 @@
+import type { BtcTransaction } from '@hardware-sdk/core/methods/btc/BtcSignTransaction'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx, BtcTxInput, BtcTxOutput } from '@shared/types/btcEncodedTx'
-import type { BtcDeviceReferenceTx, BtcDeviceTransaction } from '../../base/types'
 import { readPreviousTx } from '../core/readPreviousTx'
 import { describeDevicePath } from './describeDevicePath'
 
@@ -11,7 +11,7 @@ export function buildHardwareInput({
   vout,
   value,
   path,
-}: BtcTxInput): BtcDeviceTransaction['inputs'][number] {
+}: BtcTxInput): BtcTransaction['inputs'][number] {
   const { address_n, inputType } = describeDevicePath(path)
   return { prev_index: vout, prev_hash: txid, amount: value, address_n, script_type: inputType }
 }
@@ -20,7 +20,7 @@ export function buildHardwareOutput({
   address,
   value: amount,
   payload: { opReturn, isChange, bip44Path } = {},
-}: BtcTxOutput): BtcDeviceTransaction['outputs'][number] {
+}: BtcTxOutput): BtcTransaction['outputs'][number] {
   if (opReturn) {
     const op_return_data = bytesToHex(utf8ToBytes(opReturn))
     return { script_type: 'PAYTOOPRETURN', amount: '0', op_return_data }
@@ -30,7 +30,13 @@ export function buildHardwareOutput({
   return { script_type: changeType, address_n, amount }
 }
 
-export function buildPrevTx({ txid, rawTx }: { txid: string; rawTx: string }): BtcDeviceReferenceTx {
+export function buildPrevTx({
+  txid,
+  rawTx,
+}: {
+  txid: string
+  rawTx: string
+}): BtcTransaction['refTxs'][number] {
   const { version, inputs, outputs, lockTime } = readPreviousTx(hexToBytes(rawTx))
   return {
     hash: txid,
@@ -59,7 +65,7 @@ export const buildDeviceTransaction = ({
   encodedTx: BtcEncodedTx
   /** Raw, by id. */
   previousTxs: Record<string, string>
-}): BtcDeviceTransaction => ({
+}): BtcTransaction => ({
   coin: coin.toLowerCase(),
   inputs: inputs.map(buildHardwareInput),
   outputs: outputs.map(buildHardwareOutput),

@@ -130,7 +130,7 @@ describe('payments', () => {
     const signed = await pay(app, friend)
     const btcSignTransaction = async () => ({
       success: true as const,
-      payload: { serializedTx: change(signed.rawTx) },
+      payload: { serializedTx: change(signed.rawTx), signatures: [] },
     })
     const answering = vi.spyOn(sdk, 'btcSignTransaction').mockImplementation(btcSignTransaction)
     const encodedTx = structuredClone(readEncodedTx(signed.encodedTx))

@@ -1,5 +1,5 @@
+import type { ConfluxTransaction } from '@hardware-sdk/core/methods/accountChains/conflux'
 import { readQuantity } from '../../base/numbers/readQuantity'
-import type { CfxDeviceTransaction } from '../../base/types/hardwareSdk'
 import { toHexAddress } from '../addresses/cfxAddress'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
 
@@ -9,12 +9,11 @@ export function buildDeviceTransaction({
 }: {
   encodedTx: CfxEncodedTx
   chainId: string
-}): CfxDeviceTransaction {
-  const { from, to, data = '0x', gas, gasLimit } = encodedTx
+}): ConfluxTransaction {
+  const { to, data = '0x', gas, gasLimit } = encodedTx
   const toHex = (name: 'epochHeight' | 'storageLimit' | 'nonce' | 'gasPrice' | 'value') =>
     `0x${readQuantity({ name, value: encodedTx[name] ?? 0 }).toString(16)}`
   return {
-    from,
     to: to ? toHexAddress({ address: to, chainId }) : '',
     data,
     gas,

@@ -2,7 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import type { CkbCellDep, CkbScript } from '../transactions/ckbTx'
 
 /** A program on the chain, and where transactions find it. */
-export type Deployment = Pick<CkbScript, 'codeHash' | 'hashType'> & { dep: CkbCellDep; shortId?: number }
+type Deployment = Pick<CkbScript, 'codeHash' | 'hashType'> & { dep: CkbCellDep; shortId?: number }
 
 const MAINNET = 'mainnet'
 

@@ -19,12 +19,8 @@ const createVault = (answers: Parameters<typeof createDeviceVault>[0]['answers']
   createDeviceVault({ Vault, network, account: { path, address }, answers })
 
 it('has the accounts of a device that writes addresses in their newer form', async () => {
-  const { keyring } = createVault({
-    nervosGetAddress: async (_connectId, _deviceId, { bundle }) => ({
-      success: true,
-      payload: bundle.map((item) => ({ ...item, address: friend })),
-    }),
-  })
+  const NervosGetAddress = async () => ({ type: 'NervosAddress', message: { address: friend } }) as const
+  const { keyring } = createVault(createDeviceSdk({ handlers: { NervosGetAddress } }))
   const deriveInfo = settings.accountDeriveInfo.default
   const accounts = await keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
   expect(accounts).toMatchObject([{ path, address: 'ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5v' }])

@@ -18,7 +18,7 @@ import type { DBDevice } from '@shared/types/dbDevice'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createAirGapServices, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { VaultBackground } from '../../base/types'
 import { hashMessage } from '../core/hashMessage'
@@ -149,21 +149,10 @@ describe('a hardware device', () => {
 describe('an air-gap device', () => {
   type Request = { requestId: string; signData: string; dataType: number; chainId: number; path: string }
   const accountNode = root.derivePath("m/44'/60'/0'")
-  const wallet = {
-    xfp: 'f00d--taproot',
-    airGapAccountsInfo: {
-      accounts: [
-        { path: "m/44'/60'/0'", extendedPublicKey: accountNode.neuter().extendedKey },
-        { path, publicKey: ownKey.compressedPublicKey.slice(2) },
-      ],
-    },
-  } as RefilledWallet
-
-  const write = (type: string, data: object) => ({
-    type,
-    cbor: bytesHelpers.utf8ToBytes(JSON.stringify(data)),
-  })
-  const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesHelpers.bytesToText(cbor))
+  const accounts = [
+    { path: "m/44'/60'/0'", extendedPublicKey: accountNode.neuter().extendedKey },
+    { path, publicKey: ownKey.compressedPublicKey.slice(2) },
+  ]
 
   const sign = ({ key, dataType, signData, chainId }: Request & { key: SigningKey }): string => {
     const { typedData: ofTypedData, personalMessage, transaction: legacy } = EAirGapDataTypeEvm
@@ -182,21 +171,16 @@ describe('an air-gap device', () => {
     return r.slice(2) + s.slice(2) + v
   }
   const createDevice = (key: SigningKey, change: object = {}) =>
-    createVault('qr', {
-      localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet },
-      serviceQrWallet: {
-        getAirGapSdk: async () =>
-          createAirGapSdk({
-            eth: { generateSignRequest: (request) => write('request', request), parseSignature: read },
-          }),
-        exchangeAirGapUR: async ({ ur }) => {
-          const request: Request = read(ur)
+    createVault(
+      'qr',
+      createAirGapServices<Request>({
+        accounts,
+        answer: (request) => {
           expect(request).toMatchObject({ path, chainId: 137, xfp: 'f00d' })
-          const { requestId } = request
-          return write('signature', { requestId, signature: sign({ ...request, key }), ...change })
+          return { requestId: request.requestId, signature: sign({ ...request, key }), ...change }
         },
-      },
-    })
+      }),
+    )
   testSigning(createDevice)
 
   it('can’t answer with the signature of an earlier request, or with some other QR code', async () => {

@@ -9,9 +9,8 @@ import { EMessageTypesSolana } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapAccountNotFound, KelvraErrorAirGapInvalidQrCode } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createAirGapServices, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { VaultBackground } from '../../base/types'
 import { buildMessageBytes } from '../messages/buildMessageBytes'
@@ -20,7 +19,7 @@ import { buildTx } from '../transactions/buildTx'
 import { Vault } from '../Vault'
 import { EAirGapDataTypeSol } from '@shared/airGap/EAirGapDataTypeSol'
 
-const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
+const { bytesToHex, hexToBytes } = bytesHelpers
 const networkId = presetNetworksMap.sol.id
 const deriveInfo = settings.accountDeriveInfo.default
 const path = "m/44'/501'/0'/0'"
@@ -87,32 +86,21 @@ describe('a hardware device', () => {
 describe('an air-gap device', () => {
   type Request = { requestId: string; signData: string; dataType: EAirGapDataTypeSol }
   const publicKey = bytesToHex(base58.decode(signerAddress))
-  const wallet = { xfp: 'f00d--taproot', airGapAccountsInfo: { accounts: [{ path, publicKey }] } }
-  const write = (type: string, data: object) => ({ type, cbor: utf8ToBytes(JSON.stringify(data)) })
-  const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesToText(cbor))
   const kinds: EAirGapDataTypeSol[] = []
 
   const createDevice = (isOwn: boolean, change: object = {}) =>
-    createVault('qr', {
-      localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
-      serviceQrWallet: {
-        getAirGapSdk: async () =>
-          createAirGapSdk({
-            sol: { generateSignRequest: (request) => write('request', request), parseSignature: read },
-          }),
-        exchangeAirGapUR: async ({ ur }) => {
-          const request: Request = read(ur)
+    createVault(
+      'qr',
+      createAirGapServices<Request>({
+        accounts: [{ path, publicKey }],
+        answer: (request) => {
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })
           kinds.push(request.dataType)
           const { requestId, signData } = request
-          return write('signature', {
-            requestId,
-            signature: sign(signData, isOwn ? ownKey : otherKey),
-            ...change,
-          })
+          return { requestId, signature: sign(signData, isOwn ? ownKey : otherKey), ...change }
         },
-      },
-    })
+      }),
+    )
   testSigning(createDevice)
 
   it('hears what kind of data it signs, and can’t answer with an earlier signature', async () => {

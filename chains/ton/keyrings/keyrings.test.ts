@@ -30,7 +30,7 @@ it('has the accounts of the device’s keys, whatever address it writes', async 
     allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
       success: true,
       // The address of another version of the wallet.
-      payload: bundle.map((item) => ({ ...item, payload: { address: 'UQother', publicKey } })),
+      payload: bundle.map((item) => ({ ...item, success: true, payload: { address: 'UQother', publicKey } })),
     }),
   })
   const deriveInfo = settings.accountDeriveInfo.default
@@ -70,6 +70,8 @@ it('proves whose account it is, also to a site without a name, and signs nothing
     'Unsupported message type',
   )
   await expect(sign([proof], createDevice('test … junk'))).rejects.toThrow('isn’t that of')
-  const silent = createDevice(undefined, { tonSignProof: async () => ({ success: true, payload: {} }) })
+  const silent = createDevice(undefined, {
+    tonSignProof: async () => ({ success: true, payload: { signature: '' } }),
+  })
   await expect(sign([proof], silent)).rejects.toThrow('Failed to sign message')
 })

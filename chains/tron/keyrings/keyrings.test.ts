@@ -6,9 +6,8 @@ import { EMessageTypesTron } from '@shared/enums/messageTypes'
 import { KelvraErrorAirGapInvalidQrCode, UnknownMethod } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { testDeviceParams as deviceParams } from '../../testing/createDeviceVault'
-import { createAirGapSdk, createHardwareSdk } from '../../testing/testDevices'
+import { createAirGapServices, createHardwareSdk } from '../../testing/testDevices'
 import { createAccount, createVaultBackground } from '../../testing/testVault'
 import type { HardwareSdk, VaultBackground } from '../../base/types'
 import { writeEncodedTx } from '../transactions/encodedTx'
@@ -17,7 +16,7 @@ import { settings } from '../settings'
 import { Vault } from '../Vault'
 import { EAirGapDataTypeTron } from '@shared/airGap/EAirGapDataTypeTron'
 
-const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
+const { bytesToHex, hexToBytes } = bytesHelpers
 const { SIGN_MESSAGE, SIGN_MESSAGE_V2 } = EMessageTypesTron
 const deriveInfo = settings.accountDeriveInfo.default
 const path = "m/44'/195'/0'/0/0"
@@ -97,7 +96,11 @@ describe('a hardware device', () => {
     const { keyring } = createDevice({
       allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
         success: true,
-        payload: bundle.map((item) => ({ ...item, payload: { address: toHex(signerAddress) } })),
+        payload: bundle.map((item) => ({
+          ...item,
+          success: true,
+          payload: { address: toHex(signerAddress) },
+        })),
       }),
     })
     const accounts = await keyring.prepareAccounts({ deviceParams, deriveInfo, indexes: [0] })
@@ -109,9 +112,6 @@ describe('an air-gap device', () => {
   type Request = { requestId: string; signData: string; dataType: EAirGapDataTypeTron }
   const extendedPublicKey = root.derivePath("m/44'/195'/0'").neuter().extendedKey
   const accounts = [{ path: "m/44'/195'/0'", extendedPublicKey }]
-  const wallet = { xfp: 'f00d--taproot', airGapAccountsInfo: { accounts } }
-  const write = (type: string, data: object) => ({ type, cbor: utf8ToBytes(JSON.stringify(data)) })
-  const read = ({ cbor }: { cbor: Uint8Array }) => JSON.parse(bytesToText(cbor))
 
   const sign = ({ signData, dataType }: Request, key: string): string => {
     if (dataType === EAirGapDataTypeTron.Transaction) return signHash(signData, key)
@@ -120,24 +120,17 @@ describe('an air-gap device', () => {
       : Trx.signString(signData, key)
   }
   const createDevice = (isOwn: boolean, change: object = {}) =>
-    createVault('qr', {
-      localDb: { ...createVaultBackground().localDb, getWallet: async () => wallet as RefilledWallet },
-      serviceQrWallet: {
-        getAirGapSdk: async () =>
-          createAirGapSdk({
-            tron: { generateSignRequest: (request) => write('request', request), parseSignature: read },
-          }),
-        exchangeAirGapUR: async ({ ur }) => {
-          const request: Request = read(ur)
+    createVault(
+      'qr',
+      createAirGapServices<Request>({
+        accounts,
+        answer: (request) => {
           expect(request).toMatchObject({ path, address: signerAddress, xfp: 'f00d' })
-          return write('signature', {
-            ...request,
-            signature: sign(request, isOwn ? ownKey : otherKey),
-            ...change,
-          })
+          const { requestId } = request
+          return { requestId, signature: sign(request, isOwn ? ownKey : otherKey), ...change }
         },
-      },
-    })
+      }),
+    )
   testSigning(createDevice)
 
   it('signs hashes, and can’t answer with an earlier signature', async () => {

@@ -26,7 +26,7 @@ import { findHoldings, readTokens } from './readTokens'
 import { readTransaction } from './readTransaction'
 import { Refused } from './Refused'
 
-export type SolanaChain = RunningChain & {
+type SolanaChain = RunningChain & {
   /** As if so many blocks had gone by. */
   skipBlocks: (count: number) => Promise<void>
 }

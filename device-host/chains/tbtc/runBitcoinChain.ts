@@ -18,7 +18,7 @@ import { sendTransaction } from './sendTransaction'
 import { startLitecoind } from './startLitecoind'
 import type { BitcoinNode } from './startLitecoind'
 
-export type BitcoinChain = RunningChain & Pick<BitcoinNode, 'call'>
+type BitcoinChain = RunningChain & Pick<BitcoinNode, 'call'>
 
 const answerFrom = async ({
   node,

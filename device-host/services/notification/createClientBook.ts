@@ -3,8 +3,6 @@ import type { Client } from './Client'
 
 const mostReceipts = 200
 
-export type ClientBook = ReturnType<typeof createClientBook>
-
 /** All installations that have registered here, kept over restarts with what they have read. */
 export const createClientBook = ({ openStore }: Pick<Home, 'openStore'>) => {
   const read = async () => {

@@ -11,6 +11,8 @@ export const constantAnswers = {
   fetchWalletConfig: answerNothing,
   fetchDefiList: answerNothing,
   fetchHardwareHomeScreens: async () => [],
+  fetchDiscoveryHomePage: async () => ({ banners: [], trending: [] }),
+  checkHost: async () => null,
   fetchExchangeRates: async () => ({
     usd: { id: 'usd', unit: '$', value: '1' },
     eur: { id: 'eur', unit: '€', value: '0.9' },
@@ -19,4 +21,5 @@ export const constantAnswers = {
     throw new ServerError({ code: 501, message: 'Names are not available' })
   },
   parseSignature: async () => null,
+  reportTypedData: answerNothing,
 }

@@ -3,14 +3,14 @@ import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import { HardwareErrorCodeMessage } from './HardwareErrorCodeMessage'
 
 /** Also a lone text, a caught error, or one of two names. */
-export type ErrorOrigin = HardwareErrorCode | 'Runtime' | 'Device_InitializeFailed' | (string & {}) | Error
+type ErrorOrigin = HardwareErrorCode | 'Runtime' | 'Device_InitializeFailed' | (string & {}) | Error
 
 const codesByName: Record<string, HardwareErrorCode | undefined> = {
   Runtime: HardwareErrorCode.RuntimeError,
   Device_InitializeFailed: HardwareErrorCode.DeviceInitializeFailed,
 }
 
-export type HardwareErrorParams = HardwareErrorPayload['params'] & Record<string, unknown>
+type HardwareErrorParams = HardwareErrorPayload['params'] & Record<string, unknown>
 
 /** Every failure that the SDK tells. */
 export class HardwareError extends Error {

@@ -1,6 +1,6 @@
 type Level = 'log' | 'error' | 'warn' | 'debug'
 
-export type LogRecord = {
+type LogRecord = {
   level: Level
   /** Who wrote it. */
   prefix: string

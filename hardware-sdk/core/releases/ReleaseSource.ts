@@ -32,7 +32,7 @@ async function fetchReleases({ preRelease }: ReleaseSettings): Promise<Releases>
 export class ReleaseSource {
   private settings: ReleaseSettings = {}
   private known: Releases | undefined
-  private triedAt = 0
+  private readAt = 0
   private reading: Promise<void> | undefined
 
   start(settings: ReleaseSettings): void {
@@ -40,22 +40,25 @@ export class ReleaseSource {
     void this.refresh()
   }
 
+  private get isFresh(): boolean {
+    return this.known !== undefined && Date.now() - this.readAt <= maxAgeMs
+  }
+
   /** What is known by now. */
   get current(): Releases {
     return this.known ?? noReleases
   }
 
-  /** Fails when nothing could ever be read: no device would be outdated then. */
+  /** Fails when the newest releases can't be told: a device that lacks them would count as up to date. */
   async read(): Promise<Releases> {
     await this.refresh()
-    if (this.settings.fetchConfig && !this.known) throw new HardwareError(HardwareErrorCode.NetworkError)
+    if (this.settings.fetchConfig && !this.isFresh) throw new HardwareError(HardwareErrorCode.NetworkError)
     return this.current
   }
 
   /** Never fails. What can't be read anew stays as it was. */
   async refresh(): Promise<void> {
-    const isFresh = this.known && Date.now() - this.triedAt <= maxAgeMs
-    if (isFresh || !this.settings.fetchConfig) return
+    if (this.isFresh || !this.settings.fetchConfig) return
     this.reading ??= this.fetch().finally(() => {
       this.reading = undefined
     })
@@ -65,9 +68,9 @@ export class ReleaseSource {
   private async fetch(): Promise<void> {
     try {
       this.known = await fetchReleases(this.settings)
+      this.readAt = Date.now()
     } catch (error) {
       log.warn('No release data', error instanceof RequestError ? error.kind : 'unreadable')
     }
-    this.triedAt = Date.now()
   }
 }

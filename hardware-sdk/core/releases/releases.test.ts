@@ -149,7 +149,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-it('reads the release data every three hours, keeps what it has, and never takes none for up to date', async () => {
+it('reads the release data every three hours, and takes neither none nor an old one for the newest', async () => {
   let body = '<html>Log in to this network</html>'
   const send = vi.spyOn(platform.requests, 'send').mockImplementation(async ({ url }) => ({
     status: 200,
@@ -172,11 +172,14 @@ it('reads the release data every three hours, keeps what it has, and never takes
   expect(await source.read()).toBe(known)
   expect(send).toHaveBeenCalledTimes(before)
   vi.advanceTimersByTime(1)
-  expect(await source.read()).toBe(known)
-  expect(send).toHaveBeenCalledTimes(before + 1)
+  await expect(source.read()).rejects.toMatchObject({ errorCode: HardwareErrorCode.NetworkError })
+  expect(source.current).toBe(known)
+  body = JSON.stringify(config)
+  expect(await source.read()).toEqual(known)
+  expect(send).toHaveBeenCalledTimes(before + 2)
 
   const silent = new ReleaseSource()
   silent.start({})
   expect(await silent.read()).toEqual({ devices: {}, bridgeChangelog: [] })
-  expect(send).toHaveBeenCalledTimes(before + 1)
+  expect(send).toHaveBeenCalledTimes(before + 2)
 })

@@ -38,7 +38,7 @@ export type SessionOptions = {
   timeoutMs?: number
 }
 
-export type OpenWallet = { passphraseState: string | undefined; unlockedAttachPin: boolean }
+type OpenWallet = { passphraseState: string | undefined; unlockedAttachPin: boolean }
 
 /** A device in the hands of one call. It is of no use to anybody afterwards. */
 export class Device implements MethodDevice {

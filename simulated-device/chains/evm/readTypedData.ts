@@ -6,7 +6,7 @@ import { DeviceFailure } from '../../firmware/DeviceSide'
 type FieldType = MessageOf<'EthereumFieldType'>
 
 /** What the device asks the app for. */
-export type TypedDataSource = {
+type TypedDataSource = {
   getMembers: (struct: string) => Promise<MessageOf<'EthereumStructAck'>>
   getValue: (member_path: number[]) => Promise<MessageOf<'EthereumValueAck'>>
 }

@@ -15,7 +15,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { createScriptedChain } from '../createScriptedChain'
 
-export type AptosPayment = {
+type AptosPayment = {
   txid: string
   sender: string
   number: number

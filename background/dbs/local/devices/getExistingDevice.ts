@@ -26,11 +26,14 @@ export async function getExistingDevice({
   db,
   rawDeviceId,
   uuid,
+  standardWalletXfp,
   getFirstEvmAddressFn,
 }: {
   db: LocalDbReader
   rawDeviceId: string
   uuid?: string
+  /** Bitcoin-only firmware tells this, and no EVM address. */
+  standardWalletXfp?: string
   /** Asks the device, so it is called only when nothing else tells. */
   getFirstEvmAddressFn?: () => Promise<string | null | undefined>
 }): Promise<RefilledDevice | undefined> {
@@ -40,19 +43,23 @@ export async function getExistingDevice({
 
   const sameUuid = db.getAll({ store: 'Device' }).filter((device) => uuid && device.uuid === uuid)
   if (sameUuid.length === 0) return undefined
-  const firstEvmAddress = (await getFirstEvmAddressFn?.())?.toLowerCase()
-  if (!firstEvmAddress) return undefined
-
   const deviceIds = new Set(sameUuid.map(({ id }) => id))
-  const [newest] = db
+  const wallets = db
     .getAll({ store: 'Wallet' })
     .filter(
       (wallet) =>
         accountHelpers.isHwWallet({ walletId: wallet.id }) &&
         !accountHelpers.isHwHiddenWallet({ wallet }) &&
-        deviceIds.has(wallet.associatedDevice ?? '') &&
-        wallet.firstEvmAddress?.toLowerCase() === firstEvmAddress,
+        deviceIds.has(wallet.associatedDevice ?? ''),
     )
     .toSorted((a, b) => b.walletNo - a.walletNo)
+  const findByAddress = async () => {
+    const firstEvmAddress = (await getFirstEvmAddressFn?.())?.toLowerCase()
+    return wallets.find(
+      (wallet) => firstEvmAddress && wallet.firstEvmAddress?.toLowerCase() === firstEvmAddress,
+    )
+  }
+  const newest =
+    wallets.find(({ xfp }) => standardWalletXfp && xfp === standardWalletXfp) ?? (await findByAddress())
   return newest?.associatedDevice ? getDevice({ db, id: newest.associatedDevice }) : undefined
 }

@@ -11,6 +11,7 @@ export type SeenHardwareWallet = {
   features: DeviceFeatures
   /** Empty for the standard wallet. */
   passphraseState?: string
+  xfp?: string
   /** Asks the device for the first address of its standard wallet. */
   getFirstEvmAddressFn?: () => Promise<string | null | undefined>
 }
@@ -21,12 +22,19 @@ export async function buildHwWalletId({
   device,
   features,
   passphraseState,
+  xfp,
   getFirstEvmAddressFn,
 }: SeenHardwareWallet & { db: LocalDbReader }) {
   const { getDeviceUUID, readFeatures } = await CoreSDKLoader()
   const deviceUUID = device.uuid || getDeviceUUID(readFeatures(features))
   const rawDeviceId = deviceHelpers.getRawDeviceId({ device, features })
-  const known = await getExistingDevice({ db, rawDeviceId, uuid: deviceUUID, getFirstEvmAddressFn })
+  const known = await getExistingDevice({
+    db,
+    rawDeviceId,
+    uuid: deviceUUID,
+    standardWalletXfp: passphraseState ? undefined : xfp,
+    getFirstEvmAddressFn,
+  })
   const dbDeviceId = known?.id ?? accountHelpers.buildDeviceDbId()
   const dbWalletId = accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState })
   return { dbDeviceId, dbWalletId, deviceUUID, rawDeviceId }

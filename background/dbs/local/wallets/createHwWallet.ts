@@ -15,7 +15,6 @@ import type { CreatedWallet } from './CreatedWallet'
 import { txSaveDeviceWallet } from './txSaveDeviceWallet'
 
 export type NewHardwareWallet = SeenHardwareWallet & {
-  xfp?: string
   /** Missing when nobody checked. */
   isFirmwareVerified?: boolean
   defaultIsTemp?: boolean
@@ -42,6 +41,8 @@ export async function createHwWallet({
     db,
     device,
     features,
+    passphraseState,
+    xfp,
     getFirstEvmAddressFn: askFirstEvmAddress,
   })
   // It was reset since its standard wallet was added: below that one, this wallet would be another phrase's, and alone

@@ -27,4 +27,13 @@ export class SimpleDbEntityBrowserBookmarks extends SimpleDbEntityBase<{ data?: 
       data: current?.data?.filter(({ url }) => !urls.includes(url)) ?? [],
     }))
   }
+
+  /** For bookmarks from before there were any. */
+  async fillSortIndexes(): Promise<void> {
+    await this.setRawData((current) => {
+      if (!current?.data?.some(({ sortIndex }) => sortIndex === undefined)) return undefined
+      const { items } = sortIndexUtils.fillingMissingSortIndex({ items: current.data })
+      return { data: items.toSorted((a, b) => (a.sortIndex ?? 0) - (b.sortIndex ?? 0)) }
+    })
+  }
 }

@@ -33,7 +33,7 @@ export class SimpleDbEntityDappConnection extends SimpleDbEntityBase<DappConnect
   readonly entityName = simpleDbEntityNames.dappConnection
   override readonly enableCache = true
 
-  /** Each account gets a slot of its own, or with `replaceExistAccount` false that of the same chain family. */
+  /** Each account gets a slot of its own, or with `replaceExistAccount` false those of the same chain family. */
   async upsertConnection({
     origin,
     accountsInfo,
@@ -53,13 +53,12 @@ export class SimpleDbEntityDappConnection extends SimpleDbEntityBase<DappConnect
       const data = copyData(current)
       const known = data[storageType][origin]
       const connectionMap = { ...known?.connectionMap }
+      const impls = new Set(accountsInfo.map(({ networkImpl }) => networkImpl))
+      const replaced = listSlots(connectionMap).filter(({ networkImpl }) => impls.has(networkImpl))
+      const free = replaceExistAccount ? [] : replaced.map(({ num }) => num)
+      for (const num of free) delete connectionMap[num]
       for (const info of accountsInfo) {
-        const sameImpl = listSlots(connectionMap).find(({ networkImpl }) => networkImpl === info.networkImpl)
-        const num =
-          sameImpl && !replaceExistAccount
-            ? sameImpl.num
-            : generateAccountSelectorNumber(connectionMap, storageType)
-        connectionMap[num] = info
+        connectionMap[free.shift() ?? generateAccountSelectorNumber(connectionMap, storageType)] = info
       }
       data[storageType][origin] = {
         origin: known?.origin ?? origin,

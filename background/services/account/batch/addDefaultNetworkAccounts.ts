@@ -9,6 +9,7 @@ import type { AllNetworkBatch } from './startBatchCreateAccountsFlowForAllNetwor
 export async function addDefaultNetworkAccounts({
   walletId,
   indexedAccountId,
+  customNetworks = [],
   autoHandleExitError = true,
   ...batch
 }: Pick<
@@ -30,9 +31,17 @@ export async function addDefaultNetworkAccounts({
   if (!indexedAccountId) throw new KelvraLocalError('indexedAccountId is required')
   const { index } = accountHelpers.parseIndexedAccountId({ indexedAccountId })
   if (index === undefined) throw new KelvraLocalError(`Not an indexed account: ${indexedAccountId}`)
+  const { serviceAccount } = batch.backgroundApi
+  // With Bitcoin-only firmware, a device knows no other network, whichever is shown.
+  const unsupported = await Promise.all(
+    customNetworks.map(({ networkId }) =>
+      serviceAccount.checkAccountNetworkNotSupported({ walletId, activeNetworkId: networkId }),
+    ),
+  )
   return startBatchCreateAccountsFlowForAllNetwork({
     ...batch,
     walletId,
+    customNetworks: customNetworks.filter((_, index) => !unsupported[index]),
     fromIndex: index,
     toIndex: index,
     saveToDb: true,

@@ -62,6 +62,7 @@ async function setUp(fingerprints: number[]) {
     success: true,
     payload: bundle.map((request, at) => ({
       ...request,
+      success: true,
       payload: { address: evmAddress, root_fingerprint: fingerprints[at] },
     })),
   })
@@ -114,7 +115,7 @@ it('stops when the passphrase is changed after the preview, and keeps what is of
     answers: {
       allNetworkGetAddress: async (_connectId, _deviceId, { bundle }) => ({
         success: true,
-        payload: bundle.map((question) => ({ ...question, payload: { ...told } })),
+        payload: bundle.map((question) => ({ ...question, success: true, payload: { ...told } })),
       }),
     },
   })

@@ -66,18 +66,13 @@ export async function startBatchCreateAccountsFlow({
     customNetworks.length > 0
       ? await buildBatchCreateAccountsNetworksParams({ backgroundApi, walletId, customNetworks })
       : [{ walletId, networkId, deriveType }]
-  const wanted = indexes.filter((index) => !excludedIndexes[index])
+  const wantedCount = indexes.filter((index) => !excludedIndexes[index]).length
   return flows.run({
-    progressTotal: progressTotalCount ?? networksParams.length * wanted.length,
+    progressTotal: progressTotalCount ?? networksParams.length * wantedCount,
     saveToDb,
     showUIProgress,
     errorMessage,
     build: async (flow) => {
-      await backgroundApi.serviceQrWallet.exportMissingKeys({
-        walletId,
-        places: networksParams,
-        indexes: wanted,
-      })
       const { accountsForCreate } = await buildAccountsOnNetworks({
         ...batch,
         backgroundApi,

@@ -43,29 +43,19 @@ export async function startBatchCreateAccountsFlowForAllNetwork({
     includingDefaultNetworks: true,
     customNetworks,
   })
-  const wanted = indexes.filter((index) => !excludedIndexes[index])
   const { addedAccounts, failedAccounts } = await flows.run({
-    progressTotal: networksParams.length * wanted.length,
+    progressTotal: networksParams.length * indexes.filter((index) => !excludedIndexes[index]).length,
     saveToDb,
     showUIProgress,
-    build: async (flow) => {
-      // Who can do without some accounts isn't asked for their keys.
-      if (!batch.autoHandleExitError) {
-        await backgroundApi.serviceQrWallet.exportMissingKeys({
-          walletId,
-          places: networksParams,
-          indexes: wanted,
-        })
-      }
-      return buildAccountsOnNetworks({
+    build: (flow) =>
+      buildAccountsOnNetworks({
         ...batch,
         backgroundApi,
         networkAccountsCache,
         flow,
         networksParams,
         indexes,
-      })
-    },
+      }),
   })
   return { addedAccounts, failedAccounts }
 }

@@ -23,6 +23,8 @@ export async function addHDOrHWAccountsFn({
 }: Omit<NormalBatch, 'indexes' | 'saveToDb'> &
   WantedIndexes & { backgroundApi: BackgroundApi }): Promise<AddedAccounts> {
   const wanted = await buildPrepareHdOrHwIndexes({ backgroundApi, indexedAccountId, indexes })
+  const places = batch.customNetworks?.length ? batch.customNetworks : [batch]
+  await backgroundApi.serviceQrWallet.exportMissingKeys({ ...batch, places, indexes: wanted })
   const { accountsForCreate } = await backgroundApi.serviceBatchCreateAccount.startBatchCreateAccountsFlow({
     mode: 'normal',
     params: { ...batch, indexes: wanted, saveToDb: true },

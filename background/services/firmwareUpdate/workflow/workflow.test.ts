@@ -5,6 +5,7 @@ import {
   firmwareUpdateRetryAtom,
   firmwareUpdatesDetectStatusPersistAtom,
   firmwareUpdateWorkflowRunningAtom,
+  passwordAtom,
 } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createHardwareTestSet } from '@background/testing/createHardwareTestSet'
@@ -123,11 +124,12 @@ it('updates a Tarnel one by one, and marks its wallets when firmware of another 
 
 it('ends with the user who leaves, whatever it was doing', async () => {
   const answers: OwnerAnswers = {}
-  const { device, serviceFirmwareUpdate, check, waitForFailure, readFlags } = await start(
+  const { device, backgroundApi, serviceFirmwareUpdate, check, waitForFailure, readFlags } = await start(
     { keepsFirmware: true, versions: models.ulvo.builds.newest },
     answers,
   )
   const releaseResult = await check(EFirmwareType.BitcoinOnly)
+  await passwordAtom.set((state) => ({ ...state, unLock: true }))
   const update = () => serviceFirmwareUpdate.startUpdateWorkflowV2({ releaseResult })
   const first = update()
   // What the device runs counts, not what it took.
@@ -139,6 +141,11 @@ it('ends with the user who leaves, whatever it was doing', async () => {
   // The device asks whether it may restart, and nobody answers.
   const heard = vi.spyOn(device, 'answer')
   answers.confirm = async () => {
+    // An app that was left alone locks nevertheless.
+    await vi.waitFor(async () => {
+      await backgroundApi.servicePassword.lockApp()
+      expect((await passwordAtom.get()).unLock).toBe(false)
+    })
     void serviceFirmwareUpdate.exitUpdateWorkflow()
     return new Promise<boolean>(() => undefined)
   }

@@ -94,7 +94,7 @@ export async function setPassphraseEnabled({
 }
 
 /** Everything but its kind is hexadecimal. */
-export type HomeScreenItem = {
+type HomeScreenItem = {
   resType: string
   isUserUpload?: boolean
   /** The picture, or its name on the device. */

@@ -38,7 +38,9 @@ export async function batchSignAndSendTransaction({
   for (const [index, unsignedTx] of unsignedTxs.entries()) {
     const { uuid, swapInfo, stakingInfo } = unsignedTx
     if (uuid && successfullySentTxs?.includes(uuid)) continue
-    const { isSent, ...result } = await signAndSend({ ...send, unsignedTx, feeInfo: feeInfos?.[index] })
+    const isBeforeAnswer = index < unsignedTxs.length - 1
+    const step = { ...send, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
+    const { isSent, ...result } = await signAndSend(step)
     if (isSent && uuid) successfullySentTxs?.push(uuid)
     if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)
   }
@@ -52,10 +54,10 @@ async function signAndSend({
   sourceInfo,
   ...step
 }: Omit<BatchSend, 'unsignedTxs' | 'feeInfos' | 'successfullySentTxs'> &
-  Context & { unsignedTx: UnsignedTx; feeInfo?: SendSelectedFeeInfo }): Promise<
+  Context & { unsignedTx: UnsignedTx; feeInfo?: SendSelectedFeeInfo; isBeforeAnswer: boolean }): Promise<
   SendTxResult & { isSent: boolean }
 > {
-  const { isSent, ...sent } = await signAndPay({ ...step, backgroundApi, unsignedTx, feeInfo })
+  const { isSent, ...sent } = await signAndPay({ ...step, backgroundApi, unsignedTx, feeInfo, sourceInfo })
   const result = { ...sent, feeInfo: feeInfo?.feeInfo, approveInfo: unsignedTx.approveInfo }
   await runAndLogFailure('A signature could not be recorded', () =>
     backgroundApi.serviceSignature.addItemFromSendProcess(result, sourceInfo),

@@ -8,11 +8,11 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { writeEncodedTx } from '@chains/algo/transactions/encodedTx'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -196,16 +196,12 @@ it('shows what a site’s transactions do beside the payment that they speak of'
 })
 
 it('takes the 25 words that it exports back as the same account', async () => {
-  const { app, address } = await createAccount()
-  const { serviceAccount, serviceNetwork } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const words = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const { app, friend } = await createAccount()
+  const words = await exportKey(app)
   expect(words.split(' ')).toHaveLength(25)
-  const input = await encodeSensitiveTextAsync({ text: words })
-  const { detectedNetworks } = await serviceNetwork.detectNetworksByPrivateKey({ privateKey: input })
+  const { detectedNetworks } = await app.backgroundApi.serviceNetwork.detectNetworksByPrivateKey({
+    privateKey: await encodeSensitiveTextAsync({ text: words }),
+  })
   expect(detectedNetworks.map(({ impl }) => impl)).toEqual(['algo'])
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  await pay({ ...app, account }, { to: createFriend(), amount: '1' })
+  await pay(await importOwnKey(app, { key: words }), { to: friend, amount: '1' })
 })

@@ -1,10 +1,9 @@
 import { randomBytes } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -99,15 +98,9 @@ it('refuses recipients that may have lost a digit', async () => {
 
 it('takes its own key, in both forms, back as the same account', async () => {
   const { app, address } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  for (const text of [key, `ed25519-priv-${key}`]) {
-    const input = await encodeSensitiveTextAsync({ text })
-    const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-    const account = { accountId: accounts[0]?.id ?? '', networkId }
-    expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-    await pay({ ...app, account }, { to: friend, amount: '1' })
+  const exported = await exportKey(app)
+  for (const key of [exported, `ed25519-priv-${exported}`]) {
+    await pay(await importOwnKey(app, { key }), { to: friend, amount: '1' })
   }
   expect(listPaid(address)).toHaveLength(2)
 })

@@ -1,12 +1,12 @@
 import * as Address from '@evolution-sdk/evolution/Address'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { Vault } from '@chains/ada/Vault'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createCardanoLedger, gold } from '../../../../tests/support/ada/createCardanoLedger'
 import { readPeerKey } from '../../../../tests/support/ada/readPeerKey'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -165,15 +165,11 @@ it('explains addresses that can’t be paid', async () => {
 it('takes the key that it exports back as the same account', async () => {
   const { app, address } = await createAccount()
   ledger.fund(address, '10')
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.xprvt
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  expect(await serviceAccount.exportAccountSecretKey({ ...account, keyType })).toBe(key)
-  await pay({ ...app, account }, { to: friend, amount: '2' })
+  const { xprvt } = ECoreApiExportedSecretKeyType
+  const key = await exportKey(app, xprvt)
+  const imported = await importOwnKey(app, { key })
+  expect(await exportKey(imported, xprvt)).toBe(key)
+  await pay(imported, { to: friend, amount: '2' })
   expect(listPaid(friend)).toHaveLength(1)
 })
 

@@ -3,13 +3,12 @@ import { address as addresses, PrivateKeyAccount } from 'js-conflux-sdk'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { readEncodedTx } from '@chains/cfx/transactions/encodedTx'
 import { calculateFeeForSend } from '@chains/display'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { startConflux } from '../../../../tests/support/cfx/startConflux'
 import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet, wellKnownPhrase } from '../../../testing/createWalletTestSet'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -177,15 +176,8 @@ it('shows and signs what a site really asks for', async () => {
 })
 
 it('takes the key that it exports back as the same account', async () => {
-  const { app, address, friend } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const { networkId } = conflux
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  await pay({ ...app, account }, { to: friend, amount: '1' })
+  const { app, friend } = await createAccount()
+  const imported = await importOwnKey(app, { key: await exportKey(app) })
+  await pay(imported, { to: friend, amount: '1' })
   expect(await conflux.readBalance(friend)).toBe(coin)
 })

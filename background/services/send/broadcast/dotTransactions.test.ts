@@ -3,9 +3,7 @@ import { calculateFeeForSend } from '@chains/display'
 import { writeAddress } from '@chains/dot/addresses/dotAddress'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InsufficientBalance, InvalidAddress, InvalidTokenAddress } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
@@ -14,6 +12,7 @@ import { createPolkadotChain, otherDot } from '../../../../tests/support/createP
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -184,16 +183,9 @@ it('refuses addresses of other networks, slips of the pen and more than one reci
 })
 
 it('takes the key that it exports back as the same account', async () => {
-  const { app, address, friend } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const { networkId } = assetHub
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  await pay({ ...app, account }, { to: friend, amount: '1' })
+  const { app, friend } = await createAccount()
+  const imported = await importOwnKey(app, { key: await exportKey(app) })
+  await pay(imported, { to: friend, amount: '1' })
   expect(assetHub.readCoins(friend)).toBe('1')
 })
 

@@ -1,9 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFilChain } from '../../../../tests/support/fil/createFilChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
 
@@ -73,15 +72,10 @@ it('tells what is wrong with a recipient', async () => {
 it('takes its own key, in both forms, back as the same account', async () => {
   const { app, address } = await createAccount()
   const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const exported = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const exported = await exportKey(app)
   const { PrivateKey } = JSON.parse(Buffer.from(exported, 'hex').toString())
   for (const key of [`0x${Buffer.from(PrivateKey, 'base64').toString('hex')}`, exported]) {
-    const input = await encodeSensitiveTextAsync({ text: key })
-    const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-    const account = { accountId: accounts[0]?.id ?? '', networkId }
-    expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-    await pay({ ...app, account }, { to: friend, amount: '1' })
+    await pay(await importOwnKey(app, { key }), { to: friend, amount: '1' })
   }
   expect(listPaid(address)).toHaveLength(2)
   const watched = await serviceAccount.addWatchingAccount({ input: address, networkId })

@@ -1,12 +1,11 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createKaspaLedger, nacho } from '../../../../tests/support/kaspa/createKaspaLedger'
 import { checkMessage, createFriend, getScript } from '../../../../tests/support/kaspa/kaspaPeer'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -44,14 +43,7 @@ it.each([
 ])('pays from a %s account, and from the one that its exported key opens', async (deriveType, expected) => {
   const { app, address } = await createAccount({ signer: 'a phrase', deriveType })
   expect(address).toBe(expected)
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const input = await encodeSensitiveTextAsync({
-    text: await serviceAccount.exportAccountSecretKey({ ...app.account, keyType }),
-  })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId, deriveType })
-  const imported = { ...app, account: { accountId: accounts[0]?.id ?? '', networkId } }
-  expect(await serviceAccount.getAccount(imported.account)).toMatchObject({ address })
+  const imported = await importOwnKey(app, { key: await exportKey(app), deriveType })
 
   const to = createFriend()
   for (const sender of [app, imported]) {

@@ -1,11 +1,10 @@
 import { randomBytes } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createNearChain } from '../../../../tests/support/near/createNearChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -127,17 +126,10 @@ it('tells what is wrong with a recipient', async () => {
 
 it('takes the key that it exports back as the same account', async () => {
   const { app, address, friend } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const key = await exportKey(app)
   expect(key).toMatch(/^ed25519:/)
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const imported = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: imported.accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  await pay({ ...app, account }, { to: friend, amount: '1' })
+  await pay(await importOwnKey(app, { key }), { to: friend, amount: '1' })
   expect(listPaid(address)).toHaveLength(1)
 
-  const wrong = await encodeSensitiveTextAsync({ text: key.replace('ed25519', 'secp256k1') })
-  await expect(serviceAccount.addImportedAccount({ input: wrong, networkId })).rejects.toThrow()
+  await expect(importOwnKey(app, { key: key.replace('ed25519', 'secp256k1') })).rejects.toThrow()
 })

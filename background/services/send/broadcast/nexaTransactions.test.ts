@@ -1,10 +1,10 @@
 import { HDPrivateKey } from 'libnexa-ts'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createFriend, createNexaLedger } from '../../../../tests/support/nexa/createNexaLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -33,16 +33,12 @@ const listPaid = (to: string) =>
 it('pays what is shown, and the whole balance, also from the account that its exported key opens', async () => {
   const { app, address } = await createAccount('a phrase')
   expect(address).toBe('nexa:nqtsq5g5708sj8l4c30ask04kn8vtv5a5y9rrm5xj734u82q')
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.xprvt
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const { xprvt } = ECoreApiExportedSecretKeyType
+  const key = await exportKey(app, xprvt)
   const { privateKey } = HDPrivateKey.fromString(key).deriveChild('m/0/0')
   expect(privateKey.toString()).toBe('d1d45858f3741738ffe42632761b25a4abffad860f43850397b228f1696c0bb9')
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const imported = { ...app, account: { accountId: accounts[0]?.id ?? '', networkId } }
-  expect(await serviceAccount.getAccount(imported.account)).toMatchObject({ address })
-  expect(await serviceAccount.exportAccountSecretKey({ ...imported.account, keyType })).toBe(key)
+  const imported = await importOwnKey(app, { key })
+  expect(await exportKey(imported, xprvt)).toBe(key)
 
   for (const coins of ['1000', '600', '300']) ledger.fund(address, coins)
   const to = createFriend()

@@ -3,15 +3,14 @@ import { decodeSuiPrivateKey } from '@mysten/sui/cryptography'
 import { Transaction } from '@mysten/sui/transactions'
 import { toBase64, toHex } from '@mysten/sui/utils'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { SuiUSDC } from '@shared/constants/tokenAddresses'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -187,22 +186,14 @@ it('completes what somebody else has only begun', async () => {
 
 it('takes the key that it exports back as the same account, and the old form of it, too', async () => {
   const { app, address } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
+  const key = await exportKey(app)
   const pair = Ed25519Keypair.fromSecretKey(key)
   expect(pair.toSuiAddress()).toBe(address)
   const bytes = decodeSuiPrivateKey(key).secretKey
-  const importKey = async (text: string) => {
-    const input = await encodeSensitiveTextAsync({ text })
-    const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-    const found = { accountId: accounts[0]?.id ?? '', networkId }
-    expect(await serviceAccount.getAccount(found)).toMatchObject({ address })
-    return found
-  }
-  const account = await importKey(key)
-  expect(await importKey(`0x${toHex(bytes)}`)).toEqual(account)
+  const imported = await importOwnKey(app, { key })
+  const { account } = await importOwnKey(app, { key: `0x${toHex(bytes)}` })
+  expect(account).toEqual(imported.account)
   const friend = createFriend()
-  await pay({ ...app, account }, { to: friend, amount: '1' })
+  await pay(imported, { to: friend, amount: '1' })
   expect(listPaid(friend)).toHaveLength(1)
 })

@@ -5,9 +5,9 @@ import { encodeComment } from '@chains/ton/messages/comment'
 import { encodeJettonPayload } from '@chains/ton/messages/encodeJettonPayload'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startTestChain } from '../../../testing/startTestChain'
@@ -244,17 +244,11 @@ it('takes the key that it exports, and any form of its address, back as the same
   const { app, address } = await createAccount()
   const { serviceAccount } = app.backgroundApi
   const { networkId } = chain
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const imported = await serviceAccount.addImportedAccount({ input, networkId })
   const raw = Address.parse(address).toRawString()
   const watched = await serviceAccount.addWatchingAccount({ input: raw, networkId })
-  for (const { id: accountId } of [...imported.accounts, ...watched.accounts]) {
-    expect(await serviceAccount.getAccount({ accountId, networkId })).toMatchObject({ address })
-  }
-  const account = { accountId: imported.accounts[0]?.id ?? '', networkId }
-  await pay({ ...app, account }, { to: createFriend(), amount: '1' })
+  const accountId = watched.accounts[0]?.id ?? ''
+  expect(await serviceAccount.getAccount({ accountId, networkId })).toMatchObject({ address })
+  await pay(await importOwnKey(app, { key: await exportKey(app) }), { to: createFriend(), amount: '1' })
 })
 
 it('makes the account that other wallets have of a TON phrase, and gives the phrase back', async () => {

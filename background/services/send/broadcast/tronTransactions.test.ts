@@ -3,6 +3,7 @@ import { TronWeb, utils } from 'tronweb'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, readStates } from '../../../testing/pay'
 import { preparePayment } from '@background/testing/preparePayment'
 import { startScriptedTestChain } from '@background/testing/startScriptedTestChain'
@@ -11,10 +12,8 @@ import { readEncodedTx, writeEncodedTx } from '@chains/tron/transactions/encoded
 import { buildContract } from '@chains/tron/core/rawData'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -283,10 +282,5 @@ it('signs the very call that a swap came with, also after a while', async () => 
 })
 
 it('takes the key that it exports back as the same account', async () => {
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const text = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId: tron.networkId })
-  expect(accounts).toMatchObject([{ address }])
+  await importOwnKey(app, { key: await exportKey(app) })
 })

@@ -1,10 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { classicAddressToXAddress, Wallet } from 'xrpl'
-import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -148,15 +147,8 @@ it('tells what is wrong with a recipient, a tag or an amount before anything is 
 })
 
 it('takes the key that it exports back as the same account', async () => {
-  const { app, address } = await createAccount()
-  const { serviceAccount } = app.backgroundApi
-  const keyType = ECoreApiExportedSecretKeyType.privateKey
-  const key = await serviceAccount.exportAccountSecretKey({ ...app.account, keyType })
-  const input = await encodeSensitiveTextAsync({ text: key })
-  const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
-  const account = { accountId: accounts[0]?.id ?? '', networkId }
-  expect(await serviceAccount.getAccount(account)).toMatchObject({ address })
-  const friend = createFriend()
-  await pay({ ...app, account }, { to: friend, amount: '1' })
+  const { app, friend } = await createAccount()
+  const imported = await importOwnKey(app, { key: await exportKey(app) })
+  await pay(imported, { to: friend, amount: '1' })
   expect(listPaid(friend)).toHaveLength(1)
 })

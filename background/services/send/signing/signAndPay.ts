@@ -4,6 +4,7 @@ import { KelvraError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -24,9 +25,13 @@ type Step = {
   rawTxType?: string
   replaceTxInfo?: ReplaceTxInfo
   tronResourceRentalInfo?: TronResourceRentalInfo
+  /** The dapp that asked. */
+  sourceInfo?: DappSourceInfo
+  /** The dapp gets what comes of a later step. */
+  isBeforeAnswer?: boolean
 }
 
-export type PaidStep = {
+type PaidStep = {
   signedTx: SignedTx
   decodedTx: DecodedTx
   isSent: boolean
@@ -56,9 +61,14 @@ async function signAndPayOnce({
   feeInfo,
   transferPayload,
   signOnly,
+  sourceInfo,
+  isBeforeAnswer,
   ...params
 }: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
-  const { serviceJournal, serviceSend } = backgroundApi
+  const { serviceDApp, serviceJournal, serviceSend } = backgroundApi
+  const checkIsAwaited = () => sourceInfo && serviceDApp.checkIsAwaited(sourceInfo)
+  const answerSite = <Paid extends { signedTx: SignedTx } | undefined>(pay: () => Promise<Paid>) =>
+    sourceInfo && !isBeforeAnswer ? serviceDApp.payForSite({ sourceInfo, pay }) : pay()
   const { accountId, networkId } = params
   const account = { accountId, networkId }
   const { uuid } = preparedTx
@@ -79,8 +89,9 @@ async function signAndPayOnce({
     transferPayload,
     saveToLocalHistory: true,
   })
+  checkIsAwaited()
   if (sender === 'wallet' && !params.replaceTxInfo) {
-    const refused = await serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx })
+    const refused = await answerSite(() => serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx }))
     if (refused) return describeSent(refused)
   }
   const askedAt = Date.now()
@@ -98,11 +109,14 @@ async function signAndPayOnce({
   }
 
   // An outside wallet has sent it already: whatever happens here, it is out.
-  const { isAnswered } =
-    sender === 'wallet'
-      ? await serviceJournal.pay({ ...params, ...signed })
-      : await serviceJournal.keepSentElsewhere({ ...params, ...signed })
-  return describeSent({ ...signed, isAnswered })
+  if (sender === 'wallet') checkIsAwaited()
+  const paid = await answerSite(async () => ({
+    ...signed,
+    ...(await (sender === 'wallet'
+      ? serviceJournal.pay({ ...params, ...signed })
+      : serviceJournal.keepSentElsewhere({ ...params, ...signed }))),
+  }))
+  return describeSent(paid)
 }
 
 const describeSent = ({

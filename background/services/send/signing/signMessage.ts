@@ -3,16 +3,18 @@ import type { SignMessageParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
 /** Gives the signature. Dapps and screens may hand over anything. */
 export async function signMessage({
-  backgroundApi: { serviceHardwareUI, servicePassword },
+  backgroundApi: { serviceDApp, serviceHardwareUI, servicePassword },
   accountId,
   networkId,
   unsignedMessage,
   chainExtraParams,
   reason = EReasonForNeedPassword.CreateTransaction,
+  sourceInfo,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
@@ -20,6 +22,8 @@ export async function signMessage({
   unsignedMessage?: UnsignedMessage
   chainExtraParams?: SignMessageParams['chainExtraParams']
   reason?: EReasonForNeedPassword
+  /** The dapp that asked. */
+  sourceInfo?: DappSourceInfo
 }): Promise<string> {
   if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
     throw new KelvraLocalError('Invalid unsigned message')
@@ -29,6 +33,7 @@ export async function signMessage({
     accountId,
     reason,
   })
+  if (sourceInfo) serviceDApp.checkIsAwaited(sourceInfo)
   const [signature] = await serviceHardwareUI.withHardwareProcessing(
     () =>
       vault.keyring.signMessage({ messages: [unsignedMessage], password, deviceParams, chainExtraParams }),

@@ -3,6 +3,7 @@ import { formatFullMessage } from '@shared/helpers/aptosMessage'
 import type { VersionRanges } from '../../facts/capabilityRules'
 import { PathAddressMethod } from '../frame/PathAddressMethod'
 import { PublicKeyMethod } from '../frame/PublicKeyMethod'
+import { RawTxMethod, rawTxRule } from '../frame/RawTxMethod'
 import { SignMethod } from '../frame/SignMethod'
 import { validateParams, type ParamRule } from '../frame/validateParams'
 import { validateResult } from '../frame/validateResult'
@@ -30,20 +31,17 @@ const sharedRanges: VersionRanges = {
   [EDeviceType.Tarnel]: { min: '3.10.0' },
 }
 
-export class AptosSignTransaction extends SignMethod<
-  Path & { rawTx: string; transactionType?: number },
-  { signature: string }
-> {
+export class AptosSignTransaction extends RawTxMethod<{ signature: string }, { transactionType?: number }> {
   protected override readonly rules: readonly ParamRule[] = [
-    { name: 'rawTx', type: 'hexString', required: true },
+    rawTxRule,
     { name: 'transactionType', type: 'number' },
   ]
   override getVersionRange = () => ranges
 
   async run() {
-    const { rawTx: raw_tx, transactionType: tx_type } = this.payload
+    const { transactionType: tx_type } = this.payload
     this.checkFeatureVersionLimit(tx_type === 1, () => sharedRanges)
-    const question = { address_n: this.address_n, raw_tx, tx_type }
+    const question = { ...this.request, tx_type }
     const { message } = await this.typedCall('AptosSignTx', 'AptosSignedTx', question)
     validateResult(message, ['signature'])
     return message

@@ -26,12 +26,7 @@ export class BenfenGetPublicKey extends PublicKeyMethod {
 
 export class BenfenSignMessage extends HexMessageMethod<{ signature: string }> {
   override getVersionRange = () => ranges
-
-  async run() {
-    const { message } = await this.typedCall('BenfenSignMessage', 'BenfenMessageSignature', this.request)
-    validateResult(message, ['signature'])
-    return message
-  }
+  run = () => this.sign('Benfen')
 }
 
 /** What the device says to a piece: the signature, or how much it still wants. */

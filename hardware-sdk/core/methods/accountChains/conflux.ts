@@ -66,7 +66,7 @@ export class ConfluxSignMessageCIP23 extends SignMethod<
 }
 
 /** Amounts and numbers are hex, and so is the recipient; it is empty where a contract is made. */
-type Transaction = {
+export type ConfluxTransaction = {
   to: string
   value: string
   data: string
@@ -80,7 +80,7 @@ type Transaction = {
 }
 
 export class ConfluxSignTransaction extends SignMethod<
-  Path & { transaction: Transaction },
+  Path & { transaction: ConfluxTransaction },
   { r: string; s: string; v: number }
 > {
   protected override readonly rules: readonly ParamRule[] = [

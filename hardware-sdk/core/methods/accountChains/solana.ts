@@ -4,6 +4,7 @@ import type { VersionRanges } from '../../facts/capabilityRules'
 import { BundleMethod, type PathItem } from '../frame/BundleMethod'
 import { HexMessageMethod } from '../frame/HexMessageMethod'
 import { PathAddressMethod } from '../frame/PathAddressMethod'
+import { rawTxRule } from '../frame/RawTxMethod'
 import type { ParamRule } from '../frame/validateParams'
 import { validateResult } from '../frame/validateResult'
 import { serializedPath } from '../helpers/paths'
@@ -24,9 +25,7 @@ const isVersionedTx = (rawTx: string): boolean => /^(0x)?[89a-f][\da-f]/i.test(r
 type Item = PathItem & { rawTx: string }
 
 export class SolSignTransaction extends BundleMethod<Item, { path: string; signature: string }> {
-  protected override readonly itemRules: readonly ParamRule[] = [
-    { name: 'rawTx', type: 'hexString', required: true },
-  ]
+  protected override readonly itemRules: readonly ParamRule[] = [rawTxRule]
   override getVersionRange = () =>
     this.params.some(({ rawTx }) => isVersionedTx(rawTx)) ? versionedRanges : legacyRanges
 

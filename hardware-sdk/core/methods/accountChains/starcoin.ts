@@ -6,7 +6,7 @@ import { HexMessageMethod } from '../frame/HexMessageMethod'
 import { PathAddressMethod } from '../frame/PathAddressMethod'
 import { RawTxMethod } from '../frame/RawTxMethod'
 import { validateParams } from '../frame/validateParams'
-import { validateResult, validateResults } from '../frame/validateResult'
+import { validateResults } from '../frame/validateResult'
 import { serializedPath } from '../helpers/paths'
 
 export class StarcoinGetAddress extends PathAddressMethod {
@@ -33,11 +33,7 @@ export class StarcoinSignTransaction extends RawTxMethod<{ signature: string }> 
 }
 
 export class StarcoinSignMessage extends HexMessageMethod<{ signature: string }> {
-  async run() {
-    const { message } = await this.typedCall('StarcoinSignMessage', 'StarcoinMessageSignature', this.request)
-    validateResult(message, ['signature'])
-    return message
-  }
+  run = () => this.sign('Starcoin')
 }
 
 type SignedMessage = { publicKey: string; messageHex: string; signature: string }

@@ -2,8 +2,7 @@ import { supportsFrom, type VersionRanges } from '../../facts/capabilityRules'
 import { HexMessageMethod } from '../frame/HexMessageMethod'
 import { PathAddressMethod } from '../frame/PathAddressMethod'
 import { PublicKeyMethod } from '../frame/PublicKeyMethod'
-import { SignMethod } from '../frame/SignMethod'
-import type { ParamRule } from '../frame/validateParams'
+import { RawTxMethod } from '../frame/RawTxMethod'
 import { validateResult } from '../frame/validateResult'
 import { sendDataInPieces } from '../helpers/sendDataInPieces'
 
@@ -24,25 +23,14 @@ export class SuiGetPublicKey extends PublicKeyMethod {
 
 export class SuiSignMessage extends HexMessageMethod<{ signature: string }> {
   override getVersionRange = () => messageRanges
-
-  async run() {
-    const { message } = await this.typedCall('SuiSignMessage', 'SuiMessageSignature', this.request)
-    validateResult(message, ['signature'])
-    return message
-  }
+  run = () => this.sign('Sui')
 }
 
 /** What the device says to a piece: the signature, or how much it still wants. */
 type Told = { signature?: string; data_length?: number }
 const answers = ['SuiSignedTx', 'SuiTxRequest'] as const
 
-export class SuiSignTransaction extends SignMethod<
-  { path: string | number[]; rawTx: string },
-  { signature: string }
-> {
-  protected override readonly rules: readonly ParamRule[] = [
-    { name: 'rawTx', type: 'hexString', required: true },
-  ]
+export class SuiSignTransaction extends RawTxMethod<{ signature: string }> {
   override getVersionRange = () => ranges
 
   async run() {
@@ -52,14 +40,13 @@ export class SuiSignTransaction extends SignMethod<
   }
 
   private async send(): Promise<Told> {
-    const { address_n } = this
-    const { rawTx } = this.payload
     if (!supportsFrom(this.device.features, piecesFrom)) {
-      return (await this.typedCall('SuiSignTx', 'SuiSignedTx', { address_n, raw_tx: rawTx })).message
+      return (await this.typedCall('SuiSignTx', 'SuiSignedTx', this.request)).message
     }
     return sendDataInPieces<Told>({
-      data: rawTx,
-      start: (firstPiece) => this.typedCall('SuiSignTx', answers, { address_n, raw_tx: '', ...firstPiece }),
+      data: this.payload.rawTx,
+      start: (firstPiece) =>
+        this.typedCall('SuiSignTx', answers, { ...this.request, raw_tx: '', ...firstPiece }),
       goOn: (data_chunk) => this.typedCall('SuiTxAck', answers, { data_chunk }),
     })
   }

@@ -33,7 +33,7 @@ export type AccountItem = {
   [field: string]: unknown
 }
 
-export type AccountQuestion = {
+type AccountQuestion = {
   /** Takes the items as its bundle, and answers in their order. */
   Method: new (message: CallMessage<{ bundle: AccountItem[] }>) => BaseMethod<object, object>
   /** What the method takes under another name than the item has it. */

@@ -21,7 +21,7 @@ type PreviousTx = {
   branch_id?: number
 }
 
-type Transaction = {
+export type BtcTransaction = {
   coin: string
   inputs: MessageOf<'TxInput'>[]
   outputs: MessageOf<'TxOutput'>[]
@@ -37,7 +37,7 @@ const pick = <Item>(list: readonly Item[], { details }: Request): Item =>
 
 /** Answers the device's questions about the transaction, one after the other, until it has signed. */
 export class BtcSignTransaction extends BaseMethod<
-  Transaction,
+  BtcTransaction,
   { serializedTx: string; signatures: string[] }
 > {
   private coinName = ''

@@ -16,7 +16,7 @@ import { transformCvoteRegistrationParameters, type VoteRegistrationParameters }
 type Input = { prev_hash: string; prev_index: number; path?: Path }
 
 /** Hashes are hex, amounts and slots whole numbers as text. */
-type Transaction = {
+export type CardanoTransaction = {
   signingMode: number
   protocolMagic: number
   networkId: number
@@ -82,7 +82,7 @@ const toTxInput = ({ prev_hash, prev_index }: Input): MessageOf<'CardanoTxInput'
 function readAuxiliaryData({
   hash,
   cVoteRegistrationParameters: registration,
-}: NonNullable<Transaction['auxiliaryData']>): MessageOf<'CardanoTxAuxiliaryData'> {
+}: NonNullable<CardanoTransaction['auxiliaryData']>): MessageOf<'CardanoTxAuxiliaryData'> {
   return {
     hash,
     cvote_registration_parameters: registration && transformCvoteRegistrationParameters(registration),
@@ -90,7 +90,7 @@ function readAuxiliaryData({
 }
 
 /** The transaction as the device gets it. */
-function readTransaction(transaction: Transaction): MessageOf<'CardanoSignTx'> {
+function readTransaction(transaction: CardanoTransaction): MessageOf<'CardanoSignTx'> {
   validateParams(transaction, rules)
   const { signingMode, auxiliaryData } = transaction
   const inputs = transaction.inputs.map(readInput)
@@ -146,7 +146,7 @@ function readTransaction(transaction: Transaction): MessageOf<'CardanoSignTx'> {
   }
 }
 
-export class CardanoSignTransaction extends BaseMethod<Transaction, Signed> {
+export class CardanoSignTransaction extends BaseMethod<CardanoTransaction, Signed> {
   override deriveCardano = true
   override checkDeviceId = true
   override allowDeviceMode: readonly DeviceMode[] = [UI_REQUEST.NOT_INITIALIZE]

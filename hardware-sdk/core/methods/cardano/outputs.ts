@@ -3,7 +3,7 @@ import type { MessageOf } from '../../../protocol/messageTable'
 import { validateParams } from '../frame/validateParams'
 import { readAddressParameters, type AddressParameters } from './addressParameters'
 
-export type TokenBundle = {
+type TokenBundle = {
   policyId: string
   tokenAmounts: { assetNameBytes: string; amount: string }[]
 }[]

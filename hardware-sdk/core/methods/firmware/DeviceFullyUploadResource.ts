@@ -43,7 +43,7 @@ export class DeviceFullyUploadResource extends ManagementMethod<Params, void> {
     const place = getSysFullResource({ releases, features, firmwareType })
     if (!place) return undefined
     this.postTip(Tip.DownloadLatestUiResource)
-    const archive = await downloadImage(place)
+    const archive = await downloadImage(place, { features, part: 'resource' })
     this.postTip(Tip.DownloadLatestUiResourceSuccess)
     return archive
   }

@@ -20,7 +20,7 @@ export class DeviceUpdateBootloader extends FirmwareUpdateBaseMethod<object> {
       const releases = await this.context.releases.read()
       const place = getBootloaderResource({ releases, features, firmwareType: getFirmwareType(features) })
       if (!place) throw new Error('No bootloader for this device')
-      const image = await downloadImage(place)
+      const image = await downloadImage(place, { features, part: 'boot' })
       this.postTipMessage(Tip.FinishDownloadFirmware)
       return image
     } catch (error) {

@@ -98,6 +98,7 @@ export class FirmwareUpdateV2 extends FirmwareUpdateBaseMethod<Params> {
 
   private async gather(question: ReleaseQuestion): Promise<Images> {
     const { updateType, version, binary, isUpdateBootloader, forcedUpdateRes } = this.payload
+    const { features } = question
     this.postTipMessage(Tip.StartDownloadFirmware)
     const find = async () => {
       if (binary) return checkImage(binary)
@@ -105,17 +106,17 @@ export class FirmwareUpdateV2 extends FirmwareUpdateBaseMethod<Params> {
       const release = findLatestRelease(
         listReleases(question).filter(({ bootloaderResource }) => bootloaderResource),
       )
-      return downloadImage(release?.bootloaderResource ?? '')
+      return downloadImage(release?.bootloaderResource ?? '', { features, part: 'boot' })
     }
     try {
       const image = await find()
       const resource =
         !isUpdateBootloader &&
-        isSupportResourceUpdate(question.features, updateType) &&
+        isSupportResourceUpdate(features, updateType) &&
         getSysResourcesLatestRelease({ ...question, forcedUpdateRes })
       const images = {
         [isUpdateBootloader ? 'bootloader' : updateType]: image,
-        ...(resource && { resource: await downloadImage(resource) }),
+        ...(resource && { resource: await downloadImage(resource, { features, part: 'resource' }) }),
       }
       this.postTipMessage(Tip.FinishDownloadFirmware)
       return images

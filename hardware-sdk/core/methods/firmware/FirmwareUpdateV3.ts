@@ -80,17 +80,18 @@ export class FirmwareUpdateV3 extends FirmwareUpdateBaseMethod<Params> {
         if (binary) return checkImage(binary)
         return version && downloadFirmware({ ...question, updateType, version })
       }
-      const download = (place: string | undefined) => (place ? downloadImage(place) : undefined)
+      const download = (part: 'resource' | 'boot', place: string | undefined) =>
+        place ? downloadImage(place, { features, part }) : undefined
       const { forcedUpdateRes, resourceBinary, bootloaderBinary } = payload
       const images = {
         resource: resourceBinary
           ? checkImage(resourceBinary)
-          : await download(getSysResourcesLatestRelease({ ...question, forcedUpdateRes })),
+          : await download('resource', getSysResourcesLatestRelease({ ...question, forcedUpdateRes })),
         firmware: await find('firmware', payload.firmwareBinary, payload.firmwareVersion),
         ble: await find('ble', payload.bleBinary, payload.bleVersion),
         bootloader: bootloaderBinary
           ? checkImage(bootloaderBinary)
-          : payload.bootloaderVersion && (await download(getBootloaderResource(question))),
+          : payload.bootloaderVersion && (await download('boot', getBootloaderResource(question))),
       }
       this.postTipMessage(Tip.FinishDownloadFirmware)
       return images

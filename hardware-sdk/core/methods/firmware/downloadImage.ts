@@ -1,10 +1,13 @@
 import { platform } from '@platform/index'
 import { HARDWARE_RELEASES_URL } from '@shared/constants/buildSettings'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
-import { isWholeImage } from '../../../protocol/firmwareImage'
+import { isWholeImage, readFirmwareImage, type ImageDescription } from '../../../protocol/firmwareImage'
 import { HardwareError } from '../../definitions/HardwareError'
+import { getDeviceBootloaderVersion, getDeviceType } from '../../facts/deviceFacts'
+import type { Features } from '../../facts/Features'
 import type { UpdateType } from '../../facts/firmwareFields'
-import type { VersionNumbers } from '../../facts/versions'
+import { isAtLeast, type VersionNumbers } from '../../facts/versions'
 import { listReleases, type ReleaseQuestion } from '../../releases/firmwareReleases'
 import { findLatestRelease } from '../../releases/releaseLists'
 
@@ -16,12 +19,26 @@ export function checkImage(image: Uint8Array): Uint8Array {
   throw new HardwareError(HardwareErrorCode.CheckDownloadFileError)
 }
 
+type Wanted = Pick<ImageDescription, 'part'> & Partial<ImageDescription> & { features: Features }
+
+/** An image may be genuine and still harm: one of the other firmware type wipes the device, an older one has old faults. */
+function checkIsWanted(image: Uint8Array, { features, ...wanted }: Wanted): void {
+  const { isBitcoinOnly = false, ...others } = readFirmwareImage(image).description
+  const told: Record<string, unknown> = { isBitcoinOnly, ...others }
+  const expected = { model: getDeviceType(features), ...wanted }
+  const isOther = Object.entries(expected).some(([field, value]) => told[field] !== value)
+  const isOlder =
+    wanted.part === 'boot' && !isAtLeast(others.version, getDeviceBootloaderVersion(features).join('.'))
+  if (isOther || isOlder) throw new Error('The image is another one than was announced')
+}
+
 /** By its place in the release data. */
-export async function downloadImage(place: string): Promise<Uint8Array> {
+export async function downloadImage(place: string, wanted: Wanted): Promise<Uint8Array> {
   const url = URL.canParse(place) ? place : `${HARDWARE_RELEASES_URL}/${place}`
   const { status, body } = await platform.requests.send({ url, timeoutMs })
   if (status !== 200) throw new Error(`Request failed with status code ${status}`)
-  return checkImage(body)
+  checkIsWanted(checkImage(body), wanted)
+  return body
 }
 
 /** Of that version, or the newest one. */
@@ -36,5 +53,12 @@ export async function downloadFirmware({
     ? releases.find((entry) => entry.version.join('.') === targetVersion)
     : findLatestRelease(releases)
   if (!release?.url) throw new Error(`No ${updateType} ${targetVersion ?? ''} for this device`)
-  return downloadImage(release.url)
+  return downloadImage(release.url, {
+    features: question.features,
+    part: updateType,
+    version: release.version.join('.'),
+    ...(updateType === 'firmware' && {
+      isBitcoinOnly: question.firmwareType === EFirmwareType.BitcoinOnly,
+    }),
+  })
 }

@@ -9,6 +9,7 @@ import { models } from '@simulated-device/firmware/models'
 import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk'
 import { createSimulatedDevice } from '@simulated-device/testing/createSimulatedDevice'
 import { releaseImages, releases } from '../../../../device-host/services/hardware/releases'
+import { readFirmwareImage } from '../../../protocol/firmwareImage'
 import { UI_EVENT } from '../../definitions/events'
 
 const { newest: newestUlvo, older: olderUlvo } = models.ulvo.builds
@@ -98,6 +99,24 @@ it.each([
   const firmwareBinary = spoil(createImage({ model: 'ulvo', part: 'firmware', version: '5.0.0' }))
   expect(await sdk.firmwareUpdateV3(connectId, { firmwareBinary })).toMatchObject(refused)
   expect(await sdk.firmwareUpdateV3(connectId, {})).toMatchObject(refused)
+  expect(device.shown).toEqual([])
+})
+
+it.each([
+  ['of the other type, which would wipe the device', { isBitcoinOnly: true }],
+  ['of an older version', { version: olderUlvo.firmware }],
+  ['of another model', { model: 'tarnel' }],
+  ['of another part', { part: 'boot' }],
+] as const)('refuses a genuine image %s', async (_, lie) => {
+  const { firmware: version } = newestUlvo
+  const { sdk, device, connectId } = await start({}, (image) =>
+    readFirmwareImage(image).description.part === 'firmware'
+      ? createImage({ model: 'ulvo', part: 'firmware', version, ...lie })
+      : image,
+  )
+  const { firmwareVersion } = all
+  const refused = { success: false, payload: { code: Code.FirmwareUpdateDownloadFailed } }
+  expect(await sdk.firmwareUpdateV3(connectId, { firmwareVersion })).toMatchObject(refused)
   expect(device.shown).toEqual([])
 })
 

@@ -5,7 +5,7 @@ import { validateParams, type ParamRule } from './validateParams'
 
 export type PathItem = { path: string | number[]; showOnKelvra?: boolean | null }
 
-export type Bundled<Item> = Item | { bundle: Item[] }
+type Bundled<Item> = Item | { bundle: Item[] }
 
 /** An item as the device is asked for it. */
 export type Asked<Item> = Item & { address_n: number[]; show_display: boolean }

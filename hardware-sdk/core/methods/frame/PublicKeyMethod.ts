@@ -3,7 +3,7 @@ import { serializedPath } from '../helpers/paths'
 import { BundleMethod, type PathItem } from './BundleMethod'
 import { validateResults } from './validateResult'
 
-export type PathPublicKey = { path: string; pub: string; publicKey: string }
+type PathPublicKey = { path: string; pub: string; publicKey: string }
 
 /** Reads all keys in one go. Nothing is shown on the device. */
 export abstract class PublicKeyMethod<Item extends PathItem = PathItem> extends BundleMethod<

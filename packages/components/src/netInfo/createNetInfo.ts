@@ -2,7 +2,7 @@ import type { Reachability } from '@platform/ports/reachability'
 import { createSignal } from '../portal/createSignal'
 
 /** Times in milliseconds. */
-export type NetInfoConfig = {
+type NetInfoConfig = {
   reachabilityUrl: string
   /** Until the next check after an answer, and after none. */
   reachabilityLongTimeout: number

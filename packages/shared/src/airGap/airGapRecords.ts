@@ -65,7 +65,7 @@ export type AirGapSignRequest = KeyOrigin & {
 }
 
 /** Hex. */
-export type AirGapSignature = { requestId: string; signature: string }
+type AirGapSignature = { requestId: string; signature: string }
 
 export const ethSignRequest = defineRecord<AirGapSignRequest & { chainId: number }>({
   type: 'eth-sign-request',

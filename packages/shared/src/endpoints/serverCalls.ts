@@ -1,7 +1,9 @@
 import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
 import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import type { CurrencyRate } from '@shared/types/currencyRate'
+import type { DiscoveryHomePage } from '@shared/types/dappItem'
 import type { HardwareHomeScreen } from '@shared/types/hardwareHomeScreen'
+import type { HostSecurity } from '@shared/types/hostSecurity'
 import type { DeviceProof, PublishedBuild, PublishedBuildsQuery } from '@shared/types/deviceAuthenticity'
 import type {
   LightningConfig,
@@ -76,6 +78,11 @@ export const serverCalls = {
     '/utility/v1/firmware/detail',
   ),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
+  fetchDiscoveryHomePage: get<Nothing, DiscoveryHomePage>('/utility/v1/discover/dapp/homepage'),
+  /** Nothing of a site that isn't known. `from` tells whether a screen asks or the script in the site itself. */
+  checkHost: get<{ url: string; from: 'app' | 'script' }, HostSecurity | null>(
+    '/utility/v1/discover/check-host',
+  ),
 
   // Whose notifications are meant stands in the address, as "instanceId".
   registerNotifications: post<NotificationRegistration, { badges?: number }>(
@@ -189,6 +196,10 @@ export const serverCalls = {
   ),
   parseSignature: post<AccountOnNetwork & { data: unknown }, { display?: unknown } | null>(
     '/wallet/v1/account/parse-signature',
+  ),
+  /** What a site had signed, so that thieves' messages get known. */
+  reportTypedData: post<AccountOnNetwork & { data: unknown; origin: string }, unknown>(
+    '/wallet/v1/network/sign-typed-data',
   ),
   /** Not a success when the fee, in coins, is far above what the transaction needs. */
   preSendTransaction: post<

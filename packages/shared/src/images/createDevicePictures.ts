@@ -7,7 +7,7 @@ import { resizeImage } from './resizeImage'
 
 type Size = { width: number; height: number; radius?: number }
 
-export type DevicePictures = {
+type DevicePictures = {
   /** Looks as on the device. */
   uri: string
   /** What the device gets, in hex. */

@@ -75,7 +75,7 @@ export const sendThroughPlatform = async (
 }
 
 /** A request without a reply, told in the client library's codes. The platform's own failure is the cause. */
-export function toAxiosError({
+function toAxiosError({
   error,
   config,
 }: {

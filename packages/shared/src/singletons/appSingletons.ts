@@ -10,6 +10,7 @@ export interface AppSingletons {
     current: {
       navigate(route: string, params?: object): void
       canGoBack(): boolean
+      getCurrentRoute?(): { params?: object } | undefined
       dispatch(action: { type: string; payload?: object }): void
     } | null
   }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useAccountSelectorCreateAddress } from './useAccountSelectorCreateAddress'
 
@@ -21,11 +21,8 @@ export function AccountSelectorCreateAddressButton({ num }: { num: number }) {
   }
   const create = async () => {
     setIsCreating(true)
-    try {
-      await errorToastHelpers.withErrorAutoToast(() => createAddress({ num, account }))
-    } finally {
-      setIsCreating(false)
-    }
+    await tryWithToast(() => createAddress({ num, account }))
+    setIsCreating(false)
   }
   return (
     <Button size="small" loading={isCreating} onPress={create}>

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { useAccountSelectorCreateAddress } from './useAccountSelectorCreateAddress'
 
 type WantedAddress = { walletId: string; indexedAccountId: string; networkId: string; deriveType: string }
@@ -15,8 +15,8 @@ export function useCreateAddress({ onCreated }: { onCreated: (created: WantedAdd
       if (wanted) return
       setWanted(account)
       try {
-        await errorToastHelpers.withErrorAutoToast(() => createAddress({ num: 0, account }))
-        await onCreated(account)
+        const isCreated = await tryWithToast(() => createAddress({ num: 0, account }))
+        if (isCreated) await onCreated(account)
       } finally {
         setWanted(undefined)
       }

@@ -3,6 +3,8 @@ import { useIntl } from 'react-intl'
 import { Dialog, Icon, Progress, SizableText, useDialogInstance, YStack } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
+import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
+import { getErrorText } from '@shared/errors/getErrorText'
 import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -39,17 +41,18 @@ export function ProcessingDialogContent({
   const { progressCurrent, progressTotal, createdCount, error } = progress
   const isDone = !error && progressTotal > 0 && progressCurrent >= progressTotal
 
+  const needsTelling = (failure: unknown) => !closeAfterError && !isCancelledByUser(failure)
   useAppEvent(EAppEventBusNames.BatchCreateAccount, (next) => {
     // One failure may be told twice, the second time without what was made until then.
     if (error) return
     setProgress(next)
-    if (next.error && closeAfterError) void close()
+    if (next.error && !needsTelling(next.error)) void close()
     if (!next.error && closeAfterDone && next.progressCurrent >= next.progressTotal) {
       setTimeout(() => void close(), pauseAfterDoneMs)
     }
   })
 
-  if ((isDone && !closeAfterDone) || (error && !closeAfterError)) {
+  if ((isDone && !closeAfterDone) || (error && needsTelling(error))) {
     return (
       <YStack alignItems="center" gap="$2" py="$2" aria-live="polite">
         <Icon
@@ -59,7 +62,7 @@ export function ProcessingDialogContent({
         />
         <SizableText size="$bodyLgMedium" textAlign="center">
           {error
-            ? error.message || formatMessage({ id: ETranslations.global_an_error_occurred })
+            ? getErrorText(error)
             : formatMessage(
                 { id: ETranslations.global_number_accounts },
                 { number: allNetworkInfo?.accountCount ?? createdCount },

@@ -4,6 +4,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Portal } from '@components/index'
 import { isGlobalShowDeviceProgressDialogEnabled } from '@kit/provider/Container/deviceProgressDialogSwitch'
+import { KelvraErrorAirGapAccountNotFound, SecureQRCodeDialogCancel } from '@shared/errors'
+import { toPlainErrorObject } from '@shared/errors/toPlainErrorObject'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
@@ -29,11 +31,14 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-const tell = (progressCurrent: number, message?: string) =>
+const tell = (progressCurrent: number, failure?: string | Error) =>
   act(async () => {
     const progress = { totalCount: 3, progressTotal: 3, createdCount: 2, progressCurrent }
-    const error = message ? { error: { name: 'Error', message } } : {}
-    appEventBus.emit(EAppEventBusNames.BatchCreateAccount, { ...progress, ...error })
+    const error = typeof failure === 'string' ? new Error(failure) : failure
+    appEventBus.emit(EAppEventBusNames.BatchCreateAccount, {
+      ...progress,
+      ...(error && { error: toPlainErrorObject(error) }),
+    })
   })
 const open = async (options: Partial<Parameters<typeof showBatchCreateAccountProcessingDialog>[0]> = {}) => {
   const navigation = { pop: vi.fn() }
@@ -64,6 +69,18 @@ it('says what went wrong, also when the failure is told once more', async () => 
   screen.getByText('The device is gone')
   await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Close' })))
   expect(navigation.pop).not.toHaveBeenCalled()
+})
+
+it('says it in the user’s words, and nothing to those who have cancelled on the way', async () => {
+  await open()
+  await tell(1, new KelvraErrorAirGapAccountNotFound())
+  screen.getByText('Your device hasn’t shown the keys of these accounts yet')
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Close' })))
+  await pass(300)
+  await open()
+  await tell(1, new SecureQRCodeDialogCancel())
+  await pass(300)
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
 
 it.each([

@@ -8,7 +8,7 @@ import { mnemonicToDotMapValues, type DotMapRowData } from './mnemonicToDotMapVa
 const plateRows = 12
 
 /** Rows to be left empty. */
-export const fillPlate = (rows: readonly DotMapRowData[], first: number): DotMapRowData[] =>
+const fillPlate = (rows: readonly DotMapRowData[], first: number): DotMapRowData[] =>
   Array.from({ length: plateRows }, (_, at) => rows[at] ?? { index: first + at, values: [] })
 
 function Side({ rows, caption }: { rows: readonly DotMapRowData[]; caption: string }) {

@@ -9,7 +9,7 @@ import { CardTapArt, type CardTapStage } from './CardTapArt'
 import type { CardResult, CardTap } from './cardTypes'
 
 /** What is done with a card while it is held to the phone. */
-export type CardWork = (tap: Pick<CardTap, 'signal' | 'onFound'>) => Promise<CardResult>
+type CardWork = (tap: Pick<CardTap, 'signal' | 'onFound'>) => Promise<CardResult>
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 

@@ -165,6 +165,22 @@ test('what a card keeps otherwise than it was written is no backup', async () =>
   expect(error).toEqual({ code: CardErrors.ExecFailure })
 })
 
+test('a card of another kind, which agrees to everything, hears no phrase', async () => {
+  const heard: number[] = []
+  const foreign: Nfc = {
+    ...nfc,
+    connect: async () => ({
+      transceive: async (command) => {
+        heard.push(command[1])
+        return Uint8Array.of(0x90, 0)
+      },
+    }),
+  }
+  const { error } = await tap((signal) => createLyskaCardNfc({ nfc: foreign }).getLyskaInfo({ signal }))
+  expect(error).toEqual({ code: CardErrors.ExecFailure })
+  expect(heard).toEqual([0xa4])
+})
+
 test('nobody loses a backup to a last wrong PIN without having been warned', async () => {
   await write()
   for (let count = 1; count <= 9; count++) await read('000000')

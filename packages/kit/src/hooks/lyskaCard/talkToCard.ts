@@ -41,10 +41,12 @@ export function talkToCard({ transceive, isSimulated }: NfcCard) {
     return data
   }
   return {
-    introduce: async (): Promise<CardInfo> => ({
-      ...readCardIntroduction(await ask(ECardInstruction.Introduce)),
-      isSimulated,
-    }),
+    introduce: async (): Promise<CardInfo> => {
+      const introduction = readCardIntroduction(await ask(ECardInstruction.Introduce))
+      // Cards of other kinds may agree to everything. They mustn't be told a phrase.
+      if (!introduction.serialNumber) throw new CardRefusal({ code: CardErrors.ExecFailure })
+      return { ...introduction, isSimulated }
+    },
     unlock: async (pin: string): Promise<void> => void (await ask(ECardInstruction.Unlock, pin)),
     read: async (): Promise<string> => new TextDecoder().decode(await ask(ECardInstruction.Read)),
     write: async ({ pin, payload }: { pin: string; payload: string }): Promise<void> =>

@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Page, useForm } from '@components/index'
 import { AmountInput } from '@kit/components/AccountNumbers/AmountInput'
 import { NumberInput } from '@kit/components/AccountNumbers/NumberInput'
@@ -32,6 +33,11 @@ export function NumberRange({ target }: { target: BulkCopyTarget }) {
       // Users count accounts from 1.
       const fromIndex = Number(startIndex) - 1
       const addressCount = Number(amount)
+      await backgroundApiProxy.serviceQrWallet.exportMissingKeys({
+        walletId,
+        places: [{ networkId, deriveType }],
+        indexes: Array.from({ length: addressCount }, (_, at) => fromIndex + at),
+      })
       const networkAccountsByDeriveType = await deriveAccounts({
         navigation,
         addressCount,

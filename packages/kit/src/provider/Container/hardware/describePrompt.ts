@@ -3,7 +3,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
 
-export type PromptKind =
+type PromptKind =
   | 'checking'
   | 'pin'
   | 'pinOnDevice'

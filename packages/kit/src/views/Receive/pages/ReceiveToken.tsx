@@ -9,7 +9,6 @@ import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
@@ -104,8 +103,9 @@ export default function ReceiveToken() {
             </>
           ) : (
             <HiddenAddress
+              address={address}
               isVerifying={state === EAddressState.Verifying}
-              onVerify={() => errorToastHelpers.withErrorAutoToast(verify)}
+              onVerify={verify}
               onSkip={skip}
             />
           )}

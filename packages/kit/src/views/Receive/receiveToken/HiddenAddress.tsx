@@ -1,11 +1,17 @@
 import { useIntl } from 'react-intl'
 import { Button, Empty, listItemPressStyle, Stack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-type HiddenAddressProps = { isVerifying: boolean; onVerify: () => unknown; onSkip: () => void }
+type HiddenAddressProps = {
+  address: string
+  isVerifying: boolean
+  onVerify: () => unknown
+  onSkip: () => void
+}
 
 /** Holds the code's place until the device has proved the address. */
-export function HiddenAddress({ isVerifying, onVerify, onSkip }: HiddenAddressProps) {
+export function HiddenAddress({ address, isVerifying, onVerify, onSkip }: HiddenAddressProps) {
   const intl = useIntl()
   return (
     <YStack alignSelf="stretch" alignItems="center" gap="$6">
@@ -22,10 +28,15 @@ export function HiddenAddress({ isVerifying, onVerify, onSkip }: HiddenAddressPr
         disabled={isVerifying}
         onPress={onVerify}
       >
-        <Empty
-          icon="QrCodeOutline"
-          description={intl.formatMessage({ id: ETranslations.address_verify_address_instruction })}
-        />
+        {isVerifying ? (
+          // To compare with the one on the device.
+          <Address address={address} textAlign="center" px="$5" />
+        ) : (
+          <Empty
+            icon="QrCodeOutline"
+            description={intl.formatMessage({ id: ETranslations.address_verify_address_instruction })}
+          />
+        )}
       </Stack>
       <YStack
         alignSelf="stretch"

@@ -4,6 +4,9 @@ import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
+import { DeviceNotSame } from '@shared/errors'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import { useAddressVerification, type VerifiedAddress } from './useAddressVerification'
 
@@ -41,7 +44,7 @@ test('an answer says nothing of the address that is shown by then', async () => 
   let answer: (addresses: string[]) => void = () => {}
   verifyOnDevice.mockReturnValue(new Promise((resolve) => (answer = resolve)))
   const { result, rerender } = show('0xAb')
-  let verified: Promise<void> | undefined
+  let verified: Promise<boolean> | undefined
   act(() => void (verified = result.current.verify()))
   rerender({
     walletId: 'hw-1',
@@ -54,10 +57,13 @@ test('an answer says nothing of the address that is shown by then', async () => 
   expect(result.current.isRevealed).toBe(false)
 })
 
-test('a failed check keeps the address hidden, and a software wallet needs none', async () => {
-  verifyOnDevice.mockRejectedValue(new Error('Cancelled'))
+test('another device keeps the address hidden and is told, and a software wallet needs none', async () => {
+  verifyOnDevice.mockRejectedValue(new DeviceNotSame())
+  const tell = vi.spyOn(appEventBus, 'emit')
   const { result } = show()
-  await act(async () => expect(result.current.verify()).rejects.toThrow('Cancelled'))
+  await act(async () => void (await result.current.verify()))
   expect(result.current.isRevealed).toBe(false)
+  const notice = expect.objectContaining({ title: expect.stringContaining('device') })
+  expect(tell).toHaveBeenCalledWith(EAppEventBusNames.ShowToast, notice)
   expect(show('0xAb', 'hd-1').result.current.isRevealed).toBe(true)
 })

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { useHelpLink } from '@kit/hooks/useHelpLink'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { WALLET_TYPE_HW, WALLET_TYPE_QR } from '@shared/constants/walletTypes'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
@@ -57,7 +58,7 @@ export function useAddressVerification({
       onConfirm: () => openUrlExternal(helpLink),
     })
 
-  const verify = async (): Promise<void> => {
+  const askDevice = async (): Promise<void> => {
     if (!deriveType || !address) return
     begin(Verifying)
     try {
@@ -94,7 +95,7 @@ export function useAddressVerification({
   return {
     state,
     isRevealed: !isOffered || state === Verified || state === ForceShow,
-    verify,
+    verify: () => tryWithToast(askDevice),
     skip,
     forget: () => begin(Unverified),
   }

@@ -4,6 +4,8 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { toastExistingWalletSwitch } from '@kit/utils/toastExistingWalletSwitch'
+import { EKelvraErrorClassNames } from '@shared/errors'
+import { errorHelpers } from '@shared/errors/errorHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
 
@@ -36,7 +38,9 @@ export function useCreateQrWallet(): () => Promise<void> {
     } catch (error) {
       logAdded('failure')
       navigation.navigate(EOnboardingPagesV2.ConnectQRCode, undefined, { pop: true })
-      throw error
+      // A dialog says already what comes first.
+      const className = EKelvraErrorClassNames.KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet
+      if (!errorHelpers.isErrorByClassName({ error, className })) throw error
     }
   }
 }

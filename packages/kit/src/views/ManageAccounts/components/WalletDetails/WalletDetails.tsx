@@ -1,10 +1,12 @@
 import { useCallback } from 'react'
+import { useIntl } from 'react-intl'
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
-import { ListView, SizableText, XStack, YStack } from '@components/index'
+import { Alert, ListView, SizableText, XStack, YStack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector/isWalletNotBackedUp'
 import { WalletBackupAlert } from '@kit/components/WalletBackup'
 import { useWalletName } from '@kit/hooks/useWalletName'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { useAccountListData, type AccountListData } from '../../hooks/useAccountListData'
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
@@ -20,6 +22,7 @@ type WalletDetailsProps = {
 }
 
 function WalletHeader({ wallet, firstWallet }: WalletDetailsProps) {
+  const { formatMessage } = useIntl()
   const { editable } = useAccountSelectorRoute().params
   const name = useWalletName(wallet)
   return (
@@ -31,6 +34,9 @@ function WalletHeader({ wallet, firstWallet }: WalletDetailsProps) {
         {editable && <WalletEditButton wallet={wallet} firstWallet={firstWallet} />}
       </XStack>
       {isWalletNotBackedUp(wallet) && <WalletBackupAlert walletId={wallet.id} mx="$2" />}
+      {wallet.deprecated && (
+        <Alert type="warning" title={formatMessage({ id: ETranslations.device_wallet_reset })} mx="$2" />
+      )}
     </YStack>
   )
 }

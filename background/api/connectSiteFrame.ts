@@ -1,0 +1,71 @@
+import { isFarewell, isFrameEnvelope, siteChannel, type FrameEnvelope } from '@bridge/frameEnvelope'
+import { JsBridgeBase, type JsBridgeConfig } from '@bridge/JsBridgeBase'
+import type { AwaitedRequest, JsBridgeMessage } from '@bridge/messages'
+import { platform } from '@platform/index'
+import type { WebView } from '@platform/ports/webView'
+import { createAwaitedRequests } from './createAwaitedRequests'
+import type { SitePages } from './SitePages'
+
+const { channel, pageName, walletName } = siteChannel
+
+const isFromPage = (data: unknown) => isFrameEnvelope(data, { channel, frameName: pageName })
+
+type Post = (message: { data: FrameEnvelope; origin: string }) => void
+
+class SiteBridge extends JsBridgeBase {
+  constructor(private readonly options: JsBridgeConfig & { post: Post }) {
+    super({ ...options, sendAsString: false })
+  }
+
+  sendPayload(message: string | JsBridgeMessage): void {
+    if (typeof message === 'string' || !message.peerOrigin) throw new Error('A message needs its site')
+    // As text: what an answer holds beside plain data stays here.
+    const payload = JSON.stringify(message)
+    const data = { channel, frameName: walletName, payload, direction: '' } as const
+    this.options.post({ data, origin: message.peerOrigin })
+  }
+}
+
+/** Lets the sites that a frame shows talk to the wallet, until the function that it returns is called. */
+export function connectSiteFrame({
+  frame,
+  answer,
+  sitePages,
+  webView = platform.webView,
+}: {
+  frame: HTMLIFrameElement
+  answer: (request: AwaitedRequest) => Promise<unknown>
+  sitePages: SitePages
+  webView?: WebView
+}): () => void {
+  const requests = createAwaitedRequests()
+  const bridge = new SiteBridge({
+    post: (message) => connection.post(message),
+    receiveHandler: (message) => requests.answer(message, answer),
+  })
+  const connection = webView.connect({
+    frame,
+    onMessage: ({ data, origin }) => {
+      // Every sandboxed page has the origin "null": it says nothing about whose it is.
+      if (origin !== 'null' && isFromPage(data)) bridge.hear(data.payload, { origin })
+    },
+    onLastWords: ({ data, origin }) => {
+      // Only the page itself knows its id.
+      if (isFromPage(data) && isFarewell(data.payload)) {
+        requests.pageLeft({ origin, remoteId: data.payload.leaving })
+      }
+    },
+  })
+  const leave = sitePages.add({
+    get origin() {
+      return requests.readOrigin()
+    },
+    send: ({ origin, ...event }) => bridge.requestSync({ ...event, peerOrigin: origin }),
+  })
+  return () => {
+    leave()
+    connection.close()
+    bridge.close()
+    requests.close()
+  }
+}

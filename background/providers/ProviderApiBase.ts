@@ -1,0 +1,54 @@
+import type { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
+import type { ProviderEventMessage } from '@bridge/messages'
+import { web3Errors } from '@bridge/web3Errors'
+import type { DappRequest } from '@shared/types/dappRequest'
+import type { BackgroundApi } from '../api/BackgroundApi'
+import { runAndLogFailure } from '../api/runAndLogFailure'
+
+/** `targetOrigin` may be `KELVRA_REQUEST_TO_ALL_CS`. */
+export type NotificationTarget = {
+  send: (message: ProviderEventMessage, targetOrigin?: string) => void
+  targetOrigin: string
+}
+
+/** Answers what sites ask of one injected provider. Each method that they may call by name is marked `@dappMethod()`. */
+export abstract class ProviderApiBase {
+  abstract readonly providerName: IInjectedProviderNames
+  readonly backgroundApi: BackgroundApi
+
+  constructor({ backgroundApi }: { backgroundApi: BackgroundApi }) {
+    this.backgroundApi = backgroundApi
+  }
+
+  /** Throws when the site may not ask this at all. */
+  admit(_request: DappRequest): void {}
+
+  abstract notifyDappAccountsChanged(target: NotificationTarget): void
+  abstract notifyDappChainChanged(target: NotificationTarget): void
+
+  /** Gets every request whose method isn't one of the handler's own. */
+  abstract rpcCall(request: DappRequest): unknown
+
+  /** Never empty: a site that isn't connected is refused. */
+  async getAccountsInfo(request: DappRequest) {
+    const accounts = await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)
+    if (!accounts?.length) throw web3Errors.provider.unauthorized()
+    return accounts
+  }
+
+  /** The page shows the user on which network the site is now. */
+  notifyNetworkChangedToDappSite(targetOrigin: string): void {
+    const { $private } = this.backgroundApi.providers
+    const send = this.backgroundApi.sendForProvider($private.providerName)
+    void runAndLogFailure('A site could not show its network', () =>
+      $private.notifyDappSiteOfNetworkChange({ send, targetOrigin }, this),
+    )
+  }
+
+  /** Of the network on which a site is connected to this provider, if it is. */
+  async getNetworkName({ origin }: { origin: string }): Promise<string | undefined> {
+    const { providerName: scope, backgroundApi } = this
+    const [network] = await backgroundApi.serviceDApp.getConnectedNetworks({ origin, scope })
+    return network?.name
+  }
+}

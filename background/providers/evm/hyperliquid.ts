@@ -1,0 +1,62 @@
+import { web3Errors } from '@bridge/web3Errors'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { HYPER_LIQUID_ORIGIN } from '@shared/constants/perps'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { DappRequest } from '@shared/types/dappRequest'
+
+/** Only the exchange's page that the app itself has opened may ask this. */
+export function ensureHyperLiquidOrigin({ origin, data }: DappRequest): void {
+  if (origin !== HYPER_LIQUID_ORIGIN) {
+    throw web3Errors.rpc.invalidRequest(`Unsupported origin: ${origin || 'unknown origin'}.`)
+  }
+  if (!('$$isKelvraBuiltInPerpRequest' in data) || data.$$isKelvraBuiltInPerpRequest !== true) {
+    throw web3Errors.rpc.invalidRequest('Should be called by Kelvra built in hyperliquid')
+  }
+}
+
+const fieldsOf = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+
+export async function checkHyperLiquidUser({
+  backgroundApi: { serviceApp, serviceWebviewPerp },
+  request,
+  user,
+}: {
+  backgroundApi: BackgroundApi
+  request: DappRequest
+  user: unknown
+}): Promise<unknown> {
+  const { userAddress, chainId, shouldApproveBuilderFee } = fieldsOf(user)
+  try {
+    return await serviceWebviewPerp.approveBuilderFeeIfRequired({
+      request,
+      userAddress: textOf(userAddress),
+      chainId,
+      skipApproveAction: !shouldApproveBuilderFee,
+    })
+  } catch (error) {
+    const title = (error instanceof Error && error.message) || 'Unknown error (1937542)'
+    serviceApp.showToast({ method: 'error', title })
+    throw error
+  }
+}
+
+/** Other calls than orders aren't logged. */
+export function logHyperLiquidOrder(event: unknown): void {
+  const { apiPayload, userAddress, chainId, errorMessage } = fieldsOf(event)
+  const { action: given, nonce } = fieldsOf(apiPayload)
+  const action = fieldsOf(given)
+  if (action.type !== 'order') return
+  const builder = fieldsOf(action.builder)
+  defaultLogger.perp.common.placeOrder({
+    userAddress: textOf(userAddress),
+    chainId,
+    builderAddress: textOf(builder.b),
+    builderFee: Number(builder.f) || 0,
+    grouping: textOf(action.grouping),
+    orders: Array.isArray(action.orders) ? action.orders : [],
+    nonce,
+    errorMessage: textOf(errorMessage),
+  })
+}

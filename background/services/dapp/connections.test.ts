@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { settingsPersistAtom } from '../../states/atoms'
+import { createTestBackground } from '../../testing/createTestBackground'
+import { wellKnownPhrase } from '../../testing/createWalletTestSet'
+
+const origin = 'https://site.example'
+const { btc, tbtc, eth, cosmoshub, osmosis } = presetNetworksMap
+const site = { origin, storageType: 'injectedProvider' } as const
+
+async function createWallet() {
+  const { backgroundApi } = createTestBackground()
+  const { localDb, serviceAccount, serviceDApp, servicePassword, simpleDb } = backgroundApi
+  const password = await encodeSensitiveTextAsync({ text: 'a first password' })
+  await localDb.setPassword({ password })
+  vi.spyOn(servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  await servicePassword.setCachedPassword({ password })
+  const mnemonic = await encodeSensitiveTextAsync({ text: wellKnownPhrase })
+  const { wallet, indexedAccount } = await serviceAccount.createHDWallet({ mnemonic })
+
+  const addAccount = async ({ id: networkId, impl }: { id: string; impl: string }, index = 0) => {
+    const { accounts } = await serviceAccount.addHDOrHWAccountsFn({
+      walletId: wallet.id,
+      indexes: [index],
+      networkId,
+      deriveType: 'default',
+    })
+    const account = await serviceAccount.getAccount({ accountId: accounts[0].id, networkId })
+    return {
+      accountId: account.id,
+      address: account.address,
+      indexedAccountId: account.indexedAccountId,
+      walletId: wallet.id,
+      deriveType: 'default',
+      networkId,
+      networkImpl: impl,
+    }
+  }
+  const connect = (...accountsInfo: Awaited<ReturnType<typeof addAccount>>[]) =>
+    serviceDApp.saveConnectionSession({ ...site, accountsInfo })
+  const read = () => simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
+  return { backgroundApi, serviceDApp, simpleDb, indexedAccount, addAccount, connect, read }
+}
+
+let wallet: Awaited<ReturnType<typeof createWallet>>
+beforeEach(async () => {
+  wallet = await createWallet()
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await settingsPersistAtom.set((settings) => ({ ...settings, alignPrimaryAccountMode: undefined }))
+})
+
+it.each([
+  // One family, whose networks write the same key in their own ways.
+  ['to another one of its family', cosmoshub, osmosis, 'cosmos', /^osmo1/],
+  // Another family.
+  ['to another family', btc, tbtc, 'btc', /^2/],
+])('takes a site %s, with the address of that network', async (_, from, to, scope, address) => {
+  const { serviceDApp, addAccount, connect, read } = wallet
+  const [here, there] = [await addAccount(from), await addAccount(to)]
+  await connect(here, await addAccount(eth))
+  const change = { origin, scope, oldNetworkId: from.id, newNetworkId: to.id }
+  await serviceDApp.switchConnectedNetwork(change)
+  const [moved, untouched] = (await read()) ?? []
+  expect(moved).toMatchObject({ ...there, num: 0, address: expect.stringMatching(address) })
+  expect(untouched).toMatchObject({ networkId: eth.id, num: 1 })
+  expect(await serviceDApp.getConnectedAccounts({ origin, scope })).toMatchObject([
+    { account: { id: there.accountId } },
+  ])
+  await expect(serviceDApp.switchConnectedNetwork({ ...change, newNetworkId: 'evm--0' })).rejects.toThrow(
+    'Network not found',
+  )
+})
+
+it('lets a site and the home screen follow each other, if the user wants that', async () => {
+  const { serviceDApp, simpleDb, addAccount, connect, read } = wallet
+  const [first, second] = [await addAccount(eth, 0), await addAccount(eth, 1)]
+  const home = { sceneName: EAccountSelectorSceneName.home, num: 0 }
+  const { walletId, deriveType, networkId, indexedAccountId } = second
+  await settingsPersistAtom.set((settings) => ({
+    ...settings,
+    alignPrimaryAccountMode: EAlignPrimaryAccountMode.AlwaysUsePrimaryAccount,
+  }))
+  await connect(first)
+  await vi.waitFor(async () => {
+    const selected = await simpleDb.accountSelector.getSelectedAccount(home)
+    expect(selected?.indexedAccountId).toBe(first.indexedAccountId)
+  })
+  await vi.waitFor(() => expect(serviceDApp.isAlignPrimaryAccountProcessing).toBe(false))
+
+  const selectedAccount = { walletId, deriveType, networkId, indexedAccountId }
+  await simpleDb.accountSelector.saveSelectedAccount({ ...home, selectedAccount })
+  const accounts = await serviceDApp.getConnectedAccounts({ origin, scope: 'ethereum' })
+  expect(accounts).toMatchObject([{ account: { id: second.accountId } }])
+  expect(await read()).toMatchObject([{ num: 0, address: second.address }])
+})
+
+it('says to which account the browser can switch a site', async () => {
+  const { serviceDApp, addAccount, connect } = wallet
+  const [first, second] = [await addAccount(eth, 0), await addAccount(eth, 1)]
+  const offer = { origin, indexedAccountId: second.indexedAccountId, deriveType: 'default' }
+  const ask = (account: object) => serviceDApp.isSupportSwitchDAppConnectionAccount({ ...offer, ...account })
+  const no = { supportSwitchConnectionAccount: false }
+  expect(await ask({})).toEqual({ ...no, accountExist: false })
+  await connect(first)
+  expect(await ask({})).toEqual({ supportSwitchConnectionAccount: true, accountExist: true })
+  expect(await serviceDApp.getDappConnectNetworkAccount(offer)).toMatchObject({ id: second.accountId })
+  expect(await ask({ accountId: first.accountId })).toEqual({ ...no, accountExist: true })
+  expect(await ask({ indexedAccountId: first.indexedAccountId })).toEqual({ ...no, accountExist: true })
+  expect(await ask({ indexedAccountId: undefined })).toEqual({ ...no, accountExist: false })
+  await connect(await addAccount(btc))
+  expect(await ask({})).toEqual({ ...no, accountExist: false })
+})

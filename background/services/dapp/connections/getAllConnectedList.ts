@@ -1,0 +1,61 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { DappConnectionStorageType } from '@background/dbs/simple/dappConnectionSlots'
+import type { DappConnectionItem } from '@background/dbs/simple/entities/SimpleDbEntityDappConnection'
+
+export type ConnectedSiteItem = DappConnectionItem & {
+  storageType: DappConnectionStorageType
+  /** By slot: where the site's account can go. */
+  availableNetworksMap: Record<number, { networkIds: string[] }>
+}
+
+/** The newest first. */
+export async function getAllConnectedList({
+  backgroundApi,
+}: {
+  backgroundApi: BackgroundApi
+}): Promise<ConnectedSiteItem[]> {
+  const { serviceDApp, serviceNetwork, serviceWalletConnect, simpleDb } = backgroundApi
+  const data = (await simpleDb.dappConnection.getRawData())?.data
+  const sessions = await serviceWalletConnect.getActiveSessions()
+  const activeTopics = new Set(Object.keys(sessions))
+  const walletConnect = data?.walletConnect ?? {}
+  await serviceDApp.disconnectInactiveSessions(walletConnect, activeTopics)
+
+  const findNetworkIds = async ({ impl, topic }: { impl: string; topic?: string }) => {
+    if (topic) return serviceWalletConnect.getAvailableNetworkIds({ topic, impl })
+    return (await serviceNetwork.getNetworkIdsByImpls({ impls: [impl] })).networkIds
+  }
+  const describe = async (storageType: DappConnectionStorageType, item: DappConnectionItem) => {
+    const topic = storageType === 'walletConnect' ? item.walletConnectTopic : undefined
+    const slots = Object.entries(item.connectionMap).map(async ([num, { networkImpl: impl }]) => [
+      num,
+      { networkIds: await findNetworkIds({ impl, topic }) },
+    ])
+    return { ...item, storageType, availableNetworksMap: Object.fromEntries(await Promise.all(slots)) }
+  }
+  const items = await Promise.all([
+    ...Object.values(data?.injectedProvider ?? {}).map((item) => describe('injectedProvider', item)),
+    ...Object.values(walletConnect)
+      .filter(({ walletConnectTopic: topic }) => topic && activeTopics.has(topic))
+      .map((item) => describe('walletConnect', item)),
+  ])
+  return items.toSorted((a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0))
+}
+
+/** Sessions that ended while the app was closed. */
+export async function disconnectInactiveSessions({
+  backgroundApi: { serviceDApp },
+  connections,
+  activeTopics,
+}: {
+  backgroundApi: BackgroundApi
+  connections: Record<string, DappConnectionItem>
+  activeTopics: ReadonlySet<string>
+}): Promise<void> {
+  const ended = Object.values(connections).filter(
+    ({ walletConnectTopic: topic }) => !topic || !activeTopics.has(topic),
+  )
+  await Promise.allSettled(
+    ended.map(({ origin }) => serviceDApp.disconnectWebsite({ origin, storageType: 'walletConnect' })),
+  )
+}

@@ -1,0 +1,149 @@
+import { Wallet } from 'ethers'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { RequestError } from '@platform/ports/requests'
+import type { DappConnectionStorageType } from '../../dbs/simple/dappConnectionSlots'
+import { createDappTestSet } from '../../testing/createDappTestSet'
+import { startSendTestChain } from '../../testing/createSendTestSet'
+
+const origin = 'https://site.example'
+const neighbour = 'https://neighbour.example'
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+
+beforeAll(async () => {
+  chain = await startSendTestChain()
+})
+afterAll(() => chain.stop())
+beforeEach(() => void chain.carry.mockReset().mockImplementation(({ answer }) => answer()))
+
+const createSites = async () => {
+  const app = await createDappTestSet(chain)
+  await app.connect(origin)
+  await app.connect(neighbour)
+  return { app, site: app.openSite(origin), other: app.openSite(neighbour) }
+}
+
+const gone = Object.assign(new Error('gone'), { code: 4900 })
+const payment = () => ({ to: Wallet.createRandom().address, value: '0x1' })
+
+it.each<[how: string, code: number, end: (set: Awaited<ReturnType<typeof createSites>>) => void]>([
+  ['closes the page', 4001, ({ app }) => app.close(app.opened[0])],
+  ['leaves the site', 4900, ({ site }) => site.leave(gone)],
+])('signs nothing when the user %s, and goes on with the next site', async (_, code, end) => {
+  const set = await createSites()
+  const { app, site, other } = set
+  const asking = site.ask('personal_sign', ['Hello', app.address])
+  const next = other.ask('personal_sign', ['Good day', app.address])
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  end(set)
+  await expect(asking).rejects.toMatchObject({ code })
+  // The page may still be there.
+  await expect(app.approve(app.opened[0])).rejects.toThrow()
+
+  await vi.waitFor(() => expect(app.opened).toHaveLength(2))
+  expect(app.opened[1].sourceInfo).toMatchObject({ origin: neighbour, hostname: 'neighbour.example' })
+  await app.approve(app.opened[1])
+  expect(await next).toMatch(/^0x[0-9a-f]{130}$/)
+})
+
+it('refuses when the page can not be opened', async () => {
+  const { app, site } = await createSites()
+  app.navigation.navigate = () => undefined
+  await expect(site.ask('personal_sign', ['Hello', app.address])).rejects.toMatchObject({ code: 4001 })
+})
+
+it('lets no site keep the others from the wallet', async () => {
+  const { app, site, other } = await createSites()
+  const ask = () => site.ask('personal_sign', ['Hello', app.address]).catch((error: unknown) => error)
+  const flood = Array.from({ length: 500 }, ask)
+  const next = other.ask('personal_sign', ['Good day', app.address])
+  const answers = await Promise.race([Promise.all(flood.slice(4)), next])
+  expect(answers).toEqual(Array(496).fill(expect.objectContaining({ code: -32002 })))
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  app.user.onPage = app.close
+  app.close(app.opened[0])
+  await expect(next).rejects.toMatchObject({ code: 4001 })
+  expect(app.opened).toHaveLength(5)
+})
+
+it('believes no site about who asks', async () => {
+  const { app, site } = await createSites()
+  const $sourceInfo = { id: 1, origin: neighbour }
+  app.user.onPage = app.close
+  const asking = site.ask('eth_sendTransaction', [{ ...payment(), $sourceInfo }])
+  await expect(asking).rejects.toMatchObject({ code: 4001 })
+  expect(app.opened[0].sourceInfo.origin).toBe(origin)
+  // The same for what a request has beside the site's own data.
+  const { serviceDApp } = app.backgroundApi
+  const request = { origin, scope: 'ethereum', data: { method: 'x' } }
+  await expect(serviceDApp.openModal({ request, params: { $sourceInfo } })).rejects.toThrow()
+  expect(app.opened[1].sourceInfo.origin).toBe(origin)
+  // Every sandboxed page has this one.
+  const sandboxed = app.openSite('null')
+  await expect(sandboxed.ask('eth_requestAccounts')).rejects.toMatchObject({ code: 4100 })
+  expect(app.opened).toHaveLength(2)
+})
+
+it.each(['the page is closed meanwhile', 'the answer gets lost'])(
+  'gives a site the id of its payment, also when %s',
+  async (what) => {
+    const { app, site } = await createSites()
+    const isClosed = what.startsWith('the page')
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      if (call !== 'send-transaction') return answer()
+      if (isClosed) app.close(app.opened[0])
+      const reply = await answer()
+      if (isClosed) return reply
+      throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+    })
+    app.user.onPage = app.approve
+    const { to } = payment()
+    const txid = await site.ask('eth_sendTransaction', [{ to, value: '0x5' }])
+    await chain.mine()
+    expect(await chain.node.getTransactionReceipt(String(txid))).toMatchObject({ status: 1 })
+    expect(await chain.node.getBalance(to)).toBe(5n)
+  },
+)
+
+it('takes an account that is removed from open sites, and the next one in its place', async () => {
+  const { app, site } = await createSites()
+  const accountsChanged = vi.fn()
+  site.provider.on('accountsChanged', accountsChanged)
+  const { serviceAccount, serviceDApp, simpleDb } = app.backgroundApi
+  await vi.waitFor(() => expect(accountsChanged).toHaveBeenCalledTimes(1))
+  const account = await serviceAccount.getAccount(app.account)
+  await serviceAccount.removeAccount({ account })
+  await vi.waitFor(() => expect(accountsChanged).toHaveBeenLastCalledWith([]))
+  expect(await serviceDApp.getAllConnectedList()).toEqual([])
+
+  // One that was lost in another way stays in nobody's way.
+  await app.connect(origin)
+  expect(await site.ask('eth_accounts')).toEqual([])
+  const connection = { ...app.connection, address: 'new' }
+  await serviceDApp.saveConnectionSession({
+    origin,
+    accountsInfo: [connection],
+    storageType: 'injectedProvider',
+  })
+  const stored = await simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
+  expect(stored).toMatchObject([{ num: 0, address: 'new' }])
+})
+
+it('has one kind of connection for each site', async () => {
+  const { app } = await createSites()
+  const { serviceDApp, simpleDb } = app.backgroundApi
+  const storageType: DappConnectionStorageType = 'walletConnect'
+  const session = { origin, accountsInfo: [app.connection], storageType }
+  await expect(serviceDApp.saveConnectionSession(session)).rejects.toThrow('walletConnectTopic is required')
+  await serviceDApp.saveConnectionSession({ ...session, walletConnectTopic: 'topic' })
+  const read = async () => {
+    const { injectedProvider = {}, walletConnect = {} } =
+      (await simpleDb.dappConnection.getRawData())?.data ?? {}
+    return [Object.keys(injectedProvider), Object.keys(walletConnect)]
+  }
+  expect(await read()).toEqual([[neighbour], [origin]])
+  // Its session has ended meanwhile.
+  expect(await serviceDApp.getAllConnectedList()).toMatchObject([{ origin: neighbour }])
+  expect(await read()).toEqual([[neighbour], []])
+  await serviceDApp.disconnectAllWebsites()
+  expect(await read()).toEqual([[], []])
+})

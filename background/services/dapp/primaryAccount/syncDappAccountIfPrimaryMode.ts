@@ -1,0 +1,73 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { wait } from '@shared/helpers/timingHelpers'
+import type { SelectedAccount } from '@shared/types/selectedAccount'
+import { checkIsAligning } from './alignPrimaryAccountToHomeAccount'
+
+const homeSlot = { sceneName: EAccountSelectorSceneName.home, num: 0 }
+
+/** The home screen goes to the account that a site was just connected with. */
+export async function syncDappAccountIfPrimaryMode({
+  backgroundApi: { serviceDApp, simpleDb },
+  origin,
+}: {
+  backgroundApi: BackgroundApi
+  origin: string
+}): Promise<void> {
+  if (!(await checkIsAligning())) return
+  // Else the connection would be changed back to what the home screen shows until then.
+  serviceDApp.isAlignPrimaryAccountProcessing = true
+  try {
+    const dAppAccountInfos = await simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
+    const selectedAccount = await serviceDApp.buildHomeSelectedAccountByDappAccount({ dAppAccountInfos })
+    if (!selectedAccount) return
+    await simpleDb.accountSelector.saveSelectedAccount({ ...homeSlot, selectedAccount })
+    appEventBus.emit(EAppEventBusNames.SyncDappAccountToHomeAccount, { selectedAccount })
+    await wait(200)
+  } finally {
+    serviceDApp.isAlignPrimaryAccountProcessing = false
+  }
+}
+
+/** Null unless the site has exactly one account. */
+export async function buildHomeSelectedAccountByDappAccount({
+  backgroundApi,
+  dAppAccountInfos,
+}: {
+  backgroundApi: BackgroundApi
+  dAppAccountInfos: ConnectionAccountInfo[] | null
+}): Promise<SelectedAccount | null> {
+  const [connected, ...others] = dAppAccountInfos ?? []
+  if (!connected || others.length > 0) return null
+  const home = await backgroundApi.simpleDb.accountSelector.getSelectedAccount(homeSlot)
+  const { accountId, networkId = '', walletId, focusedWallet, deriveType, indexedAccountId } = connected
+  const choice = { walletId, focusedWallet, deriveType }
+  if (!accountHelpers.isOthersWallet({ walletId })) {
+    return { ...choice, indexedAccountId, networkId: home?.networkId ?? networkId }
+  }
+  const isFitting = await checkFitsHomeAccount({ backgroundApi, home, networkId })
+  return {
+    ...choice,
+    othersWalletAccountId: accountId,
+    networkId: isFitting ? (home?.networkId ?? '') : networkId,
+  }
+}
+
+async function checkFitsHomeAccount({
+  backgroundApi: { localDb },
+  home,
+  networkId,
+}: {
+  backgroundApi: BackgroundApi
+  home?: SelectedAccount
+  networkId: string
+}): Promise<boolean> {
+  const { walletId, othersWalletAccountId: accountId } = home ?? {}
+  if (!accountId || !accountHelpers.isOthersWallet({ walletId })) return false
+  const account = await localDb.getAccountSafe({ accountId })
+  return Boolean(account && accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }))
+}

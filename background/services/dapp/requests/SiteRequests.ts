@@ -1,0 +1,117 @@
+import type { ServicePromise } from '@background/services/promise/ServicePromise'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { SignedTx } from '@shared/types/signedTx'
+import { SiteLimit } from './SiteLimit'
+
+type Waiting = {
+  resolve: (answer: unknown) => void
+  reject: (error: unknown) => void
+  /** Signed bytes may be out: from then on only the payment's own outcome counts. */
+  isPaying: boolean
+  /** Why the request would have ended meanwhile. */
+  refusal?: { error: unknown }
+}
+
+type Question = {
+  origin: string
+  signal?: AbortSignal
+  /** The page settles the callback of this id. */
+  openPage: (id: number) => Promise<void>
+  /** Nobody waits any more for what the page may still ask. */
+  closePage: () => void
+}
+
+/** What sites ask the user, one after another. */
+export class SiteRequests {
+  private readonly turns = new Semaphore()
+  private readonly waiting = new Map<number, Waiting>()
+  private readonly limit = new SiteLimit()
+
+  constructor(private readonly callbacks: Pick<ServicePromise, 'createCallback' | 'rejectCallback'>) {}
+
+  async ask(question: Question): Promise<unknown> {
+    question.signal?.throwIfAborted()
+    return this.limit.run(question.origin, () => this.takeTurn(question))
+  }
+
+  /** Who leaves the queue has an answer at once. */
+  private takeTurn(question: Question): Promise<unknown> {
+    const { signal } = question
+    return new Promise((resolve, reject) => {
+      const leave = () => reject(signal?.reason)
+      signal?.addEventListener('abort', leave)
+      const turn = this.turns.runExclusive(() => {
+        signal?.removeEventListener('abort', leave)
+        signal?.throwIfAborted()
+        return this.waitForUser(question)
+      })
+      turn.then(resolve, reject)
+    })
+  }
+
+  private waitForUser({ signal, openPage, closePage }: Question): Promise<unknown> {
+    const { callbacks } = this
+    return new Promise((resolve, reject) => {
+      const end = () => {
+        this.waiting.delete(id)
+        callbacks.rejectCallback({ id })
+        signal?.removeEventListener('abort', leave)
+      }
+      const waiting: Waiting = {
+        isPaying: false,
+        resolve: (answer) => {
+          resolve(answer)
+          end()
+        },
+        reject: (error) => {
+          if (waiting.isPaying) waiting.refusal ??= { error }
+          else {
+            reject(error)
+            end()
+          }
+        },
+      }
+      const leave = () => {
+        if (!waiting.isPaying) closePage()
+        waiting.reject(signal?.reason)
+      }
+      const id = callbacks.createCallback({ resolve: waiting.resolve, reject: waiting.reject })
+      this.waiting.set(id, waiting)
+      signal?.addEventListener('abort', leave)
+      openPage(id).catch((error: unknown) => {
+        const title = 'The page for a request of a site could not be opened'
+        defaultLogger.app.error.log(title, errorHelpers.toPlainErrorObject(error))
+        waiting.reject(error)
+      })
+    })
+  }
+
+  checkIsWaiting(id: number): boolean {
+    const waiting = this.waiting.get(id)
+    return Boolean(waiting) && !waiting?.refusal
+  }
+
+  /** The site hears what was paid, also when the page closes meanwhile. Else it would ask for the same again. */
+  async pay<Paid extends { signedTx: SignedTx } | undefined>({
+    id,
+    pay,
+  }: {
+    id: number
+    pay: () => Promise<Paid>
+  }): Promise<Paid> {
+    const waiting = this.waiting.get(id)
+    if (!waiting) return pay()
+    waiting.isPaying = true
+    try {
+      const paid = await pay()
+      if (paid) waiting.resolve(paid.signedTx)
+      return paid
+    } finally {
+      // Nothing went out: the user may try again, unless nobody waits any more.
+      waiting.isPaying = false
+      if (waiting.refusal) waiting.reject(waiting.refusal.error)
+    }
+  }
+}

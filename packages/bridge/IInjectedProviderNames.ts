@@ -1,0 +1,28 @@
+/** Whom a site asks. The background keeps its providers under these names. */
+export enum IInjectedProviderNames {
+  btc = 'btc',
+  ethereum = 'ethereum',
+  conflux = 'conflux',
+  tron = 'tron',
+  solana = 'solana',
+  sollet = 'sollet',
+  near = 'near',
+  aptos = 'aptos',
+  martian = 'martian',
+  algo = 'algo',
+  sui = 'sui',
+  cardano = 'cardano',
+  alephium = 'alephium',
+  cosmos = 'cosmos',
+  polkadot = 'polkadot',
+  scdo = 'scdo',
+  ton = 'ton',
+  webln = 'webln',
+  nostr = 'nostr',
+  bfc = 'bfc',
+  neo = 'neo',
+  /** The wallet's own pages, and what the script in each site needs. */
+  $private = '$private',
+  $hardware_sdk = '$hardware_sdk',
+  $walletConnect = '$walletConnect',
+}

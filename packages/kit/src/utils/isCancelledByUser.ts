@@ -1,0 +1,11 @@
+import { EKelvraErrorClassNames } from '@shared/errors/EKelvraErrorClassNames'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { isCancelledOnDevice } from './isCancelledOnDevice'
+
+const { PasswordPromptDialogCancel, SecureQRCodeDialogCancel, KelvraErrorScanQrCodeCancel } =
+  EKelvraErrorClassNames
+const className = [PasswordPromptDialogCancel, SecureQRCodeDialogCancel, KelvraErrorScanQrCodeCancel]
+
+/** Who refuses to enter the password, to scan or to confirm on a device knows that by themselves. */
+export const isCancelledByUser = (error: unknown): boolean =>
+  errorHelpers.isErrorByClassName({ error, className }) || isCancelledOnDevice(error)

@@ -1,0 +1,13 @@
+/** What a site asks of one of the injected providers, in its page or through WalletConnect. */
+export type DappRequest = {
+  /** Of the message that carried it. */
+  id?: number
+  origin: string
+  scope: string
+  data: { method: string; params?: unknown }
+  isWalletConnectRequest?: boolean
+  /** From one of the wallet's own pages. */
+  internal?: boolean
+  /** Aborts when nobody waits for the answer any more, with the error for the site as its reason. */
+  signal?: AbortSignal
+}

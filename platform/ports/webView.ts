@@ -1,0 +1,19 @@
+type SiteMessage = { data: unknown; origin: string }
+
+/** Where sites run, each kept from the app and from the others by the browser. */
+export type WebView = {
+  /** The way to the pages that a frame shows, one after the other. */
+  connect: (options: {
+    frame: HTMLIFrameElement
+    /** From that frame's own page only, with the origin as the browser knows it. */
+    onMessage: (message: SiteMessage) => void
+    /** From a page that is being left, in whatever frame: it has no window any more that would tell which. */
+    onLastWords: (message: SiteMessage) => void
+  }) => WebViewConnection
+}
+
+export type WebViewConnection = {
+  /** Reaches a page of this origin, and none that took its place. */
+  post: (message: SiteMessage) => void
+  close: () => void
+}
