@@ -17,7 +17,7 @@ export async function updateDevice({
 }): Promise<void> {
   // After a reset, the same device may be stored twice.
   const known =
-    (await getDeviceByQuery({ db, features, featuresDeviceId: features.device_id })) ??
+    (await getDeviceByQuery({ db, features, featuresDeviceId: features.device_id ?? undefined })) ??
     (await getDeviceByQuery({ db, features }))
   if (!known) return
   const text = stableStringify(features)
