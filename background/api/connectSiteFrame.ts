@@ -1,3 +1,4 @@
+import { BridgeError, toPlainBridgeError } from '@bridge/bridgeErrors'
 import { isFarewell, isFrameEnvelope, siteChannel, type FrameEnvelope } from '@bridge/frameEnvelope'
 import { JsBridgeBase, type JsBridgeConfig } from '@bridge/JsBridgeBase'
 import type { AwaitedRequest, JsBridgeMessage } from '@bridge/messages'
@@ -15,6 +16,13 @@ type Post = (message: { data: FrameEnvelope; origin: string }) => void
 class SiteBridge extends JsBridgeBase {
   constructor(private readonly options: JsBridgeConfig & { post: Post }) {
     super({ ...options, sendAsString: false })
+  }
+
+  /** What else an error of the wallet holds, such as the address of the user's node, is no site's business. */
+  override responseError({ error, ...answered }: Parameters<JsBridgeBase['responseError']>[0]): void {
+    const { code, message, data } = toPlainBridgeError(error)
+    const isForSites = error instanceof BridgeError
+    super.responseError({ ...answered, error: { code, message, ...(isForSites && { data }) } })
   }
 
   sendPayload(message: string | JsBridgeMessage): void {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { BridgeError } from '@bridge/bridgeErrors'
 import { siteChannel } from '@bridge/frameEnvelope'
 import type { AwaitedRequest } from '@bridge/messages'
 import type { WebView } from '@platform/ports/webView'
@@ -52,6 +53,21 @@ it('ends a request before the site gives it up', async () => {
   await vi.advanceTimersByTimeAsync(55_000)
   const payload = expect.objectContaining({ id: 2, error: expect.objectContaining({ code: 4008 }) })
   expect(posted).toEqual([{ origin: good, payload }])
+})
+
+it.each([
+  ['what is meant for it', new BridgeError({ code: 3, message: 'No', data: '0x1' }), { data: '0x1' }],
+  [
+    'nothing of the user’s node',
+    Object.assign(new Error('No'), { code: 3, data: 'key', payload: 'key' }),
+    {},
+  ],
+])('tells a site of an error %s', async (_, error, more) => {
+  const { ask, posted } = openFrame(() => Promise.reject(error))
+  ask(good)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(posted).toMatchObject([{ payload: { id: 2 } }])
+  expect(Reflect.get(Object(posted[0].payload), 'error')).toEqual({ code: 3, message: 'No', ...more })
 })
 
 it('tells an event to the origin for which it was made, wherever the frame went meanwhile', async () => {

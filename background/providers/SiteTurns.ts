@@ -6,6 +6,11 @@ export class SiteTurns {
 
   constructor(private readonly permits: number) {}
 
+  /** The site's next task would have to wait. */
+  areTaken(origin: string): boolean {
+    return this.sites.get(origin)?.turns.isLocked() ?? false
+  }
+
   async run<Result>(origin: string, task: () => Promise<Result>): Promise<Result> {
     const site = this.sites.get(origin) ?? { turns: new Semaphore(this.permits), tasks: 0 }
     this.sites.set(origin, site)

@@ -26,6 +26,7 @@ import { ReadCache } from './ReadCache'
 import { readSiteHash, readSiteTypedData, readUnversionedTypedData } from './readSiteMessage'
 import type { SiteMessage } from './readSiteMessage'
 import { readSiteTransaction } from './readSiteTransaction'
+import { toNodeError } from './toNodeError'
 
 /** Their answers change with a block at most. */
 const keptMethods = new Set([
@@ -56,8 +57,10 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   /** What comes while the user chooses an account gets that one, too. */
   @dappMethod()
-  eth_requestAccounts(request: DappRequest): Promise<string[]> {
+  async eth_requestAccounts(request: DappRequest): Promise<string[]> {
     const { origin } = request
+    const connected = await this.eth_accounts(request)
+    if (connected.length > 0) return connected
     const connectOnce = async () => {
       const accounts = await this.eth_accounts(request)
       if (accounts.length > 0) return accounts
@@ -127,11 +130,15 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   private async sign(
     request: DappRequest,
-    { address, type, message }: SiteMessage & { address?: unknown },
+    { address, type, message, chainId }: SiteMessage & { address?: unknown },
     payload: unknown = request.data.params,
   ): Promise<string> {
     const { accountInfo } = await this.findAccount(request, address)
     const { accountId, networkId = '' } = accountInfo
+    // The user is shown the chain in use, while the signature could move coins on another one.
+    if (chainId !== undefined && chainId !== BigInt(networkHelpers.getNetworkChainId({ networkId }))) {
+      throw web3Errors.rpc.invalidParams('The data is for another chain than the one in use')
+    }
     const unsignedMessage = { type, message, payload }
     return this.backgroundApi.serviceDApp.openSignMessageModal({
       request,
@@ -154,7 +161,8 @@ export class ProviderApiEthereum extends ProviderApiBase {
     const accounts = await this.eth_accounts(request)
     const isAccount = (value: unknown) =>
       accounts.some((address) => address.toLowerCase() === String(value).toLowerCase())
-    const isSwapped = second != null && isAddress(first) && (isAccount(first) || !isAddress(second))
+    const isSwapped =
+      second != null && isAddress(first) && (!isAddress(second) || (isAccount(first) && !isAccount(second)))
     const [text, other] = isSwapped ? [second, first] : [first, second]
     if (typeof text !== 'string') throw web3Errors.rpc.invalidParams('The message has to be text')
     const message = autoFixPersonalSignMessage({ message: text })
@@ -357,8 +365,12 @@ export class ProviderApiEthereum extends ProviderApiBase {
       isKept: keptMethods.has(method),
       read: async () => {
         const { serviceDApp } = this.backgroundApi
-        const [answer] = await serviceDApp.proxyRPCCall({ networkId, request: { method, params }, origin })
-        return answer
+        try {
+          const [answer] = await serviceDApp.proxyRPCCall({ networkId, request: { method, params }, origin })
+          return answer
+        } catch (error) {
+          throw toNodeError(error)
+        }
       },
     })
   }

@@ -1,6 +1,11 @@
 import { SiteTurns } from '../SiteTurns'
 
-type Entry = { answer: Promise<unknown>; answeredAt?: number }
+type Entry = {
+  answer: Promise<unknown>
+  /** The site in whose queue it still is. */
+  queuedFor?: string
+  answeredAt?: number
+}
 
 /** After an approval, a site reads the new allowance: what a block can change is soon old. */
 const maxAgeMs = 1000
@@ -25,16 +30,22 @@ export class ReadCache {
   }): Promise<unknown> {
     this.dropOld()
     const known = this.entries.get(key)
-    if (known) return known.answer
-    const entry: Entry = { answer: this.turns.run(origin, read) }
+    // In another site's queue it could wait for long.
+    if (known && (!known.queuedFor || known.queuedFor === origin)) return known.answer
+    const queuedFor = this.turns.areTaken(origin) ? origin : undefined
+    const ask = () => {
+      entry.queuedFor = undefined
+      return read()
+    }
+    const entry: Entry = { answer: this.turns.run(origin, ask), queuedFor }
     this.entries.set(key, entry)
-    entry.answer.then(
-      () => {
-        if (isKept) entry.answeredAt = Date.now()
-        else this.entries.delete(key)
-      },
-      () => this.entries.delete(key),
-    )
+    const forget = () => {
+      if (this.entries.get(key) === entry) this.entries.delete(key)
+    }
+    entry.answer.then(() => {
+      if (isKept) entry.answeredAt = Date.now()
+      else forget()
+    }, forget)
     return entry.answer
   }
 

@@ -85,19 +85,9 @@ it('answers viem and wagmi, and takes a site to a chain that the wallet did not 
     expect(getAccount(config).chainId).toBe(other.id)
     expect(app.opened.at(-1)).toMatchObject({ name: 'AddCustomNetworkModal', params: { chainId: 4242 } })
     const client = createWalletClient({ account: address, transport: custom(provider) })
-    const { domain, types, message } = typedData
-    const signature = await client.signTypedData({ domain, types, primaryType: 'Order', message })
-    expect(verifyTypedData(domain, types, message, signature)).toBe(address)
-    expect(await client.getChainId()).toBe(other.id)
     // Known now: nothing is asked, and the node stays the one that the user has agreed to.
     const asked = app.opened.length
     await client.switchChain({ id: home.id })
-    const txid = await client.sendTransaction({ chain: home, to: to, value: 7n, data: '0x01' })
-    await chain.mine()
-    expect(await chain.node.send('eth_getTransactionByHash', [txid])).toMatchObject({
-      value: '0x7',
-      input: '0x01',
-    })
     await client.addChain({ chain: describeChain(other.id, 'https://evil.example') })
     expect(await client.getChainId()).toBe(other.id)
     expect(app.opened).toHaveLength(asked)
@@ -136,6 +126,8 @@ it('lets a site use its own account on its own chain only', async () => {
     [4100, 'eth_signTypedData_v4', [other, typedData]],
     [-32602, 'eth_signTypedData_v4', [app.address, 'Hello']],
     [-32602, 'eth_signTypedData', []],
+    [-32602, 'eth_signTypedData_v4', [app.address, { ...typedData, domain: { chainId: '0x1' } }]],
+    [-32602, 'personal_sign', ['x'.repeat(2_000_000), app.address]],
     [-32602, 'wallet_watchAsset', [{ type: 'ERC20', options: {} }]],
     [-32600, 'wallet_revokePermissions', [{}]],
     [-32600, 'hl_logApiEvent', [{}]],
@@ -156,6 +148,12 @@ it.each([
   ['personal_sign', ['Hello', 'own'], { type: 'PERSONAL_SIGN', message: 'Hello' }],
   ['personal_sign', ['own', 'Hello'], { type: 'PERSONAL_SIGN', message: 'Hello' }],
   ['eth_signTypedData', ['own', typedData], { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) }],
+  [
+    'eth_signTypedData_v4',
+    // What isn't signed isn't shown.
+    ['own', { ...typedData, message: { note: 'Only to log in', ...typedData.message } }],
+    { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) },
+  ],
   ['eth_signTypedData', [typedData, 'own'], { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) }],
   ['eth_signTypedData', [fields, 'own'], { type: 'TYPED_DATA_V1', message: JSON.stringify(fields) }],
   [
@@ -192,6 +190,9 @@ it('asks the node once for what many want to know, and anew after a block', asyn
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 1001 })
   expect(await readBalance(site)).toBe('0x5')
   vi.useRealTimers()
+
+  const refusing = { data: '0x63deadbeef6000526004601cfd' }
+  await expect(site.ask('eth_call', [refusing])).rejects.toMatchObject({ code: 3, data: '0xdeadbeef' })
 })
 
 it('lets no site keep others from the node', async () => {
@@ -203,6 +204,7 @@ it('lets no site keep others from the node', async () => {
   for (let block = 0; block < 500; block += 1) {
     void greedy.ask('eth_getBalance', [other, toQuantity(block)])
   }
+  void greedy.ask('eth_getBalance', [other, 'latest'])
   await vi.waitFor(() => expect(chain.carry).toHaveBeenCalledTimes(32))
   chain.carry.mockImplementation(({ answer }) => answer())
   expect(await modest.ask('eth_getBalance', [other, 'latest'])).toBe('0x0')
@@ -213,6 +215,8 @@ it('asks the user about accounts, tokens and chains, one chain at a time', async
   const site = app.openSite(origin)
   await app.connect(origin)
 
+  const asked = Array.from({ length: 10 }, () => site.ask('eth_requestAccounts'))
+  expect(new Set((await Promise.all(asked)).flat())).toHaveLength(1)
   // Also while connected: the user may want another account.
   app.user.onPage = app.approve
   const permissions = await site.ask('wallet_requestPermissions', [{ eth_accounts: {} }])

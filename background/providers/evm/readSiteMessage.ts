@@ -1,9 +1,16 @@
+import { readQuantity } from '@chains/base/numbers/readQuantity'
+import { keepSignedFields } from '@chains/base/typedData/keepSignedFields'
 import { readLegacyTypedData, readTypedData } from '@chains/base/typedData/readTypedData'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readOrRefuse } from './readOrRefuse'
 
-export type SiteMessage = { type: EMessageTypesEth; message: string }
+export type SiteMessage = {
+  type: EMessageTypesEth
+  message: string
+  /** On which chain alone the signature counts. */
+  chainId?: bigint
+}
 
 const parse = (data: unknown): unknown => {
   if (typeof data !== 'string') return data
@@ -29,9 +36,11 @@ export const readSiteHash = (hash: unknown): SiteMessage =>
 /** Sites give EIP-712's object, or its JSON text. */
 export const readSiteTypedData = (data: unknown, type = EMessageTypesEth.TYPED_DATA_V4): SiteMessage =>
   readOrRefuse(() => {
-    const message = write(data)
-    readTypedData(message)
-    return { type, message }
+    const signed = keepSignedFields(readTypedData(data))
+    const message = write(signed)
+    const { chainId } = signed.domain
+    if (chainId == null) return { type, message }
+    return { type, message, chainId: readQuantity({ name: 'chainId', value: chainId }) }
   })
 
 /** By `eth_signTypedData` some mean the list of fields from before EIP-712, others its object. */

@@ -120,6 +120,10 @@ export class ServiceDApp extends ServiceBase {
   openConnectionModal = this.forServices(openConnectionModal)
   openAddCustomTokenModal = this.forServices(openAddCustomTokenModal)
 
+  refuseSiteRequests(origin: string): void {
+    this.requests.refuseSite(origin)
+  }
+
   /** Before anything is signed for a site. */
   checkIsAwaited({ id }: DappSourceInfo): void {
     if (this.requests.checkIsWaiting(id)) return

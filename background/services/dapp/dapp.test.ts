@@ -45,6 +45,18 @@ it.each<[how: string, code: number, end: (set: Awaited<ReturnType<typeof createS
   expect(await next).toMatch(/^0x[0-9a-f]{130}$/)
 })
 
+it('asks nothing more for a site that the user has disconnected', async () => {
+  const { app, site, other } = await createSites()
+  const asking = [1, 2].map(() => site.ask('personal_sign', ['Hello', app.address]))
+  const next = other.ask('personal_sign', ['Good day', app.address])
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  app.user.onPage = app.approve
+  await app.backgroundApi.serviceDApp.disconnectWebsite({ origin, storageType: 'injectedProvider' })
+  for (const asked of asking) await expect(asked).rejects.toMatchObject({ code: 4100 })
+  expect(await next).toMatch(/^0x/)
+  expect(app.opened).toHaveLength(2)
+})
+
 it('refuses when the page can not be opened', async () => {
   const { app, site } = await createSites()
   app.navigation.navigate = () => undefined
@@ -103,6 +115,23 @@ it.each(['the page is closed meanwhile', 'the answer gets lost'])(
     expect(await chain.node.getBalance(to)).toBe(5n)
   },
 )
+
+it('pays once what a site asks once', async () => {
+  const { app, site } = await createSites()
+  const confirmedAgain = vi.fn()
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    // The browser's way forward brings a closed page back.
+    if (call === 'send-transaction') await app.approve(app.opened[0]).then(confirmedAgain, () => undefined)
+    return reply
+  })
+  app.user.onPage = app.approve
+  const { to } = payment()
+  await site.ask('eth_sendTransaction', [{ to, value: '0x5' }])
+  expect(confirmedAgain).not.toHaveBeenCalled()
+  await chain.mine()
+  expect(await chain.node.getBalance(to)).toBe(5n)
+})
 
 it('takes an account that is removed from open sites, and the next one in its place', async () => {
   const { app, site } = await createSites()

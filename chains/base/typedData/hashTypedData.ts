@@ -2,6 +2,7 @@ import { AbiCoder, concat, keccak256, toUtf8Bytes, ZeroHash } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { isReadableAs } from './isReadableAs'
+import { listDomainFields } from './listDomainFields'
 
 type Field = { name: string; type: string }
 type Struct = Record<string, unknown>
@@ -18,18 +19,6 @@ type Rules = {
   /** Some chains have a name of their own for it. */
   domainType?: string
 }
-
-const domainFields: Field[] = [
-  { name: 'name', type: 'string' },
-  { name: 'version', type: 'string' },
-  { name: 'chainId', type: 'uint256' },
-  { name: 'verifyingContract', type: 'address' },
-  { name: 'salt', type: 'bytes32' },
-]
-
-/** For a dapp that doesn't declare them. */
-export const listDomainFields = (domain: Struct): Field[] =>
-  domainFields.filter(({ name }) => domain[name] != null)
 
 /**
  * The EIP-712 digest. Version 3, which old dapps still ask for, leaves missing fields out and knows no lists. Version 4

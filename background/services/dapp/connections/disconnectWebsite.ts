@@ -31,7 +31,10 @@ export async function disconnectWebsite({
   }
   await dappConnection.deleteConnection(origin, storageType)
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
-  if (!beforeConnect) serviceDApp.notifyDAppAccountsChanged(origin)
+  if (!beforeConnect) {
+    serviceDApp.refuseSiteRequests(origin)
+    serviceDApp.notifyDAppAccountsChanged(origin)
+  }
   if (entry) {
     defaultLogger.discovery.dapp.disconnect({
       dappDomain: origin,

@@ -1,3 +1,4 @@
+import { web3Errors } from '@bridge/web3Errors'
 import type { ServicePromise } from '@background/services/promise/ServicePromise'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
@@ -28,12 +29,31 @@ export class SiteRequests {
   private readonly turns = new Semaphore()
   private readonly waiting = new Map<number, Waiting>()
   private readonly limit = new SiteLimit()
+  private readonly asked = new Set<{ origin: string; end: AbortController }>()
 
   constructor(private readonly callbacks: Pick<ServicePromise, 'createCallback' | 'rejectCallback'>) {}
 
   async ask(question: Question): Promise<unknown> {
-    question.signal?.throwIfAborted()
-    return this.limit.run(question.origin, () => this.takeTurn(question))
+    const { origin, signal } = question
+    signal?.throwIfAborted()
+    const end = new AbortController()
+    const leave = () => end.abort(signal?.reason)
+    const asked = { origin, end }
+    this.asked.add(asked)
+    signal?.addEventListener('abort', leave)
+    try {
+      return await this.limit.run(origin, () => this.takeTurn({ ...question, signal: end.signal }))
+    } finally {
+      this.asked.delete(asked)
+      signal?.removeEventListener('abort', leave)
+    }
+  }
+
+  /** The user has disconnected the site: it asks nothing more. */
+  refuseSite(site: string): void {
+    for (const { origin, end } of this.asked) {
+      if (origin === site) end.abort(web3Errors.provider.unauthorized())
+    }
   }
 
   /** Who leaves the queue has an answer at once. */
@@ -88,9 +108,10 @@ export class SiteRequests {
     })
   }
 
+  /** Not while its payment is on its way: a page that is brought back would pay once more. */
   checkIsWaiting(id: number): boolean {
     const waiting = this.waiting.get(id)
-    return Boolean(waiting) && !waiting?.refusal
+    return waiting !== undefined && !waiting.isPaying && !waiting.refusal
   }
 
   /** The site hears what was paid, also when the page closes meanwhile. Else it would ask for the same again. */

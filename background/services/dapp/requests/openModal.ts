@@ -18,6 +18,9 @@ export type DappPage = {
   fullScreen?: boolean
 }
 
+/** Far more than a chain takes. The app would stand still over it. */
+const longestQuery = 4_000_000
+
 const writeBigInt = (_key: string, value: unknown) => (typeof value === 'bigint' ? value.toString() : value)
 
 /** A refusal has a code of its own only where the page knows better than that the user said no. */
@@ -45,6 +48,7 @@ export async function openModal({
     const $sourceInfo: DappSourceInfo = { id, origin, hostname, scope, data, isWalletConnectRequest }
     // The source comes last: a site's own fields must not pass for another site or another request.
     query = JSON.stringify({ ...params, _$t: Date.now(), $sourceInfo }, writeBigInt)
+    if (query.length > longestQuery) throw web3Errors.rpc.invalidParams('The request is too large')
     const route = buildModalRouteParams({
       screens: [fullScreen ? ERootRoutes.iOSFullScreen : ERootRoutes.Modal, ...screens],
       routeParams: { query },

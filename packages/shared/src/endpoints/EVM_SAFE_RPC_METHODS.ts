@@ -1,4 +1,7 @@
-/** What sites may have an EVM network's node answer: reads alone. A node may hold keys, or let anyone change its chain. */
+/**
+ * What sites may have an EVM network's node answer: reads, and what they have signed with keys of their own. A node may
+ * hold keys, too, or let anyone change its chain.
+ */
 export const EVM_SAFE_RPC_METHODS: readonly string[] = [
   'eth_blobBaseFee',
   'eth_blockNumber',
@@ -29,6 +32,7 @@ export const EVM_SAFE_RPC_METHODS: readonly string[] = [
   'eth_getUncleCountByBlockNumber',
   'eth_maxPriorityFeePerGas',
   'eth_protocolVersion',
+  'eth_sendRawTransaction',
   'eth_syncing',
   'net_listening',
   'net_peerCount',

@@ -1,0 +1,32 @@
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import type { TypedData } from './hashTypedData'
+import { listDomainFields } from './listDomainFields'
+
+const domainType = 'EIP712Domain'
+
+/** A dapp can add fields that no type has. They aren't signed, and must not stand before the user as if they were. */
+export function keepSignedFields({ types, primaryType, domain, message }: TypedData): TypedData {
+  const fieldsOf = new Map(Object.entries({ [domainType]: listDomainFields(domain), ...types }))
+
+  function keep(type: string, value: unknown): unknown {
+    const itemType = /^(.*)\[\d*\]$/.exec(type)?.[1]
+    if (itemType !== undefined && Array.isArray(value)) return value.map((item) => keep(itemType, item))
+    const fields = fieldsOf.get(type)
+    return fields && isPlainObject(value) ? keepFields(fields, value) : value
+  }
+
+  function keepFields(fields: TypedData['types'][string], struct: Record<string, unknown>) {
+    const signed = fields.filter(({ name }) => Object.hasOwn(struct, name))
+    return Object.fromEntries(signed.map(({ name, type }) => [name, keep(type, struct[name])]))
+  }
+
+  const keepStruct = (type: string, struct: Record<string, unknown>) =>
+    keepFields(fieldsOf.get(type) ?? [], struct)
+  return {
+    domain: keepStruct(domainType, domain),
+    types,
+    primaryType,
+    // Data that is nothing but a domain has no message.
+    message: primaryType === domainType ? {} : keepStruct(primaryType, message),
+  }
+}
