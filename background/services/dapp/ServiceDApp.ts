@@ -127,7 +127,8 @@ export class ServiceDApp extends ServiceBase {
   /** Before anything is signed for a site. */
   checkIsAwaited({ id }: DappSourceInfo): void {
     if (this.requests.checkIsWaiting(id)) return
-    const message = appLocale.intl.formatMessage({ id: ETranslations.dapp_request_gone })
+    const { dapp_request_gone: gone, dapp_request_paid: paid } = ETranslations
+    const message = appLocale.intl.formatMessage({ id: this.requests.checkIsPaid(id) ? paid : gone })
     throw new KelvraError({ autoToast: true, message })
   }
 

@@ -118,17 +118,17 @@ it.each(['the page is closed meanwhile', 'the answer gets lost'])(
 
 it('pays once what a site asks once', async () => {
   const { app, site } = await createSites()
-  const confirmedAgain = vi.fn()
+  const confirmAgain = () => expect(app.approve(app.opened[0])).rejects.toThrow('already confirmed')
   chain.carry.mockImplementation(async ({ call, answer }) => {
     const reply = await answer()
     // The browser's way forward brings a closed page back.
-    if (call === 'send-transaction') await app.approve(app.opened[0]).then(confirmedAgain, () => undefined)
+    if (call === 'send-transaction') await confirmAgain()
     return reply
   })
   app.user.onPage = app.approve
   const { to } = payment()
   await site.ask('eth_sendTransaction', [{ to, value: '0x5' }])
-  expect(confirmedAgain).not.toHaveBeenCalled()
+  await confirmAgain()
   await chain.mine()
   expect(await chain.node.getBalance(to)).toBe(5n)
 })

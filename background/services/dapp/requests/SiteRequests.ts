@@ -28,21 +28,26 @@ type Question = {
 export class SiteRequests {
   private readonly turns = new Semaphore()
   private readonly waiting = new Map<number, Waiting>()
+  private readonly paid = new Set<number>()
   private readonly limit = new SiteLimit()
   private readonly asked = new Set<{ origin: string; end: AbortController }>()
 
   constructor(private readonly callbacks: Pick<ServicePromise, 'createCallback' | 'rejectCallback'>) {}
 
   async ask(question: Question): Promise<unknown> {
+    question.signal?.throwIfAborted()
+    return this.limit.run(question.origin, () => this.askUntilRefused(question))
+  }
+
+  private async askUntilRefused(question: Question): Promise<unknown> {
     const { origin, signal } = question
-    signal?.throwIfAborted()
     const end = new AbortController()
     const leave = () => end.abort(signal?.reason)
     const asked = { origin, end }
     this.asked.add(asked)
     signal?.addEventListener('abort', leave)
     try {
-      return await this.limit.run(origin, () => this.takeTurn({ ...question, signal: end.signal }))
+      return await this.takeTurn({ ...question, signal: end.signal })
     } finally {
       this.asked.delete(asked)
       signal?.removeEventListener('abort', leave)
@@ -114,6 +119,10 @@ export class SiteRequests {
     return waiting !== undefined && !waiting.isPaying && !waiting.refusal
   }
 
+  checkIsPaid(id: number): boolean {
+    return this.paid.has(id) || Boolean(this.waiting.get(id)?.isPaying)
+  }
+
   /** The site hears what was paid, also when the page closes meanwhile. Else it would ask for the same again. */
   async pay<Paid extends { signedTx: SignedTx } | undefined>({
     id,
@@ -127,7 +136,10 @@ export class SiteRequests {
     waiting.isPaying = true
     try {
       const paid = await pay()
-      if (paid) waiting.resolve(paid.signedTx)
+      if (paid) {
+        this.paid.add(id)
+        waiting.resolve(paid.signedTx)
+      }
       return paid
     } finally {
       // Nothing went out: the user may try again, unless nobody waits any more.

@@ -169,6 +169,7 @@ export enum ETranslations {
   dapp_connect_verified_site = 'dapp_connect_verified_site',
   dapp_connect_view_your_balance_and_activity = 'dapp_connect_view_your_balance_and_activity',
   dapp_request_gone = 'dapp_request_gone',
+  dapp_request_paid = 'dapp_request_paid',
   device_about = 'device_about',
   device_auth_verifying_component_label = 'device_auth_verifying_component_label',
   device_change_pin = 'device_change_pin',

@@ -75,13 +75,7 @@ export const sendThroughPlatform = async (
 }
 
 /** A request without a reply, told in the client library's codes. The platform's own failure is the cause. */
-function toAxiosError({
-  error,
-  config,
-}: {
-  error: unknown
-  config: InternalAxiosRequestConfig
-}): AxiosError {
+function toAxiosError({ error, config }: { error: unknown; config: InternalAxiosRequestConfig }): AxiosError {
   if (!(error instanceof RequestError)) {
     const cause = error instanceof Error ? error : new Error(String(error))
     return AxiosError.from(cause, AxiosError.ERR_BAD_OPTION, config)
