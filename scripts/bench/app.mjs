@@ -4,9 +4,9 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { createServer, loadConfigFromFile } from 'vite'
 import { buildIfOld } from '../lib/build.mjs'
 import { buildPage } from './buildPage.mjs'
+import { openJourneySupport } from './openJourneySupport.mjs'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
 /** An odd number: switching accounts ends where it began. */
@@ -14,21 +14,7 @@ const rounds = 5
 /** Token lists are stored when none has come for three seconds. */
 const storedAfterMs = 3500
 
-const { config } = await loadConfigFromFile(
-  { command: 'build', mode: 'production' },
-  `${project}/vite.host.config.ts`,
-)
-// Open until the end: the host loads some of its code only when a page calls.
-const code = await createServer({
-  configFile: false,
-  root: project,
-  resolve: config.resolve,
-  logLevel: 'error',
-  appType: 'custom',
-  server: { middlewareMode: true, watch: null, ws: false },
-  optimizeDeps: { noDiscovery: true },
-})
-const load = (name) => code.ssrLoadModule(`${project}/tests/journeys/support/${name}.ts`)
+const { load, close: closeCode } = await openJourneySupport()
 const { createFirstAddress, startApp } = await load('startApp')
 const { createWallet } = await load('createWallet')
 const { openPhone, closePhones } = await load('openPhone')
@@ -227,6 +213,6 @@ try {
 } finally {
   await closePhones()
   await Promise.all([wallet.stop(), bare.stop()])
-  await code.close()
+  await closeCode()
   await rm(bareDir, { recursive: true })
 }
