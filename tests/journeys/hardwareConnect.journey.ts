@@ -49,7 +49,10 @@ const connect = async () => {
   return { ...phone, device }
 }
 
+/** From the home tab, as soon as it knows that there is one token only. */
 const fillIn = async (page: Page, amount: string) => {
+  await page.goto(host.url)
+  await page.getByText('ETH', { exact: true }).first().waitFor()
   await press(page, 'Send')
   await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
@@ -69,8 +72,7 @@ test('a device proves its address, signs and pays, also after a restart', async 
   for (const one of [device, page]) await one.getByText(address).waitFor()
   await press(device, 'Confirm')
   await page.getByRole('button', { name: 'Copy address' }).waitFor()
-  await page.goBack()
-  await page.goBack()
+  await page.goto(host.url)
 
   await press(page, 'More', /^Sign or verify a message/)
   await page.getByRole('textbox', { name: 'Message' }).fill('Hello')
@@ -79,25 +81,25 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await press(device, 'Confirm')
   const signature = await page.getByTestId('message-signature').innerText()
   expect(verifyMessage('Hello', signature.split(/\s+/).at(-1) ?? '')).toBe(address)
-  await page.goBack()
 
+  const before = await countSent()
   await fillIn(page, '1')
   await device.getByText(friend).waitFor()
   await press(device, 'Reject')
   await page.getByRole('button', { name: 'Confirm', disabled: false }).waitFor()
-  expect(await countSent()).toBe(0)
+  expect(await countSent()).toBe(before)
   await press(page, 'Confirm')
   await press(device, 'Confirm')
-  await expect.poll(countSent).toBe(1)
+  await expect.poll(countSent).toBe(before + 1)
 
   await host.stop()
   host = await startHost(host.port)
-  await page.goto(host.url)
   await fillIn(page, '2')
   await device.getByText(friend).waitFor()
   await press(device, 'Confirm')
-  await expect.poll(countSent).toBe(2)
-  expect(errors).toEqual([])
+  await expect.poll(countSent).toBe(before + 2)
+  // The page may ask while the host is away.
+  expect(errors.filter((error) => !error.includes('ERR_CONNECTION_REFUSED'))).toEqual([])
   await close()
 })
 

@@ -2,10 +2,14 @@ import { useIntl } from 'react-intl'
 import { Alert, Button, Dialog, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
+import { TxActionsListView } from '@kit/components/TxActionListView/TxActionsListView'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReplaceTxParams } from '@shared/routes'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import { FeeBox } from './FeeBox'
 import { customFee, useReplacement } from './useReplacement'
 
@@ -18,6 +22,16 @@ const texts = {
     title: ETranslations.send_cancel_transaction,
     description: ETranslations.send_cancel_transaction_desc,
   },
+}
+
+/** What a hardware device shows, too, to be compared. */
+function ComparedDetails({ decodedTx }: { decodedTx: DecodedTx }) {
+  return accountHelpers.isHwOrQrAccount({ accountId: decodedTx.accountId }) ? (
+    // The details have the page's margin themselves.
+    <YStack mx={-20}>
+      <TxActionsListView decodedTx={decodedTx} componentType={ETxActionComponentType.DetailView} />
+    </YStack>
+  ) : null
 }
 
 function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, 'networkId'>) {
@@ -61,6 +75,7 @@ function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, '
           )}
         />
       )}
+      <ComparedDetails decodedTx={replacement.decodedTx} />
       <FeeBox title={formatMessage({ id: ETranslations.fee_original_fee })} fees={replacedFees} />
       <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" alignSelf="center" />
       <FeeBox title={formatMessage({ id: ETranslations.fee_new_fee })} fees={newFees} isHighlighted>
