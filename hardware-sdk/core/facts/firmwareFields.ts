@@ -49,19 +49,3 @@ export function getFirmwareUpdateField({
   const isOld = compareVersions(getDeviceFirmwareVersion(features).join('.'), '3.4.0') < 0
   return isOld ? 'firmware' : latest
 }
-
-/** All releases in which a device's own may be found, in the order to search them. */
-export function getFirmwareUpdateFieldArray(
-  features: Features | undefined,
-  updateType: UpdateType,
-): (FirmwareField | 'ble')[] {
-  if (updateType === 'ble') return ['ble']
-  const type = getDeviceType(features)
-  if (DeviceModelToTypes.model_zelk.includes(type) || type === EDeviceType.Ulvo) return ['firmware-v7']
-  if (type !== EDeviceType.Havra) return ['firmware']
-  const version = getDeviceFirmwareVersion(features).join('.')
-  if (compareVersions(version, '4.0.0') > 0) return ['firmware-v7', 'firmware']
-  if (version === '4.0.0') return ['firmware-v2', 'firmware']
-  if (compareVersions(version, '3.0.0') >= 0) return ['firmware']
-  return ['firmware-v7', 'firmware-v2', 'firmware']
-}
