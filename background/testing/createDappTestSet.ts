@@ -1,151 +1,23 @@
-import { vi } from 'vitest'
 import { createEthereumProvider } from '../../packages/inpage/createEthereumProvider'
 import type { EthereumEvent } from '@bridge/ethereumEvents'
-import { JsBridgeSimple } from '@bridge/JsBridgeSimple'
-import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
-import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
-import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
-import { appSingletons } from '@shared/singletons/appSingletons'
-import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
-import type { CustomNetworkInput } from '../services/network/customNetworks/buildCustomNetwork'
 import { createSendTestSet } from './createSendTestSet'
-import { chooseFee } from './preparePayment'
-
-type OpenPage = { name: string; query: string; params: Record<string, unknown>; sourceInfo: DappSourceInfo }
-
-/** The last screen, and what it was opened with. */
-function readPage(route: { screen?: string; params?: object }): OpenPage {
-  const { screen = '', params = {} } = route
-  if (!('query' in params)) return readPage(params)
-  const query = String(params.query)
-  const { $sourceInfo: sourceInfo, ...asked } = JSON.parse(query)
-  return { name: screen, query, params: asked, sourceInfo }
-}
-
-// oxlint-disable-next-line no-console
-const printError = console.error
-
-/** Refused requests are what these tests are about. */
-const muteBridges = () =>
-  vi.spyOn(console, 'error').mockImplementation((...args: unknown[]) => {
-    if (args[0] !== 'JsBridge ERROR: ') printError(...args)
-  })
+import { playSites } from './playSites'
 
 /** A wallet with coins on the real test chain, sites, and a user who answers as the pages will. */
 export async function createDappTestSet(chain: Parameters<typeof createSendTestSet>[0]) {
   const app = await createSendTestSet(chain)
-  const { backgroundApi, account, address } = app
-  const { serviceAccount, serviceCustomRpc, serviceDApp, servicePromise, serviceSend } = backgroundApi
-  muteBridges()
-  Object.assign(dappPagePauses, { beforeOpening: 0, betweenLooks: 0 })
-
-  const opened: OpenPage[] = []
-  /** What the user does on each page. By default nothing. */
-  const user = { onPage: (_page: OpenPage): unknown => undefined }
-  let current: OpenPage | undefined
-  const navigation = {
-    navigate: (screen: string, params?: object): void => {
-      current = readPage({ screen, params })
-      opened.push(current)
-      void user.onPage(current)
-    },
-    canGoBack: () => true,
-    getCurrentRoute: () => current && { params: { query: current.query } },
-    dispatch: () => {
-      current = undefined
-    },
-  }
-  appSingletons.$navigationRef = { current: navigation }
-
-  const connection = {
-    ...account,
-    address,
-    networkImpl: 'evm',
-    walletId: 'imported',
-    indexedAccountId: '',
-    othersWalletAccountId: account.accountId,
-    deriveType: 'default',
-  }
-
-  const connect = (origin: string) =>
-    serviceDApp.saveConnectionSession({
-      origin,
-      accountsInfo: [connection],
-      storageType: 'injectedProvider',
-    })
-
-  const send = async ({ params, sourceInfo }: OpenPage) => {
-    const paying = { accountId: String(params.accountId), networkId: String(params.networkId) }
-    const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({
-      ...paying,
-      encodedTx: params.encodedTx,
-      withUuid: true,
-    })
-    const { address: from } = await serviceAccount.getAccount(paying)
-    const feeInfos = [await chooseFee({ backgroundApi, account: paying, from, unsignedTx })]
-    const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
-      ...paying,
-      unsignedTxs: [unsignedTx],
-      feeInfos,
-    })
-    const [sent] = await serviceSend.batchSignAndSendTransaction({
-      ...paying,
-      unsignedTxs,
-      feeInfos,
-      sourceInfo,
-    })
-    return sent?.signedTx
-  }
-
-  const doWhatIsAsked = (page: OpenPage): unknown => {
-    const { name, params, sourceInfo } = page
-    switch (name) {
-      case EDAppConnectionModal.ConnectionModal:
-        return connect(sourceInfo.origin)
-      case EDAppConnectionModal.AddCustomNetworkModal:
-        return serviceCustomRpc.upsertCustomNetwork(params as CustomNetworkInput)
-      case EModalSignatureConfirmRoutes.MessageConfirmFromDApp:
-        return serviceSend.signMessage({ ...(params as typeof account), sourceInfo })
-      case EModalSignatureConfirmRoutes.TxConfirmFromDApp:
-        return send(page)
-      default:
-        return undefined
-    }
-  }
-
-  const approve = async (page: OpenPage) => {
-    const data = await doWhatIsAsked(page)
-    servicePromise.resolveCallback({ id: page.sourceInfo.id, data })
-  }
-  /** As every way to close a page but "confirm" does. */
-  const close = ({ sourceInfo: { id } }: OpenPage) => servicePromise.rejectCallback({ id })
+  const sites = await playSites(app)
 
   /** A site with the provider that its page gets. */
   const openSite = (origin: string) => {
-    const leaving = new AbortController()
-    const scope = 'ethereum'
-    const page = new JsBridgeSimple()
-    const wallet = new JsBridgeSimple({
-      receiveHandler: async ({ data }) => {
-        const request = { scope, origin, data, signal: leaving.signal }
-        return (await backgroundApi.handleProviderMethods(request)).result
-      },
-    })
-    page.setRemote(wallet)
-    wallet.setRemote(page)
-    const closePage = backgroundApi.sitePages.add({ origin, send: (event) => wallet.requestSync(event) })
-    const leave = (reason: Error) => {
-      closePage()
-      leaving.abort(reason)
+    const { openScope, leave } = sites.openSite(origin)
+    const ethereum = openScope<EthereumEvent>('ethereum')
+    return {
+      provider: createEthereumProvider(ethereum),
+      ask: (method: string, params?: unknown) => ethereum.ask({ method, params }),
+      leave,
     }
-    const ask = (data: unknown) => page.request({ scope, data })
-    const onEvent = (listener: (event: EthereumEvent) => void) =>
-      page.on('message', (event) => {
-        if (event.scope === scope) listener(event.data as EthereumEvent)
-      })
-    const provider = createEthereumProvider({ ask, onEvent })
-    return { provider, ask: (method: string, params?: unknown) => ask({ method, params }), leave }
   }
 
-  return { ...app, user, opened, navigation, connection, approve, close, connect, openSite }
+  return { ...app, ...sites, openSite }
 }
