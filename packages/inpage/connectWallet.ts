@@ -41,3 +41,5 @@ export function connectWallet() {
     }),
   }
 }
+
+export type SiteWallet = ReturnType<typeof connectWallet>
