@@ -6,6 +6,7 @@ import { checkUser } from './access/checkUser'
 import type { Access } from './access/createAccess'
 import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
+import { createTestSiteServer } from './page/createTestSiteServer'
 import { serviceWorker } from './page/serviceWorker'
 import { readBody } from './readBody'
 import { answerServerCall } from './services/answerServerCall'
@@ -24,6 +25,7 @@ export const createRequestListener = ({
   services: RunningServices
 }) => {
   const servePage = createPageServer({ pageDir, greeting: `${access.keyName} ${access.challenge}` })
+  const testSite = createTestSiteServer({ pageDir })
   const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${new URL(origin).port}`)
 
   /** Lets a browser in, which then has the key. */
@@ -71,6 +73,7 @@ export const createRequestListener = ({
     }
     // The browser keeps the wallet's data under one address, so there is only one.
     if (otherHosts.includes(headers.host ?? '') && request.method === 'GET') {
+      if (testSite.has(path)) return testSite.serve({ path, response })
       response.writeHead(307, { location: url.href }).end()
       return
     }

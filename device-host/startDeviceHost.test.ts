@@ -13,6 +13,7 @@ import {
   hostKeyPath,
   hostTokenHeader,
   simulatedDevicePath,
+  testSitePath,
 } from '@platform/ports/hostProtocol'
 import { createRequestsThroughHost } from '@platform/common/createRequestsThroughHost'
 import { createMemoryRequests } from '@platform/memory/requests'
@@ -38,6 +39,8 @@ beforeAll(async () => {
     '<html><head><title>Device</title></head></html>',
   )
   await writeFile(join(folder, 'page/assets/main-1a2b.js'), 'run()'.repeat(1000))
+  await mkdir(join(folder, 'page/test-site'))
+  await writeFile(join(folder, 'page/test-site/index.html'), '<html><head><title>Site</title></head></html>')
   await writeFile(join(folder, 'secret.txt'), 'secret')
 
   other = http.createServer((request, response) => {
@@ -223,6 +226,18 @@ describe('the page', () => {
     for (const name of ['127.0.0.1', '[::1]']) {
       const moved = await ask({ path: '/a?b=c', headers: { host: `${name}:${host.port}` } })
       expect([moved.status, moved.headers.location]).toEqual([307, `${host.url}/a?b=c`])
+    }
+  })
+
+  it('has a test site, which is a stranger to the wallet', async () => {
+    const at = (name: string) => ({ host: `${name}:${host.port}` })
+    const site = await ask({ path: testSitePath, headers: at('127.0.0.1') })
+    expect(site.text).toBe('<html><head><title>Site</title></head></html>')
+    const isPage = /<title>Page/
+    expect((await ask({ path: testSitePath, headers: at('localhost') })).text).toMatch(isPage)
+    for (const path of ['../index.html', '..%2findex.html', 'missing.js']) {
+      const { text } = await ask({ path: testSitePath + path, headers: at('127.0.0.1') })
+      expect(text).not.toMatch(isPage)
     }
   })
 

@@ -14,8 +14,13 @@ const isFromPage = (data: unknown) => isFrameEnvelope(data, { channel, frameName
 type Post = (message: { data: FrameEnvelope; origin: string }) => void
 
 class SiteBridge extends JsBridgeBase {
-  constructor(private readonly options: JsBridgeConfig & { post: Post }) {
+  constructor(private readonly options: JsBridgeConfig & { post: Post; onClose: () => void }) {
     super({ ...options, sendAsString: false })
+  }
+
+  override close(): void {
+    super.close()
+    this.options.onClose()
   }
 
   /** What else an error of the wallet holds, such as the address of the user's node, is no site's business. */
@@ -34,7 +39,7 @@ class SiteBridge extends JsBridgeBase {
   }
 }
 
-/** Lets the sites that a frame shows talk to the wallet, until the function that it returns is called. */
+/** Lets the sites that a frame shows talk to the wallet, until the bridge is closed. */
 export function connectSiteFrame({
   frame,
   answer,
@@ -42,14 +47,19 @@ export function connectSiteFrame({
   webView = platform.webView,
 }: {
   frame: HTMLIFrameElement
-  answer: (request: AwaitedRequest) => Promise<unknown>
+  answer: (request: AwaitedRequest, bridge: JsBridgeBase) => Promise<unknown>
   sitePages: SitePages
-  webView?: WebView
-}): () => void {
+  webView?: Pick<WebView, 'connect'>
+}): JsBridgeBase {
   const requests = createAwaitedRequests()
-  const bridge = new SiteBridge({
+  const bridge: JsBridgeBase = new SiteBridge({
     post: (message) => connection.post(message),
-    receiveHandler: (message) => requests.answer(message, answer),
+    receiveHandler: (message) => requests.answer(message, (request) => answer(request, bridge)),
+    onClose: () => {
+      leave()
+      connection.close()
+      requests.close()
+    },
   })
   const connection = webView.connect({
     frame,
@@ -70,10 +80,5 @@ export function connectSiteFrame({
     },
     send: ({ origin, ...event }) => bridge.requestSync({ ...event, peerOrigin: origin }),
   })
-  return () => {
-    leave()
-    connection.close()
-    bridge.close()
-    requests.close()
-  }
+  return bridge
 }

@@ -1,4 +1,5 @@
-import type { AwaitedRequest } from '@bridge/messages'
+import type { JsBridgeBase } from '@bridge/JsBridgeBase'
+import type { AwaitedRequest, JsBridgeRequest } from '@bridge/messages'
 import { KelvraLocalError } from '@shared/errors'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { BackgroundApi } from './BackgroundApi'
@@ -87,10 +88,23 @@ class Proxies extends BackgroundServiceProxyBase {
     return (await this.backgroundApi.handleProviderMethods(request)).result
   }
 
-  /** Lets the sites in a frame talk to the wallet, until the function that it returns is called. */
-  connectSiteFrame = (frame: HTMLIFrameElement): (() => void) => {
+  /**
+   * Lets the sites in a frame talk to the wallet, until the bridge is closed. `hear` is told of each request first, and
+   * refuses it by failing.
+   */
+  connectSiteFrame = (
+    frame: HTMLIFrameElement,
+    hear?: (request: JsBridgeRequest, bridge: JsBridgeBase) => Promise<unknown>,
+  ): JsBridgeBase => {
     const { sitePages } = this.backgroundApi
-    return connectSiteFrame({ frame, sitePages, answer: this.bridgeReceiveHandler })
+    return connectSiteFrame({
+      frame,
+      sitePages,
+      answer: async (request, bridge) => {
+        await hear?.(request, bridge)
+        return this.bridgeReceiveHandler(request)
+      },
+    })
   }
 }
 

@@ -21,7 +21,7 @@ const openFrame = (answer: (request: AwaitedRequest) => Promise<unknown>) => {
   const sitePages = new SitePages()
   const posted: { origin: string; payload: unknown }[] = []
   let hear: Parameters<WebView['connect']>[0]['onMessage'] = () => {}
-  const webView: WebView = {
+  const webView: Pick<WebView, 'connect'> = {
     connect: ({ onMessage }) => {
       hear = onMessage
       return {

@@ -7,9 +7,11 @@ export const contentSecurityPolicy = [
   "script-src 'self'",
   "worker-src 'self' blob:",
   "style-src 'self' 'unsafe-inline'",
-  "img-src 'self' blob: data: https:",
+  "img-src 'self' blob: data: https: http://127.0.0.1:*",
   "font-src 'self' data:",
   "connect-src 'self' blob: data: wss:",
+  // Sites, and those of this machine to try things out.
+  "frame-src 'self' https: http://127.0.0.1:*",
   "object-src 'none'",
   "base-uri 'none'",
   "form-action 'none'",

@@ -3,7 +3,7 @@ import { extname, join, resolve, sep } from 'node:path'
 import { hostMeta } from '@platform/ports/hostProtocol'
 
 /** Reads the built page's files, each once until a new build changes it. */
-export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeting: string }) => {
+export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeting?: string }) => {
   const root = resolve(pageDir)
   const kept = new Map<string, { bytes: Uint8Array; changedAt: number }>()
 
@@ -15,7 +15,7 @@ export const createPageFiles = ({ pageDir, greeting }: { pageDir: string; greeti
     if (before?.changedAt === changedAt) return before.bytes
     const plain = await readFile(file)
     const bytes =
-      extname(file) === '.html'
+      greeting && extname(file) === '.html'
         ? Buffer.from(
             plain
               .toString()

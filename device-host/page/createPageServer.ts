@@ -40,6 +40,8 @@ export const createPageServer = ({ pageDir, greeting }: { pageDir: string; greet
         'content-length': bytes.length,
         'cache-control': neverChanges(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
         'content-security-policy': contentSecurityPolicy,
+        // A process of its own: what a site frames from another port of this machine would share it, and freeze the page.
+        'origin-agent-cluster': '?1',
         // A page that opened this one keeps no hold on its window.
         'cross-origin-opener-policy': 'same-origin-allow-popups',
         'referrer-policy': 'no-referrer',

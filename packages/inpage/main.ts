@@ -1,9 +1,13 @@
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { connectWallet } from './connectWallet'
+import { joinWebView } from './joinWebView'
 import { offers } from './offers'
 
+const isOutermost = window.parent === window.top
+if (window.parent !== window) joinWebView({ isOutermost })
+
 /** Not in frames within the site, nor in sandboxed pages: nobody could tell whose they are. */
-const isOpenedByWallet = window.parent !== window && window.parent === window.top && window.origin !== 'null'
+const isOpenedByWallet = window.parent !== window && isOutermost && window.origin !== 'null'
 
 if (isOpenedByWallet) {
   const wallet = connectWallet()

@@ -49,7 +49,7 @@ export function createBackKey(): BackKey {
 
   const onClose = () => {
     watcher = undefined
-    if (!handlers.press() && !escaping) void leave()
+    if (!handlers.press({ isEscape: escaping }) && !escaping) void leave()
     watch()
   }
 
@@ -63,7 +63,7 @@ export function createBackKey(): BackKey {
   )
   if (!('CloseWatcher' in window)) {
     document.addEventListener('keydown', (event) => {
-      if (event.key === 'Escape' && !event.defaultPrevented) handlers.press()
+      if (event.key === 'Escape' && !event.defaultPrevented) handlers.press({ isEscape: true })
     })
   }
 

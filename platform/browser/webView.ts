@@ -1,7 +1,9 @@
 import type { WebView } from '../ports/webView'
+import { createWebViewExtension } from './webViewExtension'
 
 export function createWebView(): WebView {
   return {
+    ...createWebViewExtension(),
     connect: ({ frame, onMessage, onLastWords }) => {
       const hear = ({ source, data, origin }: MessageEvent<unknown>) => {
         if (!source) onLastWords({ data, origin })

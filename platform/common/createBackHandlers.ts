@@ -1,16 +1,16 @@
-import type { BackHandler, BackKey } from '../ports/backKey'
+import type { BackHandler, BackKey, BackPress } from '../ports/backKey'
 
 export type BackHandlers = BackKey & {
   isEmpty: () => boolean
   /** Asks the newest handler first, until one has used the press. */
-  press: () => boolean
+  press: (press?: BackPress) => boolean
 }
 
 export function createBackHandlers({ onChange }: { onChange?: () => void } = {}): BackHandlers {
   let entries: { handler: BackHandler }[] = []
   return {
     isEmpty: () => entries.length === 0,
-    press: () => entries.toReversed().some((entry) => entry.handler()),
+    press: (press = { isEscape: false }) => entries.toReversed().some((entry) => entry.handler(press)),
     subscribe: (handler) => {
       const entry = { handler }
       entries = [...entries, entry]

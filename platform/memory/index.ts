@@ -5,6 +5,7 @@ import { createFiles } from '../common/createFiles'
 import { createLogFiles } from '../common/createLogFiles'
 import { describeLocale } from '../common/describeLocale'
 import type { Platform } from '../ports/index'
+import { NotAvailable } from '../ports/NotAvailable'
 import type { ObjectDatabasePort } from '../ports/objectDatabase'
 import { createMemoryAppState } from './appState'
 import { createMemoryClipboard } from './clipboard'
@@ -69,6 +70,13 @@ export function createMemoryPlatform() {
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),
     systemBars: { setStyle: nothing },
-    webView: { connect: () => ({ post: nothing, close: nothing }) },
+    webView: {
+      isSupported: async () => false,
+      run: async () => {
+        throw new NotAvailable({ facility: 'webView' })
+      },
+      subscribe: () => nothing,
+      connect: () => ({ post: nothing, close: nothing }),
+    },
   } satisfies Platform
 }

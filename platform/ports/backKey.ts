@@ -1,5 +1,10 @@
+export type BackPress = {
+  /** It closes what lies over a page, and leads to no other page. */
+  isEscape: boolean
+}
+
 /** Returns true when it has used up the press. */
-export type BackHandler = () => boolean
+export type BackHandler = (press: BackPress) => boolean
 
 /**
  * The system's back key, gesture or button. The newest handler is asked first; when none uses the press,

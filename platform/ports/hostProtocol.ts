@@ -16,6 +16,9 @@ export const notificationScope = '/notifications/'
 /** A window beside the wallet's. */
 export const simulatedDevicePath = '/simulated-device.html'
 
+/** At 127.0.0.1, which is another site than the wallet's "localhost". */
+export const testSitePath = '/test-site/'
+
 /** Web sockets to the device host. */
 export const appSocketPath = '/notification/socket'
 

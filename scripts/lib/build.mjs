@@ -5,7 +5,13 @@ import { fileURLToPath } from 'node:url'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
 const stamp = join(project, 'dist', 'built')
-const outputs = ['dist/page/index.html', 'dist/page/simulated-device.html', 'dist/host/main.js']
+const outputs = [
+  'dist/page/index.html',
+  'dist/page/simulated-device.html',
+  'dist/page/test-site/index.html',
+  'dist/host/main.js',
+  'dist/webview-extension/worker.js',
+]
 const folders = [
   'app',
   'packages',
@@ -14,14 +20,19 @@ const folders = [
   'chains',
   'hardware-sdk',
   'simulated-device',
+  'test-site',
   'platform',
   'device-host',
+  'webview-extension',
 ]
 const files = [
   'aliases.ts',
   'vite.config.ts',
   'vite.device.config.ts',
+  'vite.testSite.config.ts',
   'vite.host.config.ts',
+  'vite.inpage.config.ts',
+  'vite.extension.config.ts',
   'tsconfig.json',
   'package-lock.json',
 ]
@@ -42,7 +53,7 @@ const isOld = () => {
   return [...files.map((file) => join(project, file)), ...inFolders].some((path) => changedAt(path) > builtAt)
 }
 
-/** Builds the page, the simulated device's window and the device host. */
+/** Builds the page, the simulated device's window, the test site, the device host and the browser extension. */
 export const build = () => {
   const start = new Date()
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {

@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process'
 import { rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { findBrowser } from './programs.mjs'
+import { createWebViewExtension } from './webViewExtension.mjs'
 
 const hasDisplay = () =>
   process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
@@ -15,8 +16,14 @@ export const openWindow = ({ url, profileDir }) => {
   const settings = ['--no-first-run', '--disable-background-networking', '--disable-component-update']
   // Chromium refuses to start as root with its sandbox.
   const asRoot = process.getuid?.() === 0 ? ['--no-sandbox'] : []
+  // Google Chrome takes no extension this way: there, sites open beside the wallet.
+  const extension = createWebViewExtension({
+    origin: new URL(url).origin,
+    folder: join(profileDir, '..', 'extension'),
+  })
   const place = [`--app=${url}`, '--window-size=390,844', `--user-data-dir=${profileDir}`]
-  const window = spawn(browser, [...settings, '--disable-sync', ...asRoot, ...place], { stdio: 'ignore' })
+  const options = [...settings, '--disable-sync', ...asRoot, ...extension, ...place]
+  const window = spawn(browser, options, { stdio: 'ignore' })
   // Without a window there is still the address.
   window.on('error', () => {})
   process.on('exit', () => window.kill())

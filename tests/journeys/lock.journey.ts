@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
@@ -14,18 +15,6 @@ const readAloud = async (page: Page): Promise<string> => {
   const devtools = await page.context().newCDPSession(page)
   const { nodes } = await devtools.send('Accessibility.getFullAXTree')
   return nodes.map(({ ignored, name }) => (ignored ? '' : name?.value)).join('\n')
-}
-
-/** Sends the app to the background for some minutes. */
-const leaveFor = async (page: Page, minutes: number) => {
-  const setState = (state: string) =>
-    page.evaluate((visibilityState) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  await setState('hidden')
-  await page.clock.setFixedTime((await page.evaluate(() => Date.now())) + minutes * 60_000)
-  await setState('visible')
 }
 
 /** With the passcode 123456. */

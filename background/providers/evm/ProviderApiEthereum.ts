@@ -130,15 +130,11 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   private async sign(
     request: DappRequest,
-    { address, type, message, chainId }: SiteMessage & { address?: unknown },
+    { address, type, message }: SiteMessage & { address?: unknown },
     payload: unknown = request.data.params,
   ): Promise<string> {
     const { accountInfo } = await this.findAccount(request, address)
     const { accountId, networkId = '' } = accountInfo
-    // The user is shown the chain in use, while the signature could move coins on another one.
-    if (chainId !== undefined && chainId !== BigInt(networkHelpers.getNetworkChainId({ networkId }))) {
-      throw web3Errors.rpc.invalidParams('The data is for another chain than the one in use')
-    }
     const unsignedMessage = { type, message, payload }
     return this.backgroundApi.serviceDApp.openSignMessageModal({
       request,

@@ -126,7 +126,6 @@ it('lets a site use its own account on its own chain only', async () => {
     [4100, 'eth_signTypedData_v4', [other, typedData]],
     [-32602, 'eth_signTypedData_v4', [app.address, 'Hello']],
     [-32602, 'eth_signTypedData', []],
-    [-32602, 'eth_signTypedData_v4', [app.address, { ...typedData, domain: { chainId: '0x1' } }]],
     [-32602, 'personal_sign', ['x'.repeat(2_000_000), app.address]],
     [-32602, 'wallet_watchAsset', [{ type: 'ERC20', options: {} }]],
     [-32600, 'wallet_revokePermissions', [{}]],

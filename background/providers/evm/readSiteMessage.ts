@@ -1,4 +1,3 @@
-import { readQuantity } from '@chains/base/numbers/readQuantity'
 import { keepSignedFields } from '@chains/base/typedData/keepSignedFields'
 import { readLegacyTypedData, readTypedData } from '@chains/base/typedData/readTypedData'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
@@ -8,8 +7,6 @@ import { readOrRefuse } from './readOrRefuse'
 export type SiteMessage = {
   type: EMessageTypesEth
   message: string
-  /** On which chain alone the signature counts. */
-  chainId?: bigint
 }
 
 const parse = (data: unknown): unknown => {
@@ -35,13 +32,7 @@ export const readSiteHash = (hash: unknown): SiteMessage =>
 
 /** Sites give EIP-712's object, or its JSON text. */
 export const readSiteTypedData = (data: unknown, type = EMessageTypesEth.TYPED_DATA_V4): SiteMessage =>
-  readOrRefuse(() => {
-    const signed = keepSignedFields(readTypedData(data))
-    const message = write(signed)
-    const { chainId } = signed.domain
-    if (chainId == null) return { type, message }
-    return { type, message, chainId: readQuantity({ name: 'chainId', value: chainId }) }
-  })
+  readOrRefuse(() => ({ type, message: write(keepSignedFields(readTypedData(data))) }))
 
 /** By `eth_signTypedData` some mean the list of fields from before EIP-712, others its object. */
 export function readUnversionedTypedData(data: unknown): SiteMessage {

@@ -11,6 +11,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { ProviderApiBase } from '../../providers/ProviderApiBase'
 import type { DappConnectionItem } from '../../dbs/simple/entities/SimpleDbEntityDappConnection'
+import { changeConnectedAccount } from './connections/changeConnectedAccount'
 import {
   deleteExistSessionBeforeConnect,
   disconnectAllWebsites,
@@ -61,6 +62,7 @@ export class ServiceDApp extends ServiceBase {
   // Connections
   saveConnectionSession = this.forScreens(saveConnectionSession)
   updateConnectionSession = this.forScreens(updateConnectionSession)
+  changeConnectedAccount = this.forScreens(changeConnectedAccount)
   updateWalletConnectSession = this.forServices(updateWalletConnectSession)
   deleteExistSessionBeforeConnect = this.forServices(deleteExistSessionBeforeConnect)
   disconnectWebsite = this.forScreens(disconnectWebsite)
@@ -122,6 +124,20 @@ export class ServiceDApp extends ServiceBase {
 
   refuseSiteRequests(origin: string): void {
     this.requests.refuseSite(origin)
+  }
+
+  /** For the page of a request. */
+  @backgroundMethod()
+  async checkIsAsking(id: number): Promise<boolean> {
+    return this.requests.checkIsAsking(id)
+  }
+
+  /** Ends the connection of a site that keeps asking. For a while, it asks nothing more. */
+  @backgroundMethod()
+  async silenceSite({ origin, isWalletConnectRequest }: DappSourceInfo): Promise<void> {
+    this.requests.refusedSites.silence(origin)
+    const storageType = isWalletConnectRequest ? 'walletConnect' : 'injectedProvider'
+    await this.disconnectWebsite({ origin, storageType, entry: 'Request' })
   }
 
   /** Before anything is signed for a site. */

@@ -2,13 +2,15 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { settingsPersistAtom } from '../../states/atoms'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { wellKnownPhrase } from '../../testing/createWalletTestSet'
 
 const origin = 'https://site.example'
-const { btc, tbtc, eth, cosmoshub, osmosis } = presetNetworksMap
+const { btc, tbtc, eth, polygon, cosmoshub, osmosis } = presetNetworksMap
 const site = { origin, storageType: 'injectedProvider' } as const
 
 async function createWallet() {
@@ -97,6 +99,38 @@ it('lets a site and the home screen follow each other, if the user wants that', 
   const accounts = await serviceDApp.getConnectedAccounts({ origin, scope: 'ethereum' })
   expect(accounts).toMatchObject([{ account: { id: second.accountId } }])
   expect(await read()).toMatchObject([{ num: 0, address: second.address }])
+})
+
+it('tells a site’s open page what the user has chosen for it', async () => {
+  const { backgroundApi, serviceDApp, addAccount, connect } = wallet
+  await connect(await addAccount(eth))
+  const heard: unknown[] = []
+  backgroundApi.sitePages.add({ origin, send: ({ data }) => heard.push(data) })
+  const updatedAccountInfo = await addAccount(polygon, 1)
+  await serviceDApp.changeConnectedAccount({ ...site, accountSelectorNum: 0, updatedAccountInfo })
+  await vi.waitFor(() => {
+    const params = { accounts: [updatedAccountInfo.address] }
+    expect(heard).toContainEqual({ method: 'wallet_events_accountChanged', params })
+    expect(heard).toContainEqual(
+      expect.objectContaining({ params: { chainId: '0x89', networkVersion: '137' } }),
+    )
+  })
+})
+
+it('says when a site changes its network, and that it is over also when it fails', async () => {
+  const { serviceDApp, addAccount, connect, read } = wallet
+  const states: string[] = []
+  const hear = ({ state }: { state: string }) => states.push(state)
+  appEventBus.on(EAppEventBusNames.OnSwitchDAppNetwork, hear)
+  await connect(await addAccount(btc))
+  const change = { origin, scope: 'btc', oldNetworkId: btc.id, newNetworkId: tbtc.id }
+  await expect(serviceDApp.switchConnectedNetwork(change)).rejects.toThrow('account not found')
+  expect(states).toEqual(['switching', 'switched'])
+  expect(await read()).toMatchObject([{ networkId: btc.id }])
+  await addAccount(tbtc)
+  await serviceDApp.switchConnectedNetwork(change)
+  await vi.waitFor(() => expect(states).toEqual(['switching', 'switched', 'switching', 'switched']))
+  appEventBus.off(EAppEventBusNames.OnSwitchDAppNetwork, hear)
 })
 
 it('says to which account the browser can switch a site', async () => {

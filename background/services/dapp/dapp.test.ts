@@ -1,5 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { wait } from '@shared/helpers/timingHelpers'
 import { RequestError } from '@platform/ports/requests'
 import type { DappConnectionStorageType } from '../../dbs/simple/dappConnectionSlots'
 import { createDappTestSet } from '../../testing/createDappTestSet'
@@ -55,6 +56,46 @@ it('asks nothing more for a site that the user has disconnected', async () => {
   for (const asked of asking) await expect(asked).rejects.toMatchObject({ code: 4100 })
   expect(await next).toMatch(/^0x/)
   expect(app.opened).toHaveLength(2)
+})
+
+it('tells the user of a site that asks again, and asks nothing for it once it is silenced', async () => {
+  const { app, site, other } = await createSites()
+  const ask = () =>
+    site.ask('personal_sign', ['Hello', app.address]).catch(({ code }: { code: number }) => code)
+  app.user.onPage = app.close
+  expect(await ask()).toBe(4001)
+  app.user.onPage = ({ sourceInfo }) => app.backgroundApi.serviceDApp.silenceSite(sourceInfo)
+  expect(await ask()).toBe(4100)
+  expect(app.opened.map(({ sourceInfo }) => sourceInfo.isInsisting)).toEqual([false, true])
+  await expect(site.ask('eth_requestAccounts')).rejects.toMatchObject({ code: 4100 })
+  app.user.onPage = app.approve
+  expect(await other.ask('personal_sign', ['Hello', app.address])).toMatch(/^0x/)
+  expect(app.opened).toHaveLength(3)
+})
+
+it('asks when the user has unlocked the app', async () => {
+  const { app, site } = await createSites()
+  const { servicePassword } = app.backgroundApi
+  app.user.onPage = app.approve
+  await servicePassword.lockApp()
+  const asking = site.ask('personal_sign', ['Hello', app.address])
+  await wait(50)
+  expect(app.opened).toEqual([])
+  await servicePassword.unLockApp()
+  expect(await asking).toMatch(/^0x/)
+})
+
+it('keeps a record of what a site had signed, and reports typed data', async () => {
+  const { app, site } = await createSites()
+  const { serviceDiscovery, serviceSignature } = app.backgroundApi
+  const report = vi.spyOn(serviceDiscovery, 'postSignTypedDataMessage')
+  app.user.onPage = app.approve
+  const fields = [{ name: 'text', type: 'string' }]
+  const data = { types: { Mail: fields }, primaryType: 'Mail', domain: {}, message: { text: 'Hello' } }
+  await site.ask('eth_signTypedData_v4', [app.address, data])
+  const [record] = await serviceSignature.getSignedMessages({})
+  expect(record).toMatchObject({ title: 'site.example', address: app.address, contentType: 'json' })
+  expect(report).toHaveBeenCalledExactlyOnceWith({ ...app.account, origin, typedData: record.message })
 })
 
 it('refuses when the page can not be opened', async () => {

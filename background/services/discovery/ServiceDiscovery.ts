@@ -10,6 +10,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { BrowserBookmark } from '../../dbs/simple/entities/SimpleDbEntityBrowserBookmarks'
 import { buildWebsiteIconUrl } from './buildWebsiteIconUrl'
+import { clearBrowserRecords } from './clearBrowserRecords'
 import { createSiteCheck } from './createSiteCheck'
 import { setBrowserBookmarks } from './setBrowserBookmarks'
 
@@ -107,13 +108,9 @@ export class ServiceDiscovery extends ServiceBase {
 
   @backgroundMethod()
   async clearDiscoveryPageData(): Promise<void> {
-    const { serviceDApp, simpleDb } = this.backgroundApi
     await Promise.all([
-      simpleDb.browserTabs.clearRawData(),
-      simpleDb.browserBookmarks.clearRawData(),
-      simpleDb.browserHistory.clearRawData(),
-      simpleDb.browserRiskWhiteList.clearRawData(),
-      serviceDApp.disconnectAllWebsites(),
+      clearBrowserRecords(this.backgroundApi),
+      this.backgroundApi.serviceDApp.disconnectAllWebsites(),
     ])
   }
 

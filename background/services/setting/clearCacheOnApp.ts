@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '../../api/BackgroundApi'
+import { clearBrowserRecords } from '../discovery/clearBrowserRecords'
 
 type Clear = (backgroundApi: BackgroundApi) => Promise<void>
 
@@ -27,15 +28,7 @@ const categories = [
       await simpleDb.ipTable.clearRawData()
     },
   ],
-  [
-    'browserHistory',
-    async ({ simpleDb }) => {
-      await simpleDb.browserTabs.clearRawData()
-      await simpleDb.browserHistory.clearRawData()
-      await simpleDb.browserBookmarks.clearRawData()
-      await simpleDb.browserRiskWhiteList.clearRawData()
-    },
-  ],
+  ['browserHistory', clearBrowserRecords],
   ['connectSites', ({ serviceDApp }) => serviceDApp.disconnectAllWebsites()],
   ['signatureRecord', ({ serviceSignature }) => serviceSignature.deleteAllSignatureRecords()],
   ['customToken', ({ simpleDb }) => simpleDb.customTokens.clearRawData()],

@@ -13,7 +13,7 @@ window.wallet = {
   open: (url) => {
     const frame = document.createElement('iframe')
     frame.src = url
-    const disconnect = connectSiteFrame({
+    const bridge = connectSiteFrame({
       frame,
       sitePages,
       answer: async ({ origin, scope, id, data, signal }) => {
@@ -35,7 +35,7 @@ window.wallet = {
     })
     document.body.append(frame)
     const close = () => {
-      disconnect()
+      bridge.close()
       frame.remove()
     }
     return frames.push({ close }) - 1

@@ -1,5 +1,10 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { chromium } from 'playwright-core'
-import type { Browser, BrowserContextOptions, Page } from 'playwright-core'
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
+import { createWebViewExtension } from '../../../scripts/lib/webViewExtension.mjs'
+import type { runWebSites } from './runWebSites'
 import { createFirstAddress } from './startApp'
 
 export type Phone = {
@@ -14,6 +19,13 @@ const executablePath = process.env.CHROME ?? '/usr/bin/chromium'
 /** What a page's camera sees: a film, or another page of the same phone. */
 type Sight = { film?: string; pageTitle?: string }
 
+const settings = [
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--no-first-run',
+]
+
 const browsers = new Map<string | undefined, Promise<Browser>>()
 
 const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
@@ -23,10 +35,7 @@ const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
   const browser = chromium.launch({
     executablePath,
     args: [
-      '--disable-background-networking',
-      '--disable-component-update',
-      '--disable-sync',
-      '--no-first-run',
+      ...settings,
       ...(film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : []),
       ...(pageTitle ? [`--auto-select-tab-capture-source-by-title=${pageTitle}`] : []),
     ],
@@ -35,27 +44,66 @@ const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
   return browser
 }
 
-/** A fresh profile in a window of phone size; all phones of one test file share one browser. */
+type Sites = Pick<Awaited<ReturnType<typeof runWebSites>>, 'browserSettings'>
+
+const contexts = new Set<BrowserContext>()
+
+/** A browser of its own, with the extension that lets the wallet show sites in frames. */
+const launchWithSites = async ({
+  url,
+  sites,
+  options,
+}: {
+  url: string
+  sites: Sites
+  options: BrowserContextOptions
+}): Promise<BrowserContext> => {
+  const folder = await mkdtemp(join(tmpdir(), 'kelvra-phone-'))
+  const { origin } = new URL(url)
+  const extension = createWebViewExtension({ origin, folder: join(folder, 'extension') })
+  const context = await chromium.launchPersistentContext(join(folder, 'profile'), {
+    executablePath,
+    // The small browser that is used otherwise takes no extensions.
+    headless: false,
+    ignoreDefaultArgs: ['--disable-extensions'],
+    args: ['--headless=new', ...settings, ...extension, ...sites.browserSettings],
+    ...options,
+  })
+  contexts.add(context)
+  context.once('close', () => {
+    contexts.delete(context)
+    void rm(folder, { recursive: true, force: true, maxRetries: 5 })
+  })
+  return context
+}
+
+/**
+ * A fresh profile in a window of phone size. All phones of one test file share one browser, except those that open
+ * `sites` in the wallet.
+ */
 export const openPhone = async ({
   url,
   film,
   pageTitle,
-  ...options
+  sites,
+  ...more
 }: {
   url: string
+  sites?: Sites
 } & Sight &
   BrowserContextOptions): Promise<Phone> => {
-  const context = await (
-    await launch({ film, pageTitle })
-  ).newContext({
+  const options: BrowserContextOptions = {
     ...(film && { permissions: ['camera'] }),
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,
     isMobile: true,
-    ...options,
-  })
-  const page = await context.newPage()
+    ...more,
+  }
+  const context = sites
+    ? await launchWithSites({ url, sites, options })
+    : await (await launch({ film, pageTitle })).newContext(options)
+  const page = sites ? context.pages()[0] : await context.newPage()
   const errors: string[] = []
   page.on('console', (message) => {
     if (message.type() === 'error') errors.push(message.text())
@@ -70,6 +118,7 @@ export const openPhone = async ({
 export const closePhones = async (): Promise<void> => {
   const running = [...browsers.values()]
   browsers.clear()
+  await Promise.all([...contexts].map((context) => context.close()))
   // One that didn't start has failed the tests already; what they started beside it must still end.
   await Promise.all(running.map(async (browser) => (await browser.catch(() => undefined))?.close()))
 }

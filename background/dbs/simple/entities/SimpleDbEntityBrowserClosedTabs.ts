@@ -1,7 +1,7 @@
 import { simpleDbEntityNames } from '../entityNames'
-import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { SimpleDbTabsEntity } from '../SimpleDbTabsEntity'
 
 /** Tabs that can be opened again. */
-export class SimpleDbEntityBrowserClosedTabs extends SimpleDbEntityBase<{ tabs: Record<string, unknown>[] }> {
+export class SimpleDbEntityBrowserClosedTabs extends SimpleDbTabsEntity {
   readonly entityName = simpleDbEntityNames.browserClosedTabs
 }

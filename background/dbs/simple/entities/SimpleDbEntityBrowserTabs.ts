@@ -1,10 +1,7 @@
 import { simpleDbEntityNames } from '../entityNames'
-import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
+import { SimpleDbTabsEntity } from '../SimpleDbTabsEntity'
 
-/** A tab of the in-app browser, as the browser keeps it. */
-type BrowserTab = { id: string; url: string; title?: string } & Record<string, unknown>
-
-export class SimpleDbEntityBrowserTabs extends SimpleDbEntityBase<{ tabs: BrowserTab[] }> {
+export class SimpleDbEntityBrowserTabs extends SimpleDbTabsEntity {
   readonly entityName = simpleDbEntityNames.browserTabs
   override readonly enableCache = true
 }

@@ -34,16 +34,38 @@ export async function getSwitchNetworkInfo({
   }
 }
 
+const tellSwitch = (state: 'switching' | 'switched') =>
+  appEventBus.emit(EAppEventBusNames.OnSwitchDAppNetwork, { state })
+
 /** Moves a site to another network, with the same wallet. Whoever asked for it tells the site. */
 export async function switchConnectedNetwork(change: NetworkSwitch): Promise<void> {
-  const { backgroundApi, origin, newNetworkId: networkId, oldNetworkId } = change
-  const { serviceDApp, serviceNetwork, simpleDb } = backgroundApi
+  const { backgroundApi, newNetworkId: networkId } = change
+  const { serviceDApp, serviceNetwork } = backgroundApi
   if (!(await serviceNetwork.containsNetwork({ networkId }))) throw new KelvraLocalError('Network not found')
   const { shouldSwitchNetwork, isDifferentNetworkImpl } = await serviceDApp.getSwitchNetworkInfo(change)
   if (!shouldSwitchNetwork) return
-  if (oldNetworkId) await serviceNetwork.updateRecentNetwork({ networkId: oldNetworkId })
+  tellSwitch('switching')
+  try {
+    const num = await moveConnection({ ...change, isDifferentNetworkImpl })
+    void setTimeoutPromised(() => {
+      const site = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: change.origin }
+      appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...site, networkId, num })
+      tellSwitch('switched')
+    }, 200)
+  } catch (error) {
+    tellSwitch('switched')
+    throw error
+  }
+}
 
-  const { dappConnection } = simpleDb
+/** Gives the slot. */
+async function moveConnection({
+  isDifferentNetworkImpl,
+  ...change
+}: NetworkSwitch & { isDifferentNetworkImpl: boolean }): Promise<number> {
+  const { backgroundApi, origin, newNetworkId: networkId, oldNetworkId } = change
+  if (oldNetworkId) await backgroundApi.serviceNetwork.updateRecentNetwork({ networkId: oldNetworkId })
+  const { dappConnection } = backgroundApi.simpleDb
   const { storageType, networkImpls } = readSiteAccountsQuery(change)
   const num = await dappConnection.getAccountSelectorNum(origin, networkImpls, storageType)
   const connection = (await dappConnection.getRawData())?.data[storageType][origin]
@@ -58,10 +80,7 @@ export async function switchConnectedNetwork(change: NetworkSwitch): Promise<voi
   for (const account of accounts) {
     await dappConnection.updateConnectionAccountInfo({ origin, storageType, ...account })
   }
-  void setTimeoutPromised(() => {
-    const sceneName = EAccountSelectorSceneName.discover
-    appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { networkId, sceneName, sceneUrl: origin, num })
-  }, 200)
+  return num
 }
 
 /** Also within a chain family: on some, each network has its own form of the address. */

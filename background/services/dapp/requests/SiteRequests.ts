@@ -4,6 +4,7 @@ import { errorHelpers } from '@shared/errors/errorHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SignedTx } from '@shared/types/signedTx'
+import { RefusedSites } from './RefusedSites'
 import { SiteLimit } from './SiteLimit'
 
 type Waiting = {
@@ -31,11 +32,13 @@ export class SiteRequests {
   private readonly paid = new Set<number>()
   private readonly limit = new SiteLimit()
   private readonly asked = new Set<{ origin: string; end: AbortController }>()
+  readonly refusedSites = new RefusedSites()
 
   constructor(private readonly callbacks: Pick<ServicePromise, 'createCallback' | 'rejectCallback'>) {}
 
   async ask(question: Question): Promise<unknown> {
     question.signal?.throwIfAborted()
+    if (this.refusedSites.checkIsSilenced(question.origin)) throw web3Errors.provider.unauthorized()
     return this.limit.run(question.origin, () => this.askUntilRefused(question))
   }
 
@@ -76,8 +79,8 @@ export class SiteRequests {
     })
   }
 
-  private waitForUser({ signal, openPage, closePage }: Question): Promise<unknown> {
-    const { callbacks } = this
+  private waitForUser({ origin, signal, openPage, closePage }: Question): Promise<unknown> {
+    const { callbacks, refusedSites } = this
     return new Promise((resolve, reject) => {
       const end = () => {
         this.waiting.delete(id)
@@ -87,6 +90,7 @@ export class SiteRequests {
       const waiting: Waiting = {
         isPaying: false,
         resolve: (answer) => {
+          refusedSites.noteApproval(origin)
           resolve(answer)
           end()
         },
@@ -102,7 +106,11 @@ export class SiteRequests {
         if (!waiting.isPaying) closePage()
         waiting.reject(signal?.reason)
       }
-      const id = callbacks.createCallback({ resolve: waiting.resolve, reject: waiting.reject })
+      const refuse = (error: unknown) => {
+        if (this.waiting.has(id)) refusedSites.noteRefusal(origin)
+        waiting.reject(error)
+      }
+      const id = callbacks.createCallback({ resolve: waiting.resolve, reject: refuse })
       this.waiting.set(id, waiting)
       signal?.addEventListener('abort', leave)
       openPage(id).catch((error: unknown) => {
@@ -111,6 +119,11 @@ export class SiteRequests {
         waiting.reject(error)
       })
     })
+  }
+
+  /** False once nobody waits for an answer. */
+  checkIsAsking(id: number): boolean {
+    return this.waiting.has(id)
   }
 
   /** Not while its payment is on its way: a page that is brought back would pay once more. */

@@ -2,6 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { NestedRoute } from '@shared/routes/buildModalRouteParams'
 import { appSingletons } from '@shared/singletons/appSingletons'
+import { whenUnlocked } from './whenUnlocked'
 
 /** Tests need none. */
 export const dappPagePauses = {
@@ -31,6 +32,7 @@ export async function openDappPage({
   query: string
   checkIsWaiting: () => boolean
 }): Promise<void> {
+  await whenUnlocked()
   await wait(dappPagePauses.beforeOpening)
   if (!checkIsWaiting()) return
   const navigation = getNavigation()

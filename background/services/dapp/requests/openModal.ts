@@ -45,7 +45,16 @@ export async function openModal({
   let query = ''
   const openPage = async (id: number) => {
     const hostname = urlHelpers.getHostNameFromUrl({ url: origin })
-    const $sourceInfo: DappSourceInfo = { id, origin, hostname, scope, data, isWalletConnectRequest }
+    const isInsisting = requests.refusedSites.checkIsInsisting(origin)
+    const $sourceInfo: DappSourceInfo = {
+      id,
+      origin,
+      hostname,
+      scope,
+      data,
+      isWalletConnectRequest,
+      isInsisting,
+    }
     // The source comes last: a site's own fields must not pass for another site or another request.
     query = JSON.stringify({ ...params, _$t: Date.now(), $sourceInfo }, writeBigInt)
     if (query.length > longestQuery) throw web3Errors.rpc.invalidParams('The request is too large')

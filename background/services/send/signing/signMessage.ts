@@ -1,14 +1,18 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { SignMessageParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
+const typedDataTypes: readonly string[] = [EMessageTypesEth.TYPED_DATA_V3, EMessageTypesEth.TYPED_DATA_V4]
+
 /** Gives the signature. Dapps and screens may hand over anything. */
 export async function signMessage({
-  backgroundApi: { serviceDApp, serviceHardwareUI, servicePassword },
+  backgroundApi,
   accountId,
   networkId,
   unsignedMessage,
@@ -28,6 +32,7 @@ export async function signMessage({
   if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
     throw new KelvraLocalError('Invalid unsigned message')
   }
+  const { serviceDApp, serviceHardwareUI, servicePassword } = backgroundApi
   const vault = await vaultFactory.getVault({ accountId, networkId })
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
     accountId,
@@ -40,5 +45,30 @@ export async function signMessage({
     { deviceParams, debugMethodName: 'serviceSend.signMessage' },
   )
   if (!signature) throw new KelvraLocalError('The message was not signed')
+  if (sourceInfo) {
+    await noteForSite({ backgroundApi, accountId, networkId, unsignedMessage, sourceInfo })
+  }
   return signature
+}
+
+/** In the user's record, and for the server, which looks for sites that have harmful data signed. */
+async function noteForSite({
+  backgroundApi: { serviceDiscovery, serviceSignature },
+  unsignedMessage: { type, message },
+  sourceInfo,
+  ...account
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  unsignedMessage: UnsignedMessage
+  sourceInfo: DappSourceInfo
+}): Promise<void> {
+  if (typedDataTypes.includes(type)) {
+    const { origin } = sourceInfo
+    void serviceDiscovery.postSignTypedDataMessage({ ...account, origin, typedData: message })
+  }
+  await runAndLogFailure('A signature could not be recorded', () =>
+    serviceSignature.addSignMessageFromDapp({ ...account, sourceInfo, message }),
+  )
 }

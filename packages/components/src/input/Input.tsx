@@ -1,7 +1,8 @@
-import { useRef, useState, type ComponentType } from 'react'
+import { useRef, useState, useSyncExternalStore, type ComponentType } from 'react'
 import type { TextInput } from 'react-native'
 import { Icon } from '../icons/Icon'
 import type { IconName } from '../icons/findDrawing'
+import { keyboardGuard } from '../keyboard/keyboardGuard'
 import type { StackProps } from '../primitives/createStack'
 import { XStack } from '../primitives/stacks'
 import { mergeRefs } from '../utils/mergeRefs'
@@ -91,7 +92,8 @@ export function Input({
     onSecureTextEntryChange,
   })
   const allAddOns = [...actions.addOns, ...addOns]
-  const look = getSharedInputStyles({ size, disabled, editable, error })
+  const isWaiting = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isTakenLong)
+  const look = getSharedInputStyles({ size, disabled: disabled || isWaiting, editable, error })
 
   return (
     <XStack

@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useState, useSyncExternalStore } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { keyboardGuard } from '../keyboard/keyboardGuard'
 import { SizableText } from '../primitives/SizableText'
 import { Stack, XStack } from '../primitives/stacks'
 import { getSharedInputStyles } from './getSharedInputStyles'
@@ -35,7 +36,8 @@ export function OTPInput({
 }: OTPInputProps) {
   const intl = useIntl()
   const [isFocused, setIsFocused] = useState(false)
-  const look = getSharedInputStyles({ size: 'large', disabled, error })
+  const isWaiting = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isTakenLong)
+  const look = getSharedInputStyles({ size: 'large', disabled: disabled || isWaiting, error })
   const change = (typed: string) => {
     const text = typed.replace(unwanted[type], '').slice(0, numberOfDigits)
     if (text === value) return

@@ -1,5 +1,6 @@
-import { useEffect, useRef, type Ref } from 'react'
+import { useEffect, useRef, useSyncExternalStore, type Ref } from 'react'
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { keyboardGuard } from '../keyboard/keyboardGuard'
 import { hostElementOf } from '../overlay/hostElementOf'
 import { readColorToken } from '../style/colorTokens'
 import { createStyler } from '../style/createStyler'
@@ -20,19 +21,28 @@ const styleOf = createStyler(base)
 const secretStyleOf = createStyler(`${base}-webkit-text-security:disc;`)
 
 /** The field alone, which takes the settings of texts. */
-export function TextField({ ref, isSecret = false, autoFocus = false, style, ...props }: TextFieldProps) {
+export function TextField({
+  ref,
+  isSecret = false,
+  autoFocus = false,
+  editable = true,
+  style,
+  ...props
+}: TextFieldProps) {
   const field = useRef<TextInput>(null)
   useEffect(() => {
     // Later than the overlay around it takes the focus, and without scrolling what still moves into place.
     if (autoFocus) hostElementOf(field)?.focus({ preventScroll: true })
   }, [autoFocus])
 
+  const isKeyboardFree = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isFree)
   const own = (isSecret && props.multiline ? secretStyleOf : styleOf)(props)
   return (
     <TextInput
       placeholderTextColor={readColorToken('$textPlaceholder')}
       {...props}
       ref={mergeRefs(field, ref)}
+      editable={editable && isKeyboardFree}
       // Both are among the settings.
       verticalAlign={undefined}
       textAlign={undefined}

@@ -79,6 +79,9 @@ export const HYPERLIQUID_EXPLORER_URL = readSetting(
 /** Searches the web for words typed into the browser, which are appended. */
 export const WEB_SEARCH_URL = readSetting('WEB_SEARCH_URL', 'https://www.google.com/search?q=')
 
+/** The site for staking Bitcoin, which is told who sent its visitors. */
+export const BTC_STAKING_HOST = readSetting('BTC_STAKING_HOST', 'btcstaking.babylonlabs.io')
+
 /** The app's referral code at the perpetuals exchange: four characters. */
 export const HYPERLIQUID_REFERRAL_CODE = readSetting('HYPERLIQUID_REFERRAL_CODE', 'KLVR')
 /** Receives the builder fee of perpetuals orders while the server names nobody. */

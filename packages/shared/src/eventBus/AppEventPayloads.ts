@@ -103,6 +103,8 @@ export type AppEventPayloads = {
   [Name.WalletConnectOpenModal]: { uri: string }
   [Name.WalletConnectCloseModal]: undefined
   [Name.RefreshBookmarkList]: undefined
+  /** An open browser lets go of its tabs: it would write them back. */
+  [Name.BrowserRecordsClear]: undefined
   /** `tab` is the tab's title. */
   [Name.SwitchDiscoveryTabInNative]: { tab: ETranslations; openUrl: boolean }
   /** Mounts the hidden page, or replaces it by a fresh one. */

@@ -10,6 +10,7 @@ export enum EAppEventBusNames {
   AddressBookUpdate = 'AddressBookUpdate',
   BatchCreateAccount = 'BatchCreateAccount',
   BeginFirmwareUpdate = 'BeginFirmwareUpdate',
+  BrowserRecordsClear = 'BrowserRecordsClear',
   BtcFreshAddressConnectDappRejected = 'BtcFreshAddressConnectDappRejected',
   CheckAddressBeforeSending = 'CheckAddressBeforeSending',
   CheckWalletBackupStatus = 'CheckWalletBackupStatus',

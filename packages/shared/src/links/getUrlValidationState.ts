@@ -7,7 +7,11 @@ export function getUrlValidationState(url: string): EValidateUrlEnum {
   const parsed = safeParseURL(url)
   if (!parsed) return EValidateUrlEnum.InvalidUrl
   if (VALID_DEEP_LINK.includes(parsed.protocol)) return EValidateUrlEnum.ValidDeeplink
-  if (!PROTOCOLS_SUPPORTED_TO_OPEN.includes(parsed.protocol)) return EValidateUrlEnum.NotSupportProtocol
+  // What comes from this machine passes nobody who could change it.
+  const isOwnMachine = parsed.protocol === 'http:' && parsed.hostname === '127.0.0.1'
+  if (!isOwnMachine && !PROTOCOLS_SUPPORTED_TO_OPEN.includes(parsed.protocol)) {
+    return EValidateUrlEnum.NotSupportProtocol
+  }
   // The parser writes every name with foreign characters in this form, however it was typed.
   const isPunycode = parsed.hostname.split('.').some((label) => label.startsWith('xn--'))
   return isPunycode ? EValidateUrlEnum.InvalidPunycode : EValidateUrlEnum.Valid

@@ -57,6 +57,7 @@ it.each([
   ['https://site.org', EValidateUrlEnum.Valid],
   ['site', EValidateUrlEnum.InvalidUrl],
   ['http://site.org', EValidateUrlEnum.NotSupportProtocol],
+  ['http://127.0.0.1:8421/app', EValidateUrlEnum.Valid],
   ['javascript:alert(1)', EValidateUrlEnum.NotSupportProtocol],
   ['wc:topic@2', EValidateUrlEnum.ValidDeeplink],
   // The first letter is Cyrillic.

@@ -44,8 +44,8 @@ export function openUrlExternal(url: string): void {
 }
 
 export function gotoDiscoveryTab(): void {
-  // By the tab's name alone it isn't found from within a modal.
-  getNavigation()?.navigate(ERootRoutes.Main, { screen: ETabRoutes.Discovery })
+  // By the tab's name alone it isn't found from within a modal. What lies over the tabs goes.
+  getNavigation()?.navigate(ERootRoutes.Main, { screen: ETabRoutes.Discovery }, { pop: true })
 }
 
 export function openUrlInDiscovery({ url, title }: PendingDiscoveryUrl): void {

@@ -8,7 +8,7 @@ export interface AppSingletons {
   $analytics?: { trackEvent(name: string, properties: Record<string, unknown>): unknown }
   $navigationRef?: {
     current: {
-      navigate(route: string, params?: object): void
+      navigate(route: string, params?: object, options?: { pop?: boolean }): void
       canGoBack(): boolean
       getCurrentRoute?(): { params?: object } | undefined
       dispatch(action: { type: string; payload?: object }): void

@@ -8,4 +8,6 @@ export type DappSourceInfo = {
   scope: string
   data: { method: string; params?: unknown }
   isWalletConnectRequest: boolean
+  /** The user has just refused the same site. */
+  isInsisting?: boolean
 }

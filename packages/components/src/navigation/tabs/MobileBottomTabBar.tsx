@@ -33,6 +33,8 @@ function TabEntry({ name, options, isSelected, onPress }: TabEntryProps) {
 /** A press on the tab that is shown leads back to its first page. */
 export function MobileBottomTabBar({ state, descriptors, navigation }: TabBarProps) {
   if (!useIsTabBarShown()) return null
+  const shown = state.routes[state.index]
+  const { tabBarEntry = shown.name } = descriptors[shown.key].options
   return (
     <XStack
       role="tablist"
@@ -43,10 +45,10 @@ export function MobileBottomTabBar({ state, descriptors, navigation }: TabBarPro
       pb="env(safe-area-inset-bottom)"
     >
       <XStack flex={1} maxWidth={560}>
-        {state.routes.map((route, index) => {
+        {state.routes.map((route) => {
           const { options } = descriptors[route.key]
           if (options.hideOnTabBar) return null
-          const isSelected = index === state.index
+          const isSelected = route.name === tabBarEntry
           const open = () => {
             if (!isSelected) return navigation.jumpTo(route.name)
             if (route.state?.index)

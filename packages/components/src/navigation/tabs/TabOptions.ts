@@ -25,6 +25,8 @@ export type TabOptions = TabItemLook & {
   tabBarLabel?: string
   tabbarOnPress?: () => void
   hideOnTabBar?: boolean
+  /** For a tab that has no entry: the name of the one whose entry stands for both. */
+  tabBarEntry?: string
   /** Beside the pages, for a bar that takes the place of the bottom one. */
   tabBarPosition?: 'left' | 'bottom'
   freezeOnBlur?: boolean

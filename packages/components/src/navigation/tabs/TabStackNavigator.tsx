@@ -25,6 +25,7 @@ export function TabStackNavigator({ config }: { config: readonly TabNavigatorCon
                 tabBarLabel: toTitle(tab.translationId),
                 freezeOnBlur: tab.freezeOnBlur,
                 hideOnTabBar: tab.hideOnTabBar,
+                tabBarEntry: tab.tabBarEntry,
                 tabbarOnPress: tab.tabbarOnPress,
                 trackId: tab.trackId,
               }}

@@ -1,5 +1,6 @@
 import type { JsBridgeBase } from '@bridge/JsBridgeBase'
 import type { JsBridgeRequest } from '@bridge/messages'
+import type { StackProps } from '@components/index'
 import type { ESiteMode } from '@shared/types/webTab'
 
 /** What a page tells of itself. What isn't named stays as it was. */
@@ -37,6 +38,8 @@ export type WebViewProps = {
   src?: string
   siteMode?: ESiteMode
   allowpopups?: boolean
+  /** Without them, the web view fills its parent. */
+  containerProps?: StackProps
   /** Is called anew whenever there is another one, and with null at the end. */
   onWebViewRef?: (handle: WebViewHandle | null) => void
   /** Hears each message of the page before the background does. What it gives is ignored. */

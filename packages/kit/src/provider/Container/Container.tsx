@@ -4,6 +4,7 @@ import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootPro
 import { AppStateLockContainer } from '../lock/AppStateLockContainer'
 import { AirGapQrcodeDialogContainer } from './airGap/AirGapQrcodeDialogContainer'
 import { Bootstrap } from './Bootstrap'
+import { BrowserTabsContainer } from './BrowserTabsContainer'
 import { CloudBackupContainer } from './CloudBackupContainer'
 import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
@@ -28,6 +29,7 @@ export const Container = () => (
       <FullWindowOverlayContainer />
       <JotaiContextRootProviders />
       <Bootstrap />
+      <BrowserTabsContainer />
       <NetworkReachabilityTracker />
       <NotificationHandlerContainer />
       <StateActiveContainer />

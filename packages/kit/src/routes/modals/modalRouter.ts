@@ -3,10 +3,12 @@ import { addressBookPages } from '@kit/views/AddressBook/pages'
 import { appUpdatePages } from '@kit/views/AppUpdate/pages'
 import { approvalManagementPages } from '@kit/views/ApprovalManagement/pages'
 import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
-import { assetListPages } from '@kit/views/AssetList/pages'
+import { assetListPages, siteTokenPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
+import { dappConnectionPages } from '@kit/views/DAppConnection/pages'
 import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
+import { discoveryModalPages } from '@kit/views/Discovery/pages'
 import { dorvekPages } from '@kit/views/Dorvek/pages'
 import { firmwareUpdatePages } from '@kit/views/FirmwareUpdate/pages'
 import { homePages } from '@kit/views/Home/pages'
@@ -16,7 +18,7 @@ import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
 import { notificationsPages } from '@kit/views/Notifications/pages'
 import { receivePages } from '@kit/views/Receive/pages'
 import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
-import { selectNetworkPages } from '@kit/views/SelectNetwork/pages'
+import { selectNetworkPages, siteNetworkPages } from '@kit/views/SelectNetwork/pages'
 import { selectTokenPages } from '@kit/views/SelectToken/pages'
 import { sendPages } from '@kit/views/Send/pages'
 import { settingPages } from '@kit/views/Setting/pages'
@@ -53,8 +55,13 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
   { name: EModalRoutes.BulkCopyAddressesModal, children: listPages(bulkCopyAddressesPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },
+  {
+    name: EModalRoutes.DAppConnectionModal,
+    children: listPages({ ...dappConnectionPages, ...siteNetworkPages, ...siteTokenPages }),
+  },
   { name: EModalRoutes.ScanQrCodeModal, children: listPages(scanQrCodePages) },
   { name: EModalRoutes.NotificationsModal, children: listPages(notificationsPages) },
+  { name: EModalRoutes.DiscoveryModal, children: listPages(discoveryModalPages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
   { name: EModalRoutes.AppUpdateModal, rewrite: 'update', children: listPages(appUpdatePages) },
   { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },

@@ -1,15 +1,18 @@
-import { useLayoutEffect } from 'react'
-import { TabStackNavigator } from '@components/index'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { useMemo, useState } from 'react'
+import { Stack, TabStackNavigator } from '@components/index'
+import { SiteLayer } from '@kit/views/Discovery/browser/SiteLayer'
 import { useTabRouterConfig } from './useTabRouterConfig'
 
 export function TabNavigator() {
   const config = useTabRouterConfig()
-  // There is nothing to choose between as long as there is one tab.
-  const isAlone = config.length === 1
-  useLayoutEffect(() => {
-    appEventBus.emit(EAppEventBusNames.HideTabBar, isAlone)
-  }, [isAlone])
-  return <TabStackNavigator config={config} />
+  const [isCovered, setIsCovered] = useState(false)
+  const tabs = useMemo(() => <TabStackNavigator config={config} />, [config])
+  return (
+    <Stack flex={1}>
+      <Stack flex={1} inert={isCovered} contentVisibility={isCovered ? 'hidden' : undefined}>
+        {tabs}
+      </Stack>
+      <SiteLayer onCover={setIsCovered} />
+    </Stack>
+  )
 }

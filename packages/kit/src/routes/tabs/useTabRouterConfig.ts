@@ -1,5 +1,6 @@
 import { use, useMemo } from 'react'
 import type { TabNavigatorConfig } from '@components/index'
+import { discoveryPages, discoveryPath, multiTabBrowserPages } from '@kit/views/Discovery/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
@@ -7,6 +8,8 @@ import { listPages } from '../pageTable'
 import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
 
 const homeRouters = listPages(homePages)
+const discoveryRouters = listPages(discoveryPages)
+const multiTabBrowserRouters = listPages(multiTabBrowserPages)
 
 /** The tabs, in the order of the tab bar. */
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {
@@ -20,6 +23,23 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         freezeOnBlur,
         rewrite: '/',
         children: homeRouters,
+      },
+      {
+        name: ETabRoutes.Discovery,
+        tabBarIcon: () => 'CompassOutline',
+        translationId: ETranslations.global_browser,
+        freezeOnBlur,
+        rewrite: discoveryPath,
+        children: discoveryRouters,
+      },
+      {
+        name: ETabRoutes.MultiTabBrowser,
+        tabBarIcon: () => 'CompassOutline',
+        translationId: ETranslations.global_browser,
+        freezeOnBlur,
+        hideOnTabBar: true,
+        tabBarEntry: ETabRoutes.Discovery,
+        children: multiTabBrowserRouters,
       },
     ],
     [freezeOnBlur],

@@ -4,8 +4,9 @@ type ContextAtomMethod = <Args extends unknown[], Result>(
   fn: (get: Getter, set: Setter, ...args: Args) => Result,
 ) => { use: () => (...args: Args) => Result; call: (set: Setter, ...args: Args) => Result }
 
-const withoutMissing = (changes: object) =>
-  Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined))
+/** Fields whose value isn't given are left out. */
+export const withoutMissing = <Changes extends object>(changes: Changes): Changes =>
+  Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined)) as Changes
 
 /** The actions that only write one atom. */
 export const createAtomUpdaters = (contextAtomMethod: ContextAtomMethod) => ({

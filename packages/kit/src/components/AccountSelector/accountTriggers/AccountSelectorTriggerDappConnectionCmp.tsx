@@ -77,7 +77,7 @@ export function AccountSelectorTriggerDappConnectionCmp({
       onPress={handlePress}
     >
       <InterAccountAvatar {...slot} />
-      <YStack flex={1} minWidth={0} gap="$0.5">
+      <YStack flex={1} minWidth={0} minHeight={42} justifyContent="center" gap="$0.5">
         <InterWalletAndAccountName {...slot} />
         <InterAddressText {...slot} />
       </YStack>

@@ -32,7 +32,7 @@ export function NetworkSelectorTriggerDappConnectionCmp({
       role="button"
       alignItems="center"
       gap="$2"
-      height="$10"
+      height="$11"
       px="$3"
       {...(!triggerDisabled && listItemPressStyle)}
       {...settings}

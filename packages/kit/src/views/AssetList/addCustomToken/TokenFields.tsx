@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, Input, Label, SizableText, Spinner, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { nameToken } from '@shared/tokens/nameToken'
@@ -43,7 +44,16 @@ function KnownField({ labelId, value = '' }: { labelId: ETranslations; value?: s
   )
 }
 
-export function TokenFields({ networkId, lookup, onRetry }: AddressNoteProps & { networkId: string }) {
+/** Whole, to be compared: a site has named it. */
+const LockedAddress = ({ value = '', networkId }: { value?: string; networkId: string }) => (
+  <YStack px="$3" py="$3" borderWidth={1} borderColor="$borderSubdued" borderRadius="$3">
+    <Address address={value} networkId={networkId} />
+  </YStack>
+)
+
+type TokenFieldsProps = AddressNoteProps & { networkId: string; isAddressLocked?: boolean }
+
+export function TokenFields({ networkId, lookup, onRetry, isAddressLocked = false }: TokenFieldsProps) {
   const { formatMessage } = useIntl()
   const { hasAssetIds } = useVaultSettings({ networkId }) ?? {}
   const addressLabel = hasAssetIds
@@ -59,14 +69,18 @@ export function TokenFields({ networkId, lookup, onRetry }: AddressNoteProps & {
         labelAddon={lookup.status === 'searching' && <Spinner />}
         description={<AddressNote lookup={lookup} onRetry={onRetry} />}
       >
-        <Input
-          allowPaste
-          allowClear
-          autoCapitalize="none"
-          autoCorrect={false}
-          spellCheck={false}
-          error={lookup.status === 'missing'}
-        />
+        {isAddressLocked ? (
+          <LockedAddress networkId={networkId} />
+        ) : (
+          <Input
+            allowPaste
+            allowClear
+            autoCapitalize="none"
+            autoCorrect={false}
+            spellCheck={false}
+            error={lookup.status === 'missing'}
+          />
+        )}
       </Form.Field>
       {isNameless ? (
         <Form.Field<AddTokenValues>

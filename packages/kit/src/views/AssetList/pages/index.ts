@@ -1,5 +1,10 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
-import { EModalAssetListRoutes, type ModalAssetListParamList } from '@shared/routes'
+import {
+  EDAppConnectionModal,
+  EModalAssetListRoutes,
+  type DAppConnectionParamList,
+  type ModalAssetListParamList,
+} from '@shared/routes'
 
 export const assetListPages = {
   [EModalAssetListRoutes.TokenList]: page(() => import('./TokenListWithProvider')),
@@ -7,3 +12,8 @@ export const assetListPages = {
   [EModalAssetListRoutes.AddCustomTokenModal]: page(() => import('./AddCustomTokenModalWithMirror')),
   [EModalAssetListRoutes.RiskTokenManager]: page(() => import('./RiskTokenManager')),
 } satisfies PageTable<ModalAssetListParamList>
+
+/** For sites, in their stack. */
+export const siteTokenPages = {
+  [EDAppConnectionModal.AddCustomTokenModal]: page(() => import('./AddCustomTokenFromSite')),
+} satisfies PageTable<DAppConnectionParamList>

@@ -42,7 +42,7 @@ export function CustomNetworkForm({ form, isChainIdLocked }: CustomNetworkFormPr
         description={isChainIdLocked ? undefined : text(ETranslations.custom_network_chain_id_desc)}
         optional={!isChainIdLocked}
       >
-        <Input size="large" inputMode="numeric" autoComplete="off" disabled={isChainIdLocked} />
+        <Input size="large" inputMode="numeric" autoComplete="off" readonly={isChainIdLocked} />
       </Form.Field>
       <Form.Field
         name="symbol"

@@ -9,7 +9,7 @@ import type { ChainSelectorParamList, EChainSelectorPages } from '@shared/routes
 import { CustomNetworkForm } from '../customNetwork/CustomNetworkForm'
 import { getFirstValues, type CustomNetworkValues } from '../customNetwork/CustomNetworkValues'
 import { DeleteNetworkButton } from '../customNetwork/DeleteNetworkButton'
-import { saveCustomNetwork } from '../customNetwork/saveCustomNetwork'
+import { useSaveNetwork } from '../customNetwork/useSaveNetwork'
 
 /** The lists of networks know of the new one by then. */
 const TELL_DELAY_MS = 500
@@ -21,18 +21,9 @@ export default function AddCustomNetwork() {
   const { params } = useAppRoute<ChainSelectorParamList, EChainSelectorPages.AddCustomNetwork>()
   const form = useForm<CustomNetworkValues>({ defaultValues: getFirstValues(params) })
   const isEdit = params.state === 'edit'
-  const fail = (id: ETranslations) => Toast.error({ title: formatMessage({ id }) })
-
-  const save = form.handleSubmit(async (values) => {
-    try {
-      const answer = await saveCustomNetwork(values)
-      if (answer.result === 'noNode') return fail(ETranslations.form_rpc_url_invalid)
-      if (answer.result === 'exists') return fail(ETranslations.custom_network_network_exists_feedback_text)
-      if (answer.result === 'otherNetwork') {
-        const id = ETranslations.custom_network_chain_id_other
-        return form.setError('rpcUrl', { message: formatMessage({ id }, { chainId: `${answer.chainId}` }) })
-      }
-      const { network } = answer
+  const saveNetwork = useSaveNetwork(form)
+  const save = () =>
+    saveNetwork((network) => {
       void setTimeoutPromised(() => {
         params.onSuccess?.(network)
         defaultLogger.account.wallet.customNetworkAdded({ chainID: network.chainId })
@@ -41,11 +32,8 @@ export default function AddCustomNetwork() {
         ? ETranslations.feedback_change_saved
         : ETranslations.custom_network_add_custom_network_successfully_toast_text
       Toast.success({ title: formatMessage({ id }) })
-      return navigation.pop()
-    } catch {
-      return fail(ETranslations.custom_network_add_custom_network_failed_toast_text)
-    }
-  })
+      navigation.pop()
+    })
 
   return (
     <Page scrollEnabled>
@@ -58,10 +46,7 @@ export default function AddCustomNetwork() {
         <CustomNetworkForm form={form} isChainIdLocked={isEdit} />
         {isEdit && <DeleteNetworkButton {...params} />}
       </Page.Body>
-      <Page.Footer
-        onConfirmText={formatMessage({ id: ETranslations.global_save })}
-        onConfirm={() => save()}
-      />
+      <Page.Footer onConfirmText={formatMessage({ id: ETranslations.global_save })} onConfirm={save} />
     </Page>
   )
 }

@@ -1,5 +1,10 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
-import { EChainSelectorPages, type ChainSelectorParamList } from '@shared/routes'
+import {
+  EChainSelectorPages,
+  EDAppConnectionModal,
+  type ChainSelectorParamList,
+  type DAppConnectionParamList,
+} from '@shared/routes'
 
 export const selectNetworkPages = {
   [EChainSelectorPages.AccountChainSelector]: page(() => import('./AccountChainSelectorPage')),
@@ -7,3 +12,8 @@ export const selectNetworkPages = {
   [EChainSelectorPages.AddCustomNetwork]: page(() => import('./AddCustomNetwork')),
   [EChainSelectorPages.AllNetworksManager]: page(() => import('./AllNetworksManagerPage')),
 } satisfies PageTable<ChainSelectorParamList>
+
+/** For sites, in their stack. */
+export const siteNetworkPages = {
+  [EDAppConnectionModal.AddCustomNetworkModal]: page(() => import('./AddCustomNetworkFromSite')),
+} satisfies PageTable<DAppConnectionParamList>

@@ -3,7 +3,9 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Checkbox, Page, SizableText, Toast, YStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { platform } from '@platform/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 type CacheKinds = Parameters<typeof backgroundApiProxy.serviceSetting.clearCacheOnApp>[0]
@@ -30,12 +32,34 @@ const kinds: readonly Kind[] = [
     title: ETranslations.settings_cache_custom_tokens,
     description: ETranslations.settings_cache_custom_tokens_desc,
   },
+  {
+    kind: 'browserHistory',
+    title: ETranslations.settings_cache_browser,
+    description: ETranslations.settings_cache_browser_desc,
+  },
+  {
+    kind: 'browserCache',
+    title: ETranslations.settings_cache_site_data,
+    description: ETranslations.settings_cache_site_data_desc,
+  },
+  {
+    kind: 'connectSites',
+    title: ETranslations.settings_cache_sites,
+    description: ETranslations.settings_cache_sites_desc,
+  },
+  {
+    kind: 'signatureRecord',
+    title: ETranslations.settings_cache_signatures,
+    description: ETranslations.settings_cache_signatures_desc,
+  },
 ]
 
 export default function SettingClearAppCache() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const [chosen, setChosen] = useState<CacheKinds>({})
+  const { result: canClearSiteData = false } = usePromiseResult(() => platform.siteData.isSupported(), [])
+  const offered = kinds.filter(({ kind }) => kind !== 'browserCache' || canClearSiteData)
 
   const clear = () =>
     tryWithToast(async () => {
@@ -51,7 +75,7 @@ export default function SettingClearAppCache() {
           {formatMessage({ id: ETranslations.settings_clear_cache_desc })}
         </SizableText>
         <YStack gap="$2">
-          {kinds.map(({ kind, title, description }) => (
+          {offered.map(({ kind, title, description }) => (
             <Checkbox
               key={kind}
               value={chosen[kind]}

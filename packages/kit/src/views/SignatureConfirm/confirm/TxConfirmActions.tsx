@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, Checkbox, Page } from '@components/index'
+import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
+import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
@@ -22,6 +24,7 @@ import { useObstacle } from './useObstacle'
 
 type TxConfirmActionsProps = {
   request: TxConfirmParams
+  risk: RiskDetection
   /** Whether the user has seen all, down to the total. Until then nothing can be confirmed. */
   isSeen?: boolean
   /** Shows the rest. */
@@ -31,8 +34,15 @@ type TxConfirmActionsProps = {
 }
 
 /** Signs and sends what the page shows, and says what speaks against it. */
-export function TxConfirmActions({ request, isSeen, onReadOn, onSent, onFailed }: TxConfirmActionsProps) {
-  const { accountId, networkId, transferPayload, signOnly, feeInfoEditable } = request
+export function TxConfirmActions({
+  request,
+  risk,
+  isSeen,
+  onReadOn,
+  onSent,
+  onFailed,
+}: TxConfirmActionsProps) {
+  const { accountId, networkId, transferPayload, signOnly, feeInfoEditable, sourceInfo } = request
   const { formatMessage } = useIntl()
   const { current: actions } = useSignatureConfirmActions()
   const [unsignedTxs] = useUnsignedTxsAtom()
@@ -48,9 +58,15 @@ export function TxConfirmActions({ request, isSeen, onReadOn, onSent, onFailed }
   const [send] = useState(() => createSender({ refreshNonces, signAndSendTxs }))
   const isSending = useRef(false)
 
-  const mustAgree = decodedTxs.some(({ isConfirmationRequired }) => isConfirmationRequired)
+  const isRiskyTx = decodedTxs.some(({ isConfirmationRequired }) => isConfirmationRequired)
+  const mustAgree = isRiskyTx || risk.showContinueOperate
+  const isAgreed = (hasAgreed || !isRiskyTx) && risk.continueOperate
+  const agree = (isTicked: boolean) => {
+    setHasAgreed(isTicked)
+    risk.setContinueOperate(isTicked)
+  }
   const isKnown = !isBuildingDecodedTxs && fees !== undefined && isSeen !== undefined
-  const isReady = isKnown && !obstacle && (hasAgreed || !mustAgree)
+  const isReady = isKnown && !obstacle && isAgreed
 
   const sendOnce = async () => {
     if (!fees) return undefined
@@ -66,6 +82,7 @@ export function TxConfirmActions({ request, isSeen, onReadOn, onSent, onFailed }
         signOnly,
         feeInfoEditable,
         tronResourceRentalInfo,
+        sourceInfo,
         onChange: actions.updateUnsignedTxs,
       })
     } catch (error) {
@@ -91,25 +108,46 @@ export function TxConfirmActions({ request, isSeen, onReadOn, onSent, onFailed }
   }
 
   const mustReadOn = isReady && !isSeen
-  const reasons = new Set([failure, obstacle])
+  const reasons = [...new Set([failure, obstacle])].map(
+    (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
+  )
+  const onConfirm = mustReadOn ? onReadOn : confirm
+  const confirmText = formatMessage({
+    id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
+  })
+  const confirmButtonProps = {
+    disabled: !isReady,
+    loading: isSubmitting,
+    ...(mustReadOn && ({ variant: 'secondary', icon: 'ArrowBottomOutline' } as const)),
+  }
+  if (sourceInfo) {
+    return (
+      <DAppRequestFooter
+        riskLevel={risk.riskLevel}
+        isChecking={risk.urlSecurityInfo === undefined}
+        showContinueOperateCheckbox={mustAgree}
+        continueOperate={isAgreed}
+        setContinueOperate={agree}
+        onConfirm={onConfirm}
+        confirmText={confirmText}
+        confirmButtonProps={confirmButtonProps}
+      >
+        {reasons}
+      </DAppRequestFooter>
+    )
+  }
   return (
     <Page.Footer>
       <Page.FooterActions
-        onConfirm={mustReadOn ? onReadOn : confirm}
-        onConfirmText={mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : undefined}
-        confirmButtonProps={{
-          disabled: !isReady,
-          loading: isSubmitting,
-          ...(mustReadOn && { variant: 'secondary', icon: 'ArrowBottomOutline' }),
-        }}
+        onConfirm={onConfirm}
+        onConfirmText={confirmText}
+        confirmButtonProps={confirmButtonProps}
       >
-        {[...reasons].map(
-          (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
-        )}
+        {reasons}
         {mustAgree && (
           <Checkbox
-            value={hasAgreed}
-            onChange={setHasAgreed}
+            value={isAgreed}
+            onChange={agree}
             disabled={isSubmitting}
             label={formatMessage({ id: ETranslations.dapp_connect_proceed_at_my_own_risk })}
           />

@@ -16,6 +16,7 @@ import { TxAdvancedSettings } from '../advancedSettings/TxAdvancedSettings'
 import { ProviderInfo } from '../details/ProviderInfo'
 import { TxConfirmExtraInfo } from '../extraInfo/TxConfirmExtraInfo'
 import { TxFeeInfo } from '../fee/TxFeeInfo'
+import { useSuggestedFee } from '../fee/useSuggestedFee'
 import { ConfirmSkeleton } from './ConfirmSkeleton'
 import { FailureNotice } from './FailureNotice'
 import { TxTotal } from './TxTotal'
@@ -39,7 +40,7 @@ export function TxConfirmContent({
   /** What the transactions do. */
   children: ReactNode
 }) {
-  const { accountId, networkId, transferPayload, useFeeInTx, feeInfoEditable } = request
+  const { accountId, networkId, transferPayload, useFeeInTx, feeInfoEditable, sourceInfo } = request
   const { defaultFeePresetIndex = 0, editFeeEnabled = false, nonceRequired = false } = vaultSettings
   const { current: actions } = useSignatureConfirmActions()
   const [unsignedTxs] = useUnsignedTxsAtom()
@@ -54,9 +55,10 @@ export function TxConfirmContent({
     actions.updateUnsignedTxs(request.unsignedTxs)
   }, [actions, request.unsignedTxs, useFeeInTx, defaultFeePresetIndex])
 
-  const decoding = useDecodeTxs({ accountId, networkId, transferPayload })
+  const decoding = useDecodeTxs({ accountId, networkId, transferPayload, sourceInfo })
   const { estimatedFeePollingInterval: pollingSeconds } = vaultSettings
   const { costs, error: costsError, retry } = useCosts({ accountId, networkId, pollingSeconds })
+  useSuggestedFee({ costs, isFromSite: sourceInfo !== undefined })
   useConfirmationFigures({ costs, network, vaultSettings, transferPayload })
 
   if (decoding.error !== undefined) {

@@ -1,6 +1,7 @@
 import { useRef, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
+import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
@@ -13,15 +14,24 @@ import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
+import { ConfirmFrame } from './ConfirmFrame'
 import { ConfirmSkeleton } from './ConfirmSkeleton'
+import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
 import { useSeen } from './useSeen'
 
+type TxConfirmationProps = {
+  request: TxConfirmParams
+  /** The transactions could not be prepared. */
+  failure?: { error: unknown; onRetry: () => unknown }
+  children: ReactNode
+}
+
 /** The page on which the user agrees to transactions. Its store has to be its own. */
-export function TxConfirmation({ request, children }: { request: TxConfirmParams; children: ReactNode }) {
-  const { accountId, networkId, unsignedTxs, signOnly, onSuccess, onFail, onCancel } = request
+export function TxConfirmation({ request, failure, children }: TxConfirmationProps) {
+  const { accountId, networkId, unsignedTxs, signOnly, sourceInfo, onSuccess, onFail, onCancel } = request
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const network = useNetwork({ networkId })
@@ -29,7 +39,9 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
   const [{ decodedTxs, isBuildingDecodedTxs }] = useDecodedTxsAtom()
   const [fees] = useSendSelectedFeeInfoAtom()
   const [{ isSubmitting }] = useSendTxStatusAtom()
+  const risk = useRiskDetection({ origin: sourceInfo?.origin ?? '' })
   const isOpen = useRef(true)
+  const isDone = useRef(false)
   const total = useSeen({ isReady: !isBuildingDecodedTxs && fees !== undefined })
   // Known before anything is decoded, so that the title stays.
   const isPayment = unsignedTxs.some(({ transfersInfo }) => transfersInfo)
@@ -40,6 +52,7 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
   const finish = (results: SendTxResult[]) => {
     // Who left meanwhile stays where they are.
     const isStillOpen = isOpen.current
+    isDone.current = true
     if (isStillOpen) navigation.popStack()
     onSuccess?.(results)
     if (signOnly) return
@@ -54,14 +67,15 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
   }
   const close = () => {
     isOpen.current = false
-    // A send that runs goes on, and tells its end itself.
-    if (!isSubmitting) onCancel?.()
+    // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
+    if (!isDone.current && (!isSubmitting || sourceInfo)) onCancel?.()
   }
   return (
     <Page scrollEnabled onClose={close}>
-      <Page.Header headerShown title={decodedTxs[0]?.txDisplay?.title || firstTitle} />
-      <Page.Body px="$5" py="$4">
-        {network && vaultSettings ? (
+      <ConfirmFrame title={decodedTxs[0]?.txDisplay?.title || firstTitle} sourceInfo={sourceInfo} risk={risk}>
+        {failure ? (
+          <FailureNotice title={ETranslations.feedback_failed_to_parse_transaction} {...failure} />
+        ) : network && vaultSettings ? (
           <TxConfirmContent
             request={request}
             network={network}
@@ -73,9 +87,10 @@ export function TxConfirmation({ request, children }: { request: TxConfirmParams
         ) : (
           <ConfirmSkeleton />
         )}
-      </Page.Body>
+      </ConfirmFrame>
       <TxConfirmActions
         request={request}
+        risk={risk}
         isSeen={total.isSeen}
         onReadOn={total.show}
         onSent={finish}

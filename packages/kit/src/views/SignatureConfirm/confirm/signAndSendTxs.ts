@@ -5,6 +5,7 @@ import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraLocalError } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
@@ -24,6 +25,8 @@ export type ConfirmedSend = {
   signOnly?: boolean
   feeInfoEditable?: boolean
   tronResourceRentalInfo?: TronResourceRentalInfo
+  /** The site that asked. */
+  sourceInfo?: DappSourceInfo
   /** Grows with each transaction that went out: none is sent twice. */
   successfullySentTxs: string[]
   /** Grows with each earlier payment that the user agreed to repeat. */
@@ -67,6 +70,7 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     transferPayload: isMaxSend ? { ...transferPayload, amountToSend: amount } : transferPayload,
     successfullySentTxs,
     tronResourceRentalInfo,
+    sourceInfo: send.sourceInfo,
   })
   if (!signOnly) await finishSend({ ...account, unsignedTxs, results })
   return results

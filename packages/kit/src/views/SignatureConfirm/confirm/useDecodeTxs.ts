@@ -6,10 +6,10 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import type { TxConfirmParams } from '@shared/routes'
 import { sumAccountRents } from './sumAccountRents'
 
-type Params = Pick<TxConfirmParams, 'accountId' | 'networkId' | 'transferPayload'>
+type Params = Pick<TxConfirmParams, 'accountId' | 'networkId' | 'transferPayload' | 'sourceInfo'>
 
 /** Puts into words what will be signed, and whether the chain allows it, now and whenever the transactions change. */
-export function useDecodeTxs({ accountId, networkId, transferPayload }: Params) {
+export function useDecodeTxs({ accountId, networkId, transferPayload, sourceInfo }: Params) {
   const { current: actions } = useSignatureConfirmActions()
   const [unsignedTxs] = useUnsignedTxsAtom()
   const [error, setError] = useState<unknown>()
@@ -25,7 +25,7 @@ export function useDecodeTxs({ accountId, networkId, transferPayload }: Params) 
         const { serviceSend, serviceSignatureConfirm } = backgroundApiProxy
         const precheckTiming = ESendPreCheckTimingEnum.BeforeTransaction
         const [decodedTxs, errorMessage] = await Promise.all([
-          serviceSignatureConfirm.buildDecodedTxs({ ...account, unsignedTxs, transferPayload }),
+          serviceSignatureConfirm.buildDecodedTxs({ ...account, unsignedTxs, transferPayload, sourceInfo }),
           serviceSend
             .precheckUnsignedTxs({ ...account, unsignedTxs, precheckTiming })
             .then(() => '', getErrorText),
@@ -43,7 +43,7 @@ export function useDecodeTxs({ accountId, networkId, transferPayload }: Params) 
     return () => {
       isLatest = false
     }
-  }, [actions, unsignedTxs, accountId, networkId, transferPayload, attempt])
+  }, [actions, unsignedTxs, accountId, networkId, transferPayload, sourceInfo, attempt])
 
   return { error, retry: () => setAttempt(attempt + 1) }
 }

@@ -1,40 +1,61 @@
 import { useRef, useState } from 'react'
+import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Page } from '@components/index'
+import { Alert } from '@components/index'
+import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
+import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { isRefusal } from '../confirm/isRefusal'
+import { useMessageObstacle } from './useMessageObstacle'
 
 type MessageConfirmActionsProps = {
   request: MessageConfirmParams
+  risk: RiskDetection
   isReady: boolean
   onSigned: (signature: string) => void
 }
 
 /** Signs the message, once. */
-export function MessageConfirmActions({ request, isReady, onSigned }: MessageConfirmActionsProps) {
-  const { accountId, networkId, unsignedMessage, onFail } = request
+export function MessageConfirmActions({ request, risk, isReady, onSigned }: MessageConfirmActionsProps) {
+  const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
+  const { formatMessage } = useIntl()
+  const obstacle = useMessageObstacle(request)
   const [failure, setFailure] = useState<string>()
   const isSigning = useRef(false)
 
-  const sign = async () => {
+  /** Whether it was signed. */
+  const sign = async (): Promise<boolean> => {
+    const { serviceAccount, serviceSend } = backgroundApiProxy
+    const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+    if (!skipBackupCheck && (await serviceAccount.checkIsWalletNotBackedUp({ walletId }))) return false
+    onSigned(await serviceSend.signMessage({ accountId, networkId, unsignedMessage, sourceInfo }))
+    return true
+  }
+  const tellFailure = (error: unknown) => {
+    if (isRefusal(error)) return
+    setFailure(getErrorText(error))
+    if (error instanceof Error) onFail?.(error)
+  }
+  const confirm = async () => {
     if (isSigning.current) return
     isSigning.current = true
     setFailure(undefined)
-    try {
-      onSigned(await backgroundApiProxy.serviceSend.signMessage({ accountId, networkId, unsignedMessage }))
-    } catch (error) {
-      isSigning.current = false
-      if (isRefusal(error)) return
-      setFailure(getErrorText(error))
-      if (error instanceof Error) onFail?.(error)
-    }
+    isSigning.current = (await sign().catch(tellFailure)) ?? false
   }
+  const reason = obstacle ?? failure
   return (
-    <Page.Footer>
-      <Page.FooterActions onConfirm={sign} confirmButtonProps={{ disabled: !isReady }}>
-        {failure && <Alert type="critical" icon="ErrorOutline" title={failure} />}
-      </Page.FooterActions>
-    </Page.Footer>
+    <DAppRequestFooter
+      {...risk}
+      showContinueOperateCheckbox={risk.showContinueOperate && !obstacle}
+      isChecking={risk.urlSecurityInfo === undefined}
+      confirmText={formatMessage({ id: ETranslations.global_confirm })}
+      confirmButtonProps={{ disabled: !isReady || obstacle !== undefined }}
+      onConfirm={confirm}
+    >
+      {reason && <Alert type="critical" icon="ErrorOutline" title={reason} />}
+    </DAppRequestFooter>
   )
 }

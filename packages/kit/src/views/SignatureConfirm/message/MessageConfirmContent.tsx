@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
-import { Alert, YStack } from '@components/index'
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { YStack } from '@components/index'
+import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
+import { isForAnotherChain } from '@kit/components/DappRequest/riskySignatures'
+import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
@@ -15,23 +17,26 @@ import { readMessage } from './readMessage'
 /** What a message means, where the server can tell, and else the message itself. */
 export function MessageConfirmContent({
   request: { networkId, unsignedMessage },
+  risk: { isRiskSignMethod },
   address,
   display,
 }: {
   request: MessageConfirmParams
+  risk: RiskDetection
   /** Of the account that signs. */
   address: string
   display?: TxDisplay
 }) {
   const { formatMessage } = useIntl()
   const text = readMessage(unsignedMessage)
+  const warning = isForAnotherChain({ unsignedMessage, networkId })
+    ? ETranslations.dapp_request_other_chain
+    : ETranslations.dapp_connect_risk_sign
   return (
     <YStack gap="$5">
-      {unsignedMessage.type === EMessageTypesEth.ETH_SIGN && (
-        <Alert
-          type="critical"
-          icon="ErrorOutline"
-          title={formatMessage({ id: ETranslations.dapp_connect_risk_sign })}
+      {isRiskSignMethod && (
+        <DAppSignMessageAlert
+          signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id: warning }) }}
         />
       )}
       <DisplayAlerts alerts={display?.alerts ?? []} />

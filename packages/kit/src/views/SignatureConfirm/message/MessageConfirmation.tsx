@@ -1,10 +1,12 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
+import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
+import { ConfirmFrame } from '../confirm/ConfirmFrame'
 import { ConfirmSkeleton } from '../confirm/ConfirmSkeleton'
 import { FailureNotice } from '../confirm/FailureNotice'
 import { loadMessage } from './loadMessage'
@@ -13,10 +15,16 @@ import { MessageConfirmContent } from './MessageConfirmContent'
 
 /** The page on which the user agrees to sign a message. */
 export function MessageConfirmation({ request }: { request: MessageConfirmParams }) {
-  const { onSuccess, onCancel } = request
+  const { networkId, sourceInfo, unsignedMessage, walletInternalSign, onSuccess, onCancel } = request
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const outcome = useRef<'open' | 'signed' | 'closed'>('open')
+  const risk = useRiskDetection({
+    origin: sourceInfo?.origin ?? '',
+    networkId,
+    // What the wallet itself has written needs no warning.
+    unsignedMessage: walletInternalSign ? undefined : unsignedMessage,
+  })
   const { result, run } = usePromiseResult(
     () =>
       loadMessage(request).then(
@@ -41,20 +49,25 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
   }
   return (
     <Page scrollEnabled onClose={close}>
-      <Page.Header
-        headerShown
+      <ConfirmFrame
         title={message?.display?.title || formatMessage({ id: ETranslations.message_signing_title })}
-      />
-      <Page.Body px="$5" py="$4">
+        sourceInfo={sourceInfo}
+        risk={risk}
+      >
         {message ? (
-          <MessageConfirmContent request={request} {...message} />
+          <MessageConfirmContent request={request} risk={risk} {...message} />
         ) : error === undefined ? (
           <ConfirmSkeleton />
         ) : (
           <FailureNotice title={ETranslations.global_an_error_occurred} error={error} onRetry={run} />
         )}
-      </Page.Body>
-      <MessageConfirmActions request={request} isReady={message !== undefined} onSigned={finish} />
+      </ConfirmFrame>
+      <MessageConfirmActions
+        request={request}
+        risk={risk}
+        isReady={message !== undefined}
+        onSigned={finish}
+      />
     </Page>
   )
 }

@@ -23,5 +23,13 @@ export function AccountSelectorStorageInit() {
     const isLinked = [sceneName, choice.sceneName].every((scene) => linkedScenes.includes(scene))
     if (isLinked && choice.sceneName !== sceneName) await load()
   })
+  useAppEvent(EAppEventBusNames.DAppNetworkUpdate, async ({ num, ...site }) => {
+    const isOwn = site.sceneName === sceneName && site.sceneUrl === sceneUrl
+    if (isOwn) await actions.current.followConnectedSite({ num })
+  })
+  useAppEvent(EAppEventBusNames.SyncDappAccountToHomeAccount, async ({ selectedAccount }) => {
+    if (sceneName === home)
+      await actions.current.updateSelectedAccount({ num: 0, builder: () => selectedAccount })
+  })
   return null
 }

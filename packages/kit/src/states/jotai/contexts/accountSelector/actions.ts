@@ -11,6 +11,7 @@ import { createHWWallet } from './actions/createHWWallet'
 import { createHWWalletWithHidden, createHWWalletWithoutHidden } from './actions/createHWWalletWithHidden'
 import { createQrWalletWithFinalizeSteps } from './actions/createQrWalletWithFinalizeSteps'
 import { createTonImportedWallet } from './actions/createTonImportedWallet'
+import { followConnectedSite } from './actions/followConnectedSite'
 import { followPreferredDeriveType } from './actions/followPreferredDeriveType'
 import { getAutoSelectNetworkIdForAccount } from './actions/getAutoSelectNetworkIdForAccount'
 import { initFromStorage } from './actions/initFromStorage'
@@ -51,6 +52,7 @@ export class ContextJotaiActionsAccountSelector extends ContextJotaiActionsBase 
 
   autoSelectNextAccount = contextAtomMethod(autoSelectNextAccount)
   autoSelectNetwork = contextAtomMethod(autoSelectNetwork)
+  followConnectedSite = contextAtomMethod(followConnectedSite)
   followPreferredDeriveType = contextAtomMethod(followPreferredDeriveType)
 
   showAccountSelector = contextAtomMethod(showAccountSelector)

@@ -5,6 +5,7 @@ const { Provider, useContextData, contextAtom, contextAtomComputed, contextAtomM
 export {
   Provider as ProviderJotaiContextDiscovery,
   useContextData as useDiscoveryBrowserContextData,
+  contextAtomComputed,
   contextAtomMethod,
 }
 
@@ -32,3 +33,5 @@ export const { atom: disabledAddedNewTabAtom, use: useDisabledAddedNewTabAtom } 
 export const { atom: phishingLruCacheAtom, use: usePhishingLruCacheAtom } = contextAtom<readonly string[]>([])
 /** The stored tabs are back. */
 export const { atom: browserDataReadyAtom, use: useBrowserDataReadyAtom } = contextAtom(false)
+/** Once begun, it is the same for everybody who waits for the stored tabs. */
+export const { atom: restoringAtom } = contextAtom<Promise<void> | null>(null)

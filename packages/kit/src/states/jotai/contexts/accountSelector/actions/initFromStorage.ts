@@ -22,12 +22,12 @@ const fields = [
   'focusedWallet',
 ] as const satisfies (keyof SelectedAccount)[]
 
-/** Leaves out what else a record holds, and what can't be read. */
-function parseChoice(stored: object | undefined): SelectedAccount {
+/** Leaves out what else a record holds, what can't be read, and empty texts: connections have those for what is missing. */
+export function parseChoice(stored: object | undefined): SelectedAccount {
   const choice: SelectedAccount = {}
   for (const field of fields) {
     const value: unknown = stored && Reflect.get(stored, field)
-    if (typeof value === 'string') choice[field] = value
+    if (typeof value === 'string' && value) choice[field] = value
   }
   return choice
 }

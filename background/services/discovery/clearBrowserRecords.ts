@@ -1,0 +1,17 @@
+import { platform } from '@platform/index'
+import { SCREENSHOT_FOLDER } from '@shared/constants/screenshotFolder'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { BackgroundApi } from '../../api/BackgroundApi'
+
+/** Tabs with their pictures, bookmarks, visits, and the sites that the user trusts despite a warning. */
+export async function clearBrowserRecords({ simpleDb }: BackgroundApi): Promise<void> {
+  await simpleDb.browserTabs.clearRawData()
+  await simpleDb.browserClosedTabs.clearRawData()
+  await platform.files.remove(SCREENSHOT_FOLDER)
+  await simpleDb.browserHistory.clearRawData()
+  await simpleDb.browserBookmarks.clearRawData()
+  await simpleDb.browserRiskWhiteList.clearRawData()
+  appEventBus.emit(EAppEventBusNames.BrowserRecordsClear, undefined)
+  appEventBus.emit(EAppEventBusNames.RefreshBookmarkList, undefined)
+}

@@ -1,0 +1,111 @@
+import type { WebView } from '@platform/ports/webView'
+import { wait } from '@shared/helpers/timingHelpers'
+import { createSignal } from '../portal/createSignal'
+
+export type GuardedFrame = {
+  name: string
+  /** Around the frame, and there without it, too. */
+  box: HTMLElement
+  /** Its site loads anew. */
+  putIn: () => void
+  /** The frame is gone when this returns. */
+  takeOut: () => void
+}
+
+/** A little longer than the frames have. */
+const silenceMs = 1300
+/** Nobody sees shorter waits. */
+const unseenMs = 150
+
+const isCovered = ({ box }: GuardedFrame) => box.closest('[inert]') !== null
+
+/**
+ * A site's frame can take the keyboard from the page above it, also from beneath the lock page, and whatever the page
+ * does about it. So while something of the wallet is in front of all frames, they stand still, and fields wait until
+ * they do. "In front" is what makes them inert: other pages, overlays, the lock page. Without frames nothing is done.
+ */
+export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
+  const frames = new Set<GuardedFrame>()
+  const loaded = new Set<GuardedFrame>()
+  const state = createSignal<'free' | 'taken' | 'takenLong'>('free')
+  let isStanding = false
+  let hasAsked = false
+  let turn = 0
+  let lastFocused: HTMLElement | undefined
+
+  const takeFocusBack = () => {
+    const { activeElement } = document
+    const isLost = activeElement === document.body || activeElement instanceof HTMLIFrameElement
+    if (isLost && lastFocused?.isConnected && !lastFocused.closest('[inert]'))
+      lastFocused.focus({ preventScroll: true })
+  }
+
+  const stop = async () => {
+    const ownTurn = ++turn
+    isStanding = true
+    if (loaded.size === 0) return
+    hasAsked = true
+    state.set('taken')
+    const timer = setTimeout(() => turn === ownTurn && state.set('takenLong'), unseenMs)
+    const silence = wait(silenceMs).then(() => undefined)
+    const running = await Promise.race([run('standStill', undefined).catch(() => undefined), silence])
+    clearTimeout(timer)
+    if (turn !== ownTurn) return
+    for (const frame of loaded) {
+      if (running && !running.includes(frame.name)) continue
+      loaded.delete(frame)
+      frame.takeOut()
+    }
+    takeFocusBack()
+    state.set('free')
+  }
+
+  const goOn = () => {
+    turn++
+    if (hasAsked) run('goOn', undefined).catch(() => undefined)
+    isStanding = hasAsked = false
+    for (const frame of frames) {
+      if (loaded.has(frame)) continue
+      loaded.add(frame)
+      frame.putIn()
+    }
+    state.set('free')
+  }
+
+  const update = () => {
+    const shouldStand = frames.size > 0 && [...frames].every(isCovered)
+    if (!shouldStand) goOn()
+    else if (!isStanding) void stop()
+  }
+
+  const rememberFocus = ({ target }: FocusEvent) => {
+    if (target instanceof HTMLElement && !(target instanceof HTMLIFrameElement)) lastFocused = target
+  }
+  let observer: MutationObserver | undefined
+
+  return {
+    subscribe: state.subscribe,
+    isFree: () => state.get() === 'free',
+    /** Long enough for the user to see it. */
+    isTakenLong: () => state.get() === 'takenLong',
+    /** A site that would come beneath something else loads once that is gone. Returns what to call at its end. */
+    add(frame: GuardedFrame): () => void {
+      if (frames.size === 0) {
+        observer = new MutationObserver(update)
+        observer.observe(document, { subtree: true, attributeFilter: ['inert'] })
+        document.addEventListener('focusin', rememberFocus)
+      }
+      frames.add(frame)
+      update()
+      return () => {
+        frames.delete(frame)
+        loaded.delete(frame)
+        if (frames.size > 0) return update()
+        observer?.disconnect()
+        document.removeEventListener('focusin', rememberFocus)
+        lastFocused = undefined
+        goOn()
+      }
+    },
+  }
+}

@@ -1,0 +1,4 @@
+import { platform } from '@platform/index'
+import { createKeyboardGuard } from './createKeyboardGuard'
+
+export const keyboardGuard = createKeyboardGuard(platform.webView)

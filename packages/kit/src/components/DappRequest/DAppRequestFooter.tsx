@@ -1,0 +1,71 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Checkbox, Page, YStack } from '@components/index'
+import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useIsSettled } from './useIsSettled'
+
+type DAppRequestFooterProps = Pick<
+  ComponentProps<typeof Page.FooterActions>,
+  'onConfirm' | 'onCancel' | 'confirmButtonProps'
+> & {
+  /** Nothing can be approved without it. */
+  continueOperate: boolean
+  setContinueOperate: (continueOperate: boolean) => void
+  showContinueOperateCheckbox?: boolean
+  riskLevel?: EHostSecurityLevel
+  /** The site's check has no answer yet: nothing can be approved before. */
+  isChecking?: boolean
+  confirmText?: string
+  /** What speaks against it. */
+  children?: ReactNode
+}
+
+/** Approves or refuses what a site asks. */
+export function DAppRequestFooter({
+  continueOperate,
+  setContinueOperate,
+  showContinueOperateCheckbox = false,
+  riskLevel,
+  isChecking = false,
+  onConfirm,
+  onCancel,
+  confirmButtonProps,
+  confirmText,
+  children,
+}: DAppRequestFooterProps) {
+  const { formatMessage } = useIntl()
+  const isSettled = useIsSettled()
+  const isDangerous = riskLevel === EHostSecurityLevel.High
+  return (
+    <Page.Footer>
+      <Page.FooterActions
+        onConfirm={onConfirm}
+        onCancel={onCancel}
+        onConfirmText={confirmText ?? formatMessage({ id: ETranslations.global_approve })}
+        confirmButtonProps={{
+          variant: isDangerous ? 'destructive' : 'primary',
+          ...confirmButtonProps,
+          loading: confirmButtonProps?.loading || (isSettled && isChecking),
+          disabled: !isSettled || isChecking || !continueOperate || confirmButtonProps?.disabled,
+        }}
+        cancelButtonProps={{ variant: 'secondary' }}
+        buttonContainerProps={{ flexDirection: isDangerous ? 'row-reverse' : 'row' }}
+      >
+        {(children || showContinueOperateCheckbox) && (
+          <YStack gap="$3">
+            {children}
+            {showContinueOperateCheckbox && (
+              <Checkbox
+                value={continueOperate}
+                onChange={setContinueOperate}
+                disabled={confirmButtonProps?.loading}
+                label={formatMessage({ id: ETranslations.dapp_connect_proceed_at_my_own_risk })}
+              />
+            )}
+          </YStack>
+        )}
+      </Page.FooterActions>
+    </Page.Footer>
+  )
+}

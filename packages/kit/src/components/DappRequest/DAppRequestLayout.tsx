@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react'
+import { Page, SizableText, Stack, useSafeAreaInsets, YStack } from '@components/index'
+import type { HostSecurity } from '@shared/types/hostSecurity'
+import { DAppRiskyAlert } from './DAppRiskyAlert'
+import { DAppSiteMark } from './DAppSiteMark'
+import { InsistentSiteAlert } from './InsistentSiteAlert'
+
+/** What a site asks, under its name, which stays in sight. */
+export function DAppRequestLayout({
+  title,
+  subtitle,
+  origin,
+  urlSecurityInfo,
+  children,
+}: {
+  title: string
+  subtitle?: string
+  origin: string
+  urlSecurityInfo?: Partial<HostSecurity>
+  children: ReactNode
+}) {
+  const { top } = useSafeAreaInsets()
+  return (
+    <Page.Body>
+      <Stack
+        position="sticky"
+        top={0}
+        zIndex={1}
+        pt={top}
+        bg="$bgApp"
+        borderBottomWidth={1}
+        borderColor="$borderSubdued"
+      >
+        <Stack px="$5" py="$3">
+          <DAppSiteMark origin={origin} urlSecurityInfo={urlSecurityInfo} />
+        </Stack>
+      </Stack>
+      <DAppRiskyAlert origin={origin} urlSecurityInfo={urlSecurityInfo} hideSecurityAlert />
+      <InsistentSiteAlert />
+      <YStack px="$5" py="$5" gap="$5">
+        <YStack gap="$1">
+          <SizableText role="heading" size="$headingXl">
+            {title}
+          </SizableText>
+          {subtitle && <SizableText color="$textSubdued">{subtitle}</SizableText>}
+        </YStack>
+        {children}
+      </YStack>
+    </Page.Body>
+  )
+}

@@ -1,0 +1,189 @@
+import { CommonActions } from '@react-navigation/native'
+import { act, cleanup, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
+import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
+import {
+  type ClosePage,
+  NavigationContainer,
+  rootNavigationRef,
+  RootModalNavigator,
+  RootStackNavigator,
+} from '@components/index'
+import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { appLocale } from '@shared/locale/appLocale'
+import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
+import type { HostSecurity } from '@shared/types/hostSecurity'
+import { DAppRequestFooter } from './DAppRequestFooter'
+import { DAppRequestLayout } from './DAppRequestLayout'
+import { DappOpenModalPage } from './DappOpenModalPage'
+import { useDappApproveAction } from './useDappApproveAction'
+import { useRiskDetection } from './useRiskDetection'
+import { withDappRequest, type DappPageRequest } from './withDappRequest'
+
+const { backgroundApi } = backgroundApiProxy
+const origin = 'https://site.example'
+
+const unknownSite: HostSecurity = {
+  host: origin,
+  level: EHostSecurityLevel.Unknown,
+  attackTypes: [],
+  phishingSite: false,
+  alert: '',
+  projectName: '',
+  checkSources: [],
+  createdAt: '',
+  dapp: { name: '', logo: '', description: { text: '' }, tags: [], origins: [] },
+}
+const answerCheck = (level: EHostSecurityLevel) =>
+  answerServerCalls(backgroundApi, { checkHost: () => ({ ...unknownSite, level }) })
+
+function TestPage({ request: { $sourceInfo, text } }: { request: DappPageRequest<{ text: string }> }) {
+  const dappApprove = useDappApproveAction($sourceInfo)
+  const risk = useRiskDetection($sourceInfo)
+  return (
+    <DappOpenModalPage dappApprove={dappApprove}>
+      <DAppRequestLayout title={text} origin={$sourceInfo.origin}>
+        {null}
+      </DAppRequestLayout>
+      <DAppRequestFooter
+        {...risk}
+        onConfirm={(close: ClosePage) => dappApprove.resolve({ result: text, close })}
+      />
+    </DappOpenModalPage>
+  )
+}
+
+const { ConnectionModal, ConnectionList } = EDAppConnectionModal
+const CoveringPage = () => <p>In front</p>
+const modals = [
+  {
+    name: EModalRoutes.DAppConnectionModal,
+    children: [
+      { name: ConnectionModal, component: withDappRequest(TestPage) },
+      { name: ConnectionList, component: CoveringPage },
+    ],
+  },
+]
+const HomePage = () => <p>Home</p>
+const Modals = () => <RootModalNavigator config={modals} />
+const config = [
+  { name: ERootRoutes.Main, component: HomePage, initialRoute: true },
+  {
+    name: ERootRoutes.Modal,
+    component: Modals,
+    type: 'modal' as const,
+  },
+]
+
+beforeEach(() => {
+  Object.assign(dappPagePauses, { beforeOpening: 0, betweenLooks: 0 })
+  answerCheck(EHostSecurityLevel.Unknown)
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <NavigationContainer>
+        <RootStackNavigator config={config} />
+      </NavigationContainer>
+    </RawIntlProvider>,
+  )
+})
+afterEach(cleanup)
+
+/** Hears what the site hears. */
+function ask(text: string, signal?: AbortSignal) {
+  const heard = vi.fn()
+  void backgroundApi.serviceDApp
+    .openModal({
+      request: { origin, scope: 'ethereum', data: { method: 'test' }, signal },
+      screens: [EModalRoutes.DAppConnectionModal, ConnectionModal],
+      params: { text },
+    })
+    .then(heard, ({ code }: { code: number }) => heard(code))
+  return heard
+}
+
+const gone = Object.assign(new Error('Gone'), { code: 4900 })
+const getButton = (name: string) => screen.findByRole('button', { name })
+
+it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknown]>([
+  [
+    'approves, once the page has stood there a moment',
+    'one',
+    async () => {
+      const button = await getButton('Approve')
+      fireEvent.click(button)
+      expect(button.getAttribute('aria-disabled')).toBe('true')
+      await waitFor(() => expect(button.getAttribute('aria-disabled')).toBeNull())
+      fireEvent.click(button)
+    },
+  ],
+  ['refuses', 4001, async () => fireEvent.click(await getButton('Cancel'))],
+  ['goes back', 4001, () => act(async () => rootNavigationRef.goBack())],
+  ['closes the tab', 4900, (leaving) => leaving.abort(gone)],
+])('a site has its answer when the user %s', async (_how, answer, end) => {
+  const leaving = new AbortController()
+  const heard = ask('one', leaving.signal)
+  await screen.findByText('one')
+  await end(leaving)
+  await waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith(answer))
+  await waitFor(() => expect(screen.queryByText('one')).toBeNull())
+})
+
+it('closes a covered page whose request has ended, and gives the next one a page of its own', async () => {
+  const leaving = new AbortController()
+  const first = ask('one', leaving.signal)
+  await screen.findByText('one')
+  const target = { screen: EModalRoutes.DAppConnectionModal, params: { screen: ConnectionList } }
+  await act(async () => rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Modal, target)))
+  await act(async () => leaving.abort(gone))
+  expect(first).toHaveBeenCalledExactlyOnceWith(4900)
+  await act(async () => rootNavigationRef.goBack())
+  await waitFor(() => expect(screen.queryByText('one')).toBeNull())
+
+  const second = ask('two')
+  await screen.findByText('two')
+  const params = rootNavigationRef.getCurrentRoute()?.params
+  fireEvent.click(await getButton('Cancel'))
+  await waitFor(() => expect(second).toHaveBeenCalledExactlyOnceWith(4001))
+  // As the browser's way forward does.
+  const again = { ...target, params: { screen: ConnectionModal, params } }
+  await act(async () => rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Modal, again)))
+  await waitFor(() => expect(rootNavigationRef.getCurrentRoute()?.name).toBe(ERootRoutes.Main))
+  expect(screen.queryByText('two')).toBeNull()
+})
+
+const { High, Medium, Security, Unknown } = EHostSecurityLevel
+const { ETH_SIGN, PERSONAL_SIGN, TYPED_DATA_V1, TYPED_DATA_V4 } = EMessageTypesEth
+const typedData = (primaryType: string, chainId = 1) => JSON.stringify({ primaryType, domain: { chainId } })
+
+it.each<[type: string, message: string, level: EHostSecurityLevel, before: boolean, after: boolean]>([
+  [ETH_SIGN, '0x12', Security, true, true],
+  [TYPED_DATA_V4, typedData('PermitSingle'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('PermitSingle'), Security, false, false],
+  [TYPED_DATA_V4, typedData('OrderComponents'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],
+  [TYPED_DATA_V4, typedData('Mail', 5), Security, true, true],
+  [TYPED_DATA_V4, 'Permit', Unknown, false, false],
+  [TYPED_DATA_V1, typedData('Permit'), Unknown, false, false],
+  [PERSONAL_SIGN, 'Hello', Medium, false, true],
+  [PERSONAL_SIGN, 'Hello', High, false, true],
+  [PERSONAL_SIGN, 'Hello', Unknown, false, false],
+])('%s of %s on a site of level "%s" needs a tick: %s, and %s after the check', async (...row) => {
+  const [type, message, level, before, after] = row
+  answerCheck(level)
+  const request = {
+    origin: `https://${level}.example`,
+    networkId: 'evm--1',
+    unsignedMessage: { type, message },
+  }
+  const { result } = renderHook(() => useRiskDetection(request))
+  expect(result.current).toMatchObject({ showContinueOperate: before, continueOperate: !before })
+  await waitFor(() => expect(result.current.riskLevel).toBe(level))
+  await act(async () => undefined)
+  expect(result.current).toMatchObject({ showContinueOperate: after, continueOperate: !after })
+  act(() => result.current.setContinueOperate(true))
+  expect(result.current.continueOperate).toBe(true)
+})

@@ -1,0 +1,65 @@
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+
+type Signed = { unsignedMessage: Pick<UnsignedMessage, 'type' | 'message'> }
+
+/** They let somebody take tokens. */
+export enum EPrimaryTypePermit {
+  Permit = 'Permit',
+  PermitBatch = 'PermitBatch',
+  PermitBatchTransferFrom = 'PermitBatchTransferFrom',
+  PermitSingle = 'PermitSingle',
+  PermitTransferFrom = 'PermitTransferFrom',
+}
+
+/** They offer something for sale. */
+export enum EPrimaryTypeOrder {
+  Order = 'Order',
+  OrderComponents = 'OrderComponents',
+}
+
+export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
+export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)
+
+const typedData: readonly string[] = [EMessageTypesEth.TYPED_DATA_V3, EMessageTypesEth.TYPED_DATA_V4]
+
+function readTypedData({ unsignedMessage: { type, message } }: Signed): Record<string, unknown> {
+  if (!typedData.includes(type)) return {}
+  try {
+    const read: unknown = JSON.parse(message)
+    return isPlainObject(read) ? read : {}
+  } catch {
+    return {}
+  }
+}
+
+/** What kind of typed data it is; null for all else. */
+export function parsePrimaryType(signed: Signed): string | null {
+  const { primaryType } = readTypedData(signed)
+  return typeof primaryType === 'string' && primaryType ? primaryType : null
+}
+
+const hasPrimaryType = (signed: Signed, names: readonly string[]): boolean =>
+  names.includes(parsePrimaryType(signed) ?? '')
+
+export const isPrimaryTypePermitSign = (signed: Signed): boolean =>
+  hasPrimaryType(signed, PRIMARY_TYPES_PERMIT)
+export const isPrimaryTypeOrderSign = (signed: Signed): boolean => hasPrimaryType(signed, PRIMARY_TYPES_ORDER)
+
+/** The signature counts on a chain that isn't the one in use. */
+export function isForAnotherChain({ networkId, ...signed }: Signed & { networkId?: string }): boolean {
+  const { domain } = readTypedData(signed)
+  const chainId = isPlainObject(domain) ? domain.chainId : undefined
+  if (chainId == null || !networkId) return false
+  try {
+    return BigInt(String(chainId)) !== BigInt(networkHelpers.getNetworkChainId({ networkId }))
+  } catch {
+    return true
+  }
+}
+
+/** It signs whatever the site wants, a payment, too. */
+export const isEthSignType = ({ unsignedMessage }: Signed): boolean =>
+  unsignedMessage.type === EMessageTypesEth.ETH_SIGN

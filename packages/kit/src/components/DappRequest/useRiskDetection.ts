@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { HostSecurity } from '@shared/types/hostSecurity'
+import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import {
+  isEthSignType,
+  isForAnotherChain,
+  isPrimaryTypeOrderSign,
+  isPrimaryTypePermitSign,
+} from './riskySignatures'
+
+export type RiskDetection = {
+  /** The footer has to show the box. */
+  showContinueOperate: boolean
+  /** The box is ticked, or there is none. */
+  continueOperate: boolean
+  setContinueOperate: (continueOperate: boolean) => void
+  /** Missing while the check runs, empty without a site. */
+  urlSecurityInfo?: Partial<HostSecurity>
+  riskLevel: EHostSecurityLevel
+  isRiskSignMethod: boolean
+}
+
+const askedFreely: readonly EHostSecurityLevel[] = [EHostSecurityLevel.Security, EHostSecurityLevel.Unknown]
+
+/** Checks the site that asks, and whether the user has to agree to a risk first. */
+export function useRiskDetection({
+  origin,
+  unsignedMessage,
+  networkId,
+}: {
+  origin: string
+  unsignedMessage?: UnsignedMessage
+  /** On which the message is asked for. */
+  networkId?: string
+}): RiskDetection {
+  const { result } = usePromiseResult(async () => {
+    const { serviceDiscovery } = backgroundApiProxy
+    const security = origin ? await serviceDiscovery.checkUrlSecurity({ url: origin, from: 'app' }) : {}
+    return { origin, security }
+  }, [origin])
+  const urlSecurityInfo: Partial<HostSecurity> | undefined =
+    result?.origin === origin ? result.security : undefined
+  const riskLevel = urlSecurityInfo?.level ?? EHostSecurityLevel.Unknown
+
+  const isRiskSignMethod =
+    unsignedMessage !== undefined &&
+    (isEthSignType({ unsignedMessage }) ||
+      isForAnotherChain({ unsignedMessage, networkId }) ||
+      (urlSecurityInfo !== undefined &&
+        riskLevel !== EHostSecurityLevel.Security &&
+        (isPrimaryTypePermitSign({ unsignedMessage }) || isPrimaryTypeOrderSign({ unsignedMessage }))))
+  const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
+
+  // What was ticked goes with the box.
+  const [box, setBox] = useState({ isShown: showContinueOperate, isTicked: false })
+  if (box.isShown !== showContinueOperate) setBox({ isShown: showContinueOperate, isTicked: false })
+  const continueOperate = !showContinueOperate || (box.isShown && box.isTicked)
+
+  useEffect(() => {
+    defaultLogger.discovery.dapp.dappRiskDetect({
+      riskLevel,
+      showContinueOperateCheckBox: showContinueOperate,
+      currentContinueOperate: continueOperate,
+    })
+  }, [riskLevel, showContinueOperate, continueOperate])
+
+  return {
+    showContinueOperate,
+    continueOperate,
+    setContinueOperate: (isTicked) => setBox({ isShown: showContinueOperate, isTicked }),
+    urlSecurityInfo,
+    riskLevel,
+    isRiskSignMethod,
+  }
+}

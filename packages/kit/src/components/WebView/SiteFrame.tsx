@@ -1,0 +1,84 @@
+import { useCallback, type CSSProperties } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { JsBridgeBase } from '@bridge/JsBridgeBase'
+import { readReport, wrapForView, type PageOrder, type PageReport } from '@bridge/siteView'
+import { useGuardedFrame } from '@components/index'
+import { platform } from '@platform/index'
+import type { WebViewProps } from './types'
+
+/** New windows become tabs, so sites open none. */
+const sandbox = 'allow-scripts allow-same-origin allow-forms'
+/** Sites can offer to copy, and can't take the keyboard without a tap. */
+const allow = "clipboard-write *; focus-without-user-activation 'none'"
+
+export type OpenFrame = {
+  element: HTMLIFrameElement
+  jsBridge: JsBridgeBase
+  order: (order: PageOrder) => void
+  /** Any message, as the page's window hears it. */
+  post: (message: object) => void
+}
+
+type SiteFrameProps = {
+  name: string
+  url: string
+  style?: CSSProperties
+  hear: NonNullable<WebViewProps['customReceiveHandler']>
+  /** Null when it is gone. */
+  onOpen: (name: string, frame: OpenFrame | null) => void
+  onReport: (name: string, report: PageReport) => void
+  /** The browser has loaded what there was. */
+  onLoad: (name: string) => void
+  /** The site was taken away to keep the keyboard from it, and may load anew. */
+  onReturn: () => void
+}
+
+/** Shows one page of a site, with its way to the wallet. */
+export function SiteFrame(props: SiteFrameProps) {
+  const { name, url, style, hear, onOpen, onReport, onLoad, onReturn } = props
+  const { boxRef, isTakenOut, mayLoad } = useGuardedFrame({ name, onReturn })
+  const connect = useCallback(
+    (element: HTMLIFrameElement) => {
+      const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear)
+      let origin = ''
+      const connection = platform.webView.connect({
+        frame: element,
+        onMessage: (message) => {
+          const report = readReport(message)
+          if (!report) return
+          origin = message.origin
+          onReport(name, report)
+        },
+        onLastWords: () => undefined,
+      })
+      const post = (data: object) => {
+        if (origin) connection.post({ data, origin })
+      }
+      onOpen(name, { element, jsBridge, post, order: (order) => post(wrapForView(order)) })
+
+      let isGone = false
+      const load = async () => {
+        await mayLoad
+        if (!(await platform.webView.isSupported()) || isGone) return
+        element.addEventListener('load', () => onLoad(name))
+        element.src = url
+      }
+      void load()
+      return () => {
+        isGone = true
+        onOpen(name, null)
+        connection.close()
+        jsBridge.close()
+      }
+    },
+    [name, url, mayLoad, hear, onOpen, onReport, onLoad],
+  )
+  const { host } = new URL(url)
+  return (
+    <div ref={boxRef} style={{ display: 'contents' }}>
+      {!isTakenOut && (
+        <iframe ref={connect} name={name} title={host} sandbox={sandbox} allow={allow} style={style} />
+      )}
+    </div>
+  )
+}

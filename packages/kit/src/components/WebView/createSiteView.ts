@@ -1,0 +1,173 @@
+import type { PageOrder, PageReport } from '@bridge/siteView'
+import type { WebViewEvent } from '@platform/ports/webViewExtension'
+import { canShowInFrame } from './canShowInFrame'
+import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
+import type { WebViewNavigation } from './types'
+
+/** A frame shows one page, and goes with it: what it went through doesn't get into the browser's history. */
+export type SiteFrame = { name: string; url: string }
+
+export type SiteViewState = {
+  /** In the order of their opening. The last one may still load behind the one that is shown. */
+  frames: readonly SiteFrame[]
+  shown?: string
+  failure?: { url: string; errorCode: string }
+}
+
+type Load = {
+  frame: string
+  url: string
+  /** The step that it shows again; none for a new one. */
+  index?: number
+  isByUser: boolean
+}
+type Described = Pick<WebViewNavigation, 'title' | 'favicon'> & { isLoaded?: boolean }
+
+/** Without a word of the extension by then, there was nothing to show, such as a download. */
+const silenceMs = 1000
+
+let frameCount = 0
+
+/** Leads one web view: which page it shows, what comes next, and the steps between them. */
+export function createSiteView({
+  onNavigation,
+  order,
+}: {
+  onNavigation: (navigation: WebViewNavigation) => void
+  order: (frame: string, order: PageOrder) => void
+}) {
+  const listeners = new Set<() => void>()
+  let state: SiteViewState = { frames: [] }
+  let steps: Steps = noSteps
+  let load: Load | undefined
+  let page = ''
+  let pageCount = 0
+  let described: Record<string, Described> = {}
+
+  const change = (next: Partial<SiteViewState>) => {
+    state = { ...state, ...next }
+    for (const listener of listeners) listener()
+  }
+  const report = (navigation: WebViewNavigation) =>
+    onNavigation({
+      ...navigation,
+      isInPlace: true,
+      canGoBack: findStep(steps, -1) !== undefined,
+      canGoForward: findStep(steps, 1) !== undefined,
+    })
+  const keepFrames = (names: (string | undefined)[]) => state.frames.filter(({ name }) => names.includes(name))
+
+  const open = ({ url, ...next }: Omit<Load, 'frame'>) => {
+    if (!canShowInFrame(url)) {
+      // The tab says why.
+      report({ url, loading: true })
+      return
+    }
+    const frame = `site-${++frameCount}`
+    load = { ...next, frame, url }
+    change({ frames: [...keepFrames([state.shown]), { name: frame, url }], failure: undefined })
+    report({ loading: true })
+  }
+
+  const dropLoad = () => {
+    load = undefined
+    change({ frames: keepFrames([state.shown]) })
+    report({ loading: false })
+  }
+
+  const takeStep = (url: string) => {
+    const { index, isByUser = true } = load ?? {}
+    const step = { url, page, place: 0 }
+    const isAgain = steps.list[steps.index]?.url === url
+    const place = index ?? (isAgain ? steps.index : undefined)
+    steps = place === undefined ? addStep(steps, { ...step, isByUser }) : replaceStep(steps, { ...step, index: place })
+    load = undefined
+  }
+
+  const arrive = ({ frame, url }: { frame: string; url: string }) => {
+    if (load?.frame !== frame && frame !== state.shown) return
+    page = `${frame}-${++pageCount}`
+    takeStep(url)
+    const { title, favicon, isLoaded } = described[frame] ?? {}
+    described = {}
+    change({ shown: frame, frames: keepFrames([frame]), failure: undefined })
+    report({ url, title, favicon, loading: true })
+    if (isLoaded) report({ loading: false })
+  }
+
+  const fail = ({ frame, url, reason }: { frame: string; url: string; reason: string }) => {
+    if (load?.frame !== frame && frame !== state.shown) return
+    page = ''
+    takeStep(url)
+    change({ frames: [], shown: undefined, failure: { url, errorCode: reason } })
+    report({ url, loading: true })
+    report({ loading: false })
+  }
+
+  const goTo = (index?: number) => {
+    const next = index === undefined ? undefined : steps.list[index]
+    if (!next || index === steps.index) return
+    if (next.page === page && state.shown && !load) order(state.shown, { kind: 'go', place: next.place })
+    else open({ url: next.url, index, isByUser: true })
+  }
+
+  return {
+    subscribe: (listener: () => void) => {
+      listeners.add(listener)
+      return () => {
+        listeners.delete(listener)
+      }
+    },
+    read: () => state,
+    loadUrl: (url: string) => open({ url, isByUser: true }),
+    reload: () => {
+      if (load) return open(load)
+      const { index } = steps
+      if (steps.list[index]) open({ url: steps.list[index].url, index, isByUser: true })
+    },
+    goBack: () => goTo(findStep(steps, -1)),
+    goForward: () => goTo(findStep(steps, 1)),
+    /** What the extension tells of one of the frames. */
+    hearBrowser: (event: WebViewEvent) => {
+      const { frame, url } = event
+      if (!state.frames.some(({ name }) => name === frame)) return
+      if (event.kind === 'shown') arrive(event)
+      if (event.kind === 'failed') fail(event)
+      if (event.kind === 'opensWindow') onNavigation({ url, isNewWindow: true })
+      if (event.kind !== 'leaves') return
+      if (frame === state.shown) open({ url, isByUser: event.isByUser })
+      else if (load?.frame === frame) open({ ...load, url })
+    },
+    hearPage: (frame: string, message: PageReport) => {
+      if (message.kind === 'described') {
+        const { title, icon: favicon } = message
+        if (frame === state.shown) report({ title, favicon })
+        else described[frame] = { ...described[frame], title, favicon }
+        return
+      }
+      if (frame !== state.shown) return
+      if (message.kind === 'steps') goTo(steps.index + message.by)
+      if (message.kind === 'links') onNavigation({ url: message.url })
+      if (message.kind === 'moved') {
+        const { url, place, isNew, isByUser } = message
+        const index = steps.list.findIndex((step) => step.page === page && step.place === place)
+        if (isNew) steps = addStep(steps, { url, page, place, isByUser })
+        else if (index >= 0) steps = replaceStep(steps, { url, page, place, index })
+        report({ url })
+      }
+    },
+    /** The browser is done with what a frame was to show. */
+    finish: (frame: string) => {
+      if (frame === state.shown) {
+        report({ loading: false })
+        return
+      }
+      described[frame] = { ...described[frame], isLoaded: true }
+      setTimeout(() => {
+        if (load?.frame === frame) dropLoad()
+      }, silenceMs)
+    },
+  }
+}
+
+export type SiteView = ReturnType<typeof createSiteView>

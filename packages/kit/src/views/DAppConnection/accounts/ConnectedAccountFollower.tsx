@@ -1,0 +1,16 @@
+import type { DappConnectionStorageType } from '@background/dbs/simple/dappConnectionSlots'
+import { useHandleDiscoveryAccountChanged } from './useHandleDiscoveryAccountChanged'
+import { useShouldUpdateConnectedAccount } from './useShouldUpdateConnectedAccount'
+
+type ConnectedAccountFollowerProps = { origin: string; num: number; storageType: DappConnectionStorageType }
+
+/** Renders nothing. As long as it is mounted, a connected site gets whatever is chosen in its slot. */
+export function ConnectedAccountFollower({ num, ...site }: ConnectedAccountFollowerProps) {
+  const { handleAccountInfoChanged } = useShouldUpdateConnectedAccount()
+  useHandleDiscoveryAccountChanged({
+    num,
+    handleAccountChanged: (accountChangedParams) =>
+      void handleAccountInfoChanged({ ...site, accountSelectorNum: num, accountChangedParams }),
+  })
+  return null
+}

@@ -1,0 +1,65 @@
+import { useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type {
+  ConnectionAccountInfo,
+  DappConnectionStorageType,
+} from '@background/dbs/simple/dappConnectionSlots'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { buildConnectionAccountInfo, type SlotAccount } from './slotAccount'
+
+type ConnectedAccountChange = {
+  origin: string
+  accountSelectorNum: number
+  accountChangedParams: SlotAccount
+  storageType: DappConnectionStorageType
+}
+
+const describe = ({ accountId, address, networkId }: ConnectionAccountInfo) =>
+  [accountId, address, networkId].join()
+
+/** Gives a connected site what was chosen for it in the browser. */
+function createUpdater() {
+  const changes = new Semaphore()
+  /** By site and slot: the connection that the slot has shown. */
+  const shown = new Map<string, string>()
+
+  const update = async ({
+    origin,
+    accountSelectorNum: num,
+    accountChangedParams,
+    storageType,
+  }: ConnectedAccountChange): Promise<void> => {
+    const updatedAccountInfo = buildConnectionAccountInfo(accountChangedParams)
+    const { serviceDApp, simpleDb } = backgroundApiProxy
+    const connected = (await simpleDb.dappConnection.getAccountSelectorMap({ sceneUrl: origin }))?.[num]
+    if (!updatedAccountInfo || !connected) return
+    const slot = `${num} ${origin}`
+    const [before, after] = [describe(connected), describe(updatedAccountInfo)]
+    if (before !== after && shown.get(slot) !== before) {
+      // The site itself has changed its network, and the slot hasn't heard of it yet. Nobody chose the old one again.
+      const scene = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: origin }
+      const { networkId = '' } = connected
+      appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...scene, networkId, num })
+      return
+    }
+    if (before !== after) {
+      const session = { origin, accountSelectorNum: num, updatedAccountInfo, storageType }
+      await serviceDApp.changeConnectedAccount(session)
+    }
+    shown.set(slot, after)
+  }
+
+  return (change: ConnectedAccountChange) =>
+    changes.runExclusive(() => tryWithToast(() => update(change))).then(() => undefined)
+}
+
+export function useShouldUpdateConnectedAccount(): {
+  handleAccountInfoChanged: (change: ConnectedAccountChange) => Promise<void>
+} {
+  const [handleAccountInfoChanged] = useState(createUpdater)
+  return { handleAccountInfoChanged }
+}

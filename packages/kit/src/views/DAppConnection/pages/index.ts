@@ -1,0 +1,7 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { EDAppConnectionModal, type DAppConnectionParamList } from '@shared/routes'
+
+export const dappConnectionPages = {
+  [EDAppConnectionModal.ConnectionModal]: page(() => import('./ConnectionModal')),
+  [EDAppConnectionModal.ConnectionList]: page(() => import('./ConnectionList')),
+} satisfies PageTable<DAppConnectionParamList>

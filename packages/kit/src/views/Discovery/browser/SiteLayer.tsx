@@ -1,0 +1,21 @@
+import { useState } from 'react'
+import { useListenTabFocusState } from '@kit/hooks/useListenTabFocusState'
+import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
+import { ETabRoutes } from '@shared/routes'
+import type { OpenSitesProps } from './OpenSites'
+
+export const OpenSites = LazyLoad<OpenSitesProps>(() => import('./OpenSites'))
+
+const browserTabs = [ETabRoutes.Discovery, ETabRoutes.MultiTabBrowser]
+
+/**
+ * The sites lie over the tabs' pages and not in one of them: two tabs show them, and a frame that is moved from one page
+ * to another loads anew. Nothing of this is loaded before the browser is opened.
+ */
+export function SiteLayer({ onCover }: Pick<OpenSitesProps, 'onCover'>) {
+  const [isInBrowser, setIsInBrowser] = useState(false)
+  const [wasOpened, setWasOpened] = useState(false)
+  if (isInBrowser && !wasOpened) setWasOpened(true)
+  useListenTabFocusState(browserTabs, setIsInBrowser)
+  return wasOpened && <OpenSites isInBrowser={isInBrowser} onCover={onCover} />
+}

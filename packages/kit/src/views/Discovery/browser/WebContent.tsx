@@ -1,0 +1,72 @@
+import { memo, useCallback, useState } from 'react'
+import { Stack } from '@components/index'
+import { WebView, type WebViewHandle, type WebViewNavigation } from '@kit/components/WebView'
+import { useBrowserAction, useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
+import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
+import type { ESiteMode } from '@shared/types/webTab'
+import { webviewRefs } from '../utils/webviewRefs'
+import { BlockAccessView } from './BlockAccessView'
+import { OwnTabNotice } from './OwnTabNotice'
+
+type WebContentProps = {
+  id: string
+  url: string
+  siteMode?: ESiteMode
+  /** Missing until it is known. */
+  canShow?: boolean
+  /** The user was warned of the site, and hasn't gone on. */
+  isHeld: boolean
+}
+
+const isRefused = (state: EValidateUrlEnum) =>
+  state !== EValidateUrlEnum.Valid && state !== EValidateUrlEnum.ValidDeeplink
+
+/** The site that a tab shows. */
+export const WebContent = memo(function WebContent({ id, url, siteMode, canShow, isHeld }: WebContentProps) {
+  const browser = useBrowserAction()
+  const tabs = useBrowserTabActions()
+  const state = browser.current.validateWebviewSrc(url)
+  const isBlocked = isRefused(state)
+  // From then on the web view is told where to go: the tab's address also follows the page.
+  const [src, setSrc] = useState(isBlocked ? '' : url)
+  if (!src && !isBlocked) setSrc(url)
+
+  const keepHandle = useCallback(
+    (handle: WebViewHandle | null) => {
+      if (handle) webviewRefs[id] = { innerRef: handle }
+      else delete webviewRefs[id]
+    },
+    [id],
+  )
+  const follow = useCallback(
+    (navigation: WebViewNavigation) => browser.current.onNavigation({ ...navigation, id }),
+    [browser, id],
+  )
+  const refuseWhileHeld = useCallback(async () => {
+    if (isHeld) throw new Error('The user was warned of this site')
+  }, [isHeld])
+
+  return (
+    <>
+      {canShow && (
+        // Stays beneath, with the way back to where the user came from.
+        <Stack flex={1} inert={isBlocked} contentVisibility={isBlocked ? 'hidden' : undefined}>
+          <WebView
+            src={src}
+            siteMode={siteMode}
+            allowpopups
+            onWebViewRef={keepHandle}
+            onNavigation={follow}
+            customReceiveHandler={refuseWhileHeld}
+          />
+        </Stack>
+      )}
+      {canShow === false && !isBlocked && <OwnTabNotice url={url} />}
+      {isBlocked && (
+        <Stack position="absolute" inset={0} bg="$bgApp">
+          <BlockAccessView urlValidateState={state} onCloseTab={() => tabs.current.closeWebTab({ id })} />
+        </Stack>
+      )}
+    </>
+  )
+})

@@ -1,0 +1,37 @@
+import { memo } from 'react'
+import { SizableText, Stack, XStack } from '@components/index'
+import { DiscoveryIcon } from '../../components/DiscoveryIcon'
+import { useWebTabDataById } from '@kit/states/jotai/contexts/discoveryBrowser'
+import type { TabItemProps } from './MobileTabListItem'
+import { tabName } from './tabName'
+
+/** A pinned tab, as a small card. */
+export const MobileTabListPinnedItem = memo(function MobileTabListPinnedItem(props: TabItemProps) {
+  const { id, activeTabId, onSelectedItem, onLongPress } = props
+  const { tab } = useWebTabDataById(id)
+  if (!tab) return null
+  return (
+    <Stack
+      role="button"
+      aria-current={id === activeTabId}
+      width={125}
+      flexShrink={0}
+      borderWidth={2}
+      borderColor={id === activeTabId ? '$brand11' : '$transparent'}
+      borderRadius="$3"
+      bg="$bgStrong"
+      animation="quick"
+      pressStyle={{ transform: 'scale(0.95)' }}
+      focusVisibleStyle={{ outlineWidth: 2, outlineStyle: 'solid', outlineColor: '$focusRing' }}
+      onPress={() => onSelectedItem(id)}
+      onLongPress={() => onLongPress(id)}
+    >
+      <XStack testID={`tab-list-stack-pinned-${id}`} height={40} alignItems="center" gap="$2" px="$2.5">
+        <DiscoveryIcon uri={tab.favicon ?? ''} size="$4" borderRadius="$1" />
+        <SizableText flex={1} size="$bodySmMedium" numberOfLines={1} userSelect="none">
+          {tabName(tab)}
+        </SizableText>
+      </XStack>
+    </Stack>
+  )
+})

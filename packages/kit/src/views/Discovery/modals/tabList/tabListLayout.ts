@@ -1,0 +1,4 @@
+export const TAB_LIST_CELL_COUNT_PER_ROW = 2
+export const TAB_LIST_HORIZONTAL_MARGIN = 14
+export const TAB_LIST_ITEM_SPACING = 8
+export const TAB_LIST_HEADER_HEIGHT = 36

@@ -1,0 +1,15 @@
+import { Toast } from '@components/index'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+/** What isn't an address is looked up on the web. A recovery phrase goes nowhere, and the user hears why. */
+export async function warnOfPhrase(typed: string): Promise<boolean> {
+  if (URL.canParse(typed)) return false
+  const { looksLikePhrase } = await import('./looksLikePhrase')
+  if (!looksLikePhrase(typed)) return false
+  Toast.error({
+    title: appLocale.intl.formatMessage({ id: ETranslations.explore_phrase_not_sent }),
+    message: appLocale.intl.formatMessage({ id: ETranslations.explore_phrase_not_sent_desc }),
+  })
+  return true
+}

@@ -1,0 +1,1 @@
+export declare const createWebViewExtension: (options: { origin: string; folder: string }) => string[]

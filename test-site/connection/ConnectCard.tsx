@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { describeFailure } from './describeFailure'
+import type { Wallet } from './useWallets'
+
+type ConnectCardProps = {
+  wallets: readonly Wallet[]
+  connect: (wallet: Wallet) => Promise<void>
+  /** What was heard of the wallet last. */
+  news: string
+}
+
+/** The ways to connect, one under the other. */
+export function ConnectCard({ wallets, connect, news }: ConnectCardProps) {
+  const [answer, setAnswer] = useState('')
+  const [asked, setAsked] = useState<Wallet>()
+
+  const ask = async (wallet: Wallet) => {
+    setAsked(wallet)
+    setAnswer('Waiting for your wallet…')
+    try {
+      await connect(wallet)
+      setAnswer('')
+    } catch (error) {
+      setAnswer(describeFailure(error))
+    }
+    setAsked(undefined)
+  }
+  return (
+    <section className="card" aria-labelledby="connect">
+      <h2 id="connect">Connect your wallet</h2>
+      <p className="note">
+        This site then sees your address, and can ask you for more. You decide each time.
+      </p>
+      {wallets.map((wallet) => (
+        <button
+          key={wallet.info.uuid}
+          type="button"
+          className="main wallet"
+          disabled={Boolean(asked)}
+          onClick={() => void ask(wallet)}
+        >
+          <img src={wallet.info.icon} alt="" />
+          Connect {wallet.info.name}
+        </button>
+      ))}
+      {wallets.length === 0 && (
+        <p className="hint">
+          There is no wallet in this window. Open the wallet, choose <b>Browser</b>, and start this site from
+          there.
+        </p>
+      )}
+      <p role="status" className={`answer ${asked ? 'waiting' : answer && 'bad'}`}>
+        {answer || news}
+      </p>
+    </section>
+  )
+}

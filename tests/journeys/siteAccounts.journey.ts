@@ -1,0 +1,92 @@
+import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
+import { ContractFactory, JsonRpcProvider } from 'ethers'
+import type { Frame, Page } from 'playwright-core'
+import { writeFileSync } from 'node:fs' // DEBUG
+import { onTestFailed } from 'vitest' // DEBUG
+import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openInBrowser } from './support/openInBrowser'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+import { runWebSites } from './support/runWebSites'
+
+const chain = await runChain({ chainId: 5151 })
+const sites = await runWebSites()
+const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
+const approve = (page: Page) => page.getByTestId('page-footer-confirm').click()
+
+/** The answer can be awaited once the wallet's page is gone: until then the site stands still. */
+const ask = (site: Frame, method: string, params?: unknown) =>
+  site.evaluate(
+    ([name, given]) => {
+      const answer = window.ethereum?.request({ method: name, params: given })
+      Object.assign(window, { answer: answer?.catch(({ code }: { code: number }) => code) })
+    },
+    [method, params] as const,
+  )
+const readAnswer = (site: Frame) => site.evaluate('answer')
+
+test('a site sees the account and the network that the user chooses for it, and nothing that was only tried', async () => {
+  const { page, errors } = await openPhone({ url: app.url, sites })
+  page.setDefaultTimeout(8000) // DEBUG
+  const cdp = await page.context().newCDPSession(page) // DEBUG
+  onTestFailed(async () => writeFileSync('/tmp/connect/shots/fail.png', Buffer.from((await cdp.send('Page.captureScreenshot')).data, 'base64'))) // DEBUG
+  await createWallet(page, { isBackedUp: false })
+  await press(page, /Account 1/)
+  await press(page, 'Add account')
+  await press(page, 'Close')
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const site = await openInBrowser(page, 'https://one.example/')
+  await site.evaluate(() => {
+    const heard: unknown[] = []
+    Object.assign(window, { heard })
+    window.ethereum?.on('accountsChanged', (accounts) => heard.push(...accounts))
+    window.ethereum?.on('chainChanged', (chainId) => heard.push(chainId))
+  })
+  const readHeard = () => site.evaluate('heard')
+
+  await ask(site, 'eth_requestAccounts')
+  await approve(page)
+  const [first] = (await readAnswer(site)) as string[]
+  await page.getByTestId('browser-account-trigger').click()
+  await press(page, /^Account 2/)
+  await expect.poll(readHeard).toEqual([first, expect.stringMatching(/^0x/)])
+  const [, second] = (await readHeard()) as string[]
+  expect(second).not.toBe(first)
+
+  await ask(site, 'wallet_requestPermissions', [{ eth_accounts: {} }])
+  await press(page, /Wallet 1 . Account 2/)
+  await press(page, /^Account 1/)
+  await page.getByRole('button', { name: /Wallet 1 . Account 1/ }).waitFor()
+  await press(page, 'Cancel')
+  expect(await readAnswer(site)).toBe(4001)
+
+  const network = { chainId: '0x141f', chainName: 'Ethereum', rpcUrls: [chain.url] }
+  await ask(site, 'wallet_addEthereumChain', [{ ...network, nativeCurrency: { symbol: 'ETH', decimals: 18 } }])
+  await page.getByText('Ethereum is the name of another network').waitFor()
+  expect(await page.getByLabel('Chain ID').isEditable()).toBe(false)
+  await page.getByLabel('Network name').fill('Second chain')
+  await approve(page)
+  expect(await readAnswer(site)).toBeNull()
+  await page.getByRole('button', { name: 'Second chain' }).waitFor()
+  await expect.poll(readHeard).toEqual([first, second, '0x141f'])
+
+  const issuer = await new JsonRpcProvider(chain.url).getSigner(0)
+  const supply = ['Example Dollar', 'USDX', 1000, issuer.address]
+  const token = await new ContractFactory(erc20.abi, erc20.bytecode, issuer).deploy(...supply)
+  const options = { address: await token.getAddress(), symbol: 'USDC', decimals: 6 }
+  await ask(site, 'wallet_watchAsset', { type: 'ERC20', options })
+  await expect.poll(() => page.getByLabel('Symbol').inputValue()).toBe('USDX')
+  await approve(page)
+  expect(await readAnswer(site)).toBe(true)
+
+  await page.getByTestId('browser-bar-home').click()
+  await page.getByTestId('dashboard-connected-sites').click()
+  await press(page, 'Disconnect')
+  await page.getByText('No connected sites').waitFor()
+  await press(page, 'Close')
+  expect(errors).toEqual([])
+})

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openInBrowser } from './support/openInBrowser'
+import { openPhone } from './support/openPhone'
+import { findFrame } from './support/openSite'
+import { runApp } from './support/runApp'
+import { runWebSites, type SiteReply } from './support/runWebSites'
+
+const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+
+const pages: Record<string, string> = {
+  '/': `<a href="/two">Two</a> <a href="#part">Part</a>
+    <button onclick="history.pushState({ step: 1 }, '', '/pushed')">Push</button>
+    <a href="https://other.example/" target="_blank">Window</a> <a href="/plain">Plain</a> <a href="/gone">Gone</a>
+    <form method="post" action="/posted"><button>Post</button></form>`,
+  '/two': '<button onclick="history.back()">Return</button> <a href="/passing">Pass</a>',
+  '/passing': '<script>location.replace("/three")</script>',
+  '/around': `<iframe name="bank" src="https://bank.example/"></iframe><iframe name="wallet" src="${app.url}/icon.svg"></iframe>`,
+}
+const replies: Record<string, SiteReply> = {
+  '/plain': { status: 302, headers: { location: 'http://plain.example/' } },
+  '/file': { headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' }, body: 'PK' },
+}
+const sites = await runWebSites(({ site, path }) => {
+  if (path === '/silent') return undefined
+  return (
+    replies[path] ?? {
+      headers: {
+        'content-type': 'text/html',
+        'x-frame-options': 'DENY',
+        'content-security-policy': "frame-ancestors 'none'; object-src 'none'",
+      },
+      body: `<!doctype html><title>${site} ${path}</title><h1>${site} ${path}</h1>${pages[path] ?? ''}
+        <script>window.found = typeof window.ethereum; window.heard = []
+          addEventListener('popstate', ({ state }) => heard.push(state))</script>`,
+    }
+  )
+})
+const origin = 'https://one.example'
+
+const openBrowser = async () => {
+  const phone = await openPhone({ url: app.url, sites })
+  await createWallet(phone.page, { isBackedUp: false })
+  await phone.page.getByRole('tab', { name: 'Browser' }).click()
+  return phone
+}
+const stepBack = (page: Page) => page.getByTestId('browser-bar-back').click()
+
+test('a tab keeps the steps of its site, and none of them gets into the wallet’s own', async () => {
+  const { page } = await openBrowser()
+  const first = await openInBrowser(page, `${origin}/`)
+  expect(await first.evaluate('found')).toBe('object')
+  const countSteps = () => page.evaluate(() => history.length)
+  const steps = await countSteps()
+
+  await first.getByText('Push').click()
+  await first.getByText('Part').click()
+  await findFrame(page, `${origin}/pushed#part`)
+  await stepBack(page)
+  await findFrame(page, `${origin}/pushed`)
+  await stepBack(page)
+  await expect.poll(() => first.evaluate('heard')).toEqual([null, { step: 1 }, null])
+  expect(first.url()).toBe(`${origin}/`)
+  expect(sites.requests.filter(({ url }) => !url.endsWith('.ico'))).toHaveLength(1)
+
+  await first.getByText('Two').click()
+  const second = await findFrame(page, `${origin}/two`)
+  await second.getByText('Pass').click()
+  await findFrame(page, `${origin}/three`)
+  // Past the page that only leads on.
+  await stepBack(page)
+  const again = await findFrame(page, `${origin}/two`)
+  await again.getByText('Return').click()
+  await findFrame(page, `${origin}/`)
+  await page.getByTestId('browser-bar-forward').click()
+  await findFrame(page, `${origin}/two`)
+  expect(await countSteps()).toBe(steps)
+})

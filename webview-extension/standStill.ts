@@ -1,0 +1,94 @@
+import type { Concern, Tab } from './Concern'
+import type { Session } from './sessions'
+
+/** A frame that takes longer has to be taken out of the page. */
+const patienceMs = 1000
+
+const ignore = () => undefined
+
+/** The frame of the wallet's page around it. */
+const outermost = (session: Session): Session =>
+  session.parent?.parent ? outermost(session.parent) : session
+
+/**
+ * Stops all sites, with the frames inside them: any of them could take the keyboard from the wallet, also from beneath
+ * its lock page.
+ */
+export const standStill = ({ listSessions, findName }: Tab): Concern => {
+  const pauses = new Map<Session, () => void>()
+  let isStanding = false
+  let turn = 0
+
+  const runScript = async (session: Session) => {
+    await session.send('Runtime.evaluate', { expression: '0' })
+    const { frameId = '' } = session
+    const { executionContextId: contextId } = await session.send('Page.createIsolatedWorld', { frameId })
+    const expression = `matchMedia('(scripting: none)').matches`
+    const { result } = await session.send('Runtime.evaluate', { expression, contextId })
+    if (result.value !== false) throw new Error('The frame runs no scripts')
+  }
+
+  /**
+   * Only a running script can be stopped, and with it all of its process. So each frame is given one: that stops, or is
+   * carried out if its process stands already. A frame that may not run any fails here.
+   */
+  const stop = async (session: Session): Promise<void> => {
+    const paused = new Promise<void>((resolve) => pauses.set(session, resolve))
+    session.send('Debugger.enable').catch(ignore)
+    session.send('Debugger.pause').catch(ignore)
+    try {
+      await Promise.race([paused, runScript(session)])
+    } finally {
+      pauses.delete(session)
+    }
+  }
+
+  /** The frames that didn't stop. */
+  const stopAll = async (): Promise<Session[]> => {
+    const ownTurn = ++turn
+    isStanding = true
+    const late = new Set<Session>()
+    const timeIsOver = new Promise<void>((resolve) => setTimeout(resolve, patienceMs))
+    const stopInTime = async (session: Session) => {
+      const hasStopped = await Promise.race([
+        stop(session).then(
+          () => true,
+          () => false,
+        ),
+        timeIsOver,
+      ])
+      if (!hasStopped) late.add(session)
+    }
+    // Who still ran may have led on a frame that stood already, and its next page runs. Nobody can during the second.
+    for (const _round of [1, 2]) {
+      if (turn !== ownTurn) return []
+      await Promise.all(
+        listSessions()
+          .filter((session) => session.parent && !late.has(session))
+          .map(stopInTime),
+      )
+    }
+    return listSessions().filter((session) => late.has(session))
+  }
+
+  return {
+    prepare: (session) => {
+      if (isStanding && session.parent) stop(session).catch(ignore)
+    },
+    hear: ({ method, session }) => {
+      if (method === 'Debugger.paused') pauses.get(session)?.()
+    },
+    commands: {
+      standStill: async () => {
+        const names = (await stopAll()).map((session) => findName(outermost(session).frameId ?? ''))
+        return (await Promise.all(names)).filter((name) => name !== undefined)
+      },
+      // Many sites have a `debugger` in their code, which would stop them from then on.
+      goOn: async () => {
+        turn++
+        isStanding = false
+        for (const session of listSessions()) if (session.parent) session.send('Debugger.disable').catch(ignore)
+      },
+    },
+  }
+}

@@ -1,0 +1,81 @@
+/// <reference types="chrome" />
+import type { WebViewCall, WebViewMessage } from '@platform/ports/webViewExtension'
+import type { CommandHandlers, Concern, Tab } from './Concern'
+import { createFrameNames } from './createFrameNames'
+import { leadLoads } from './loads'
+import { addPageScript } from './pageScript'
+import { takePictures } from './pictures'
+import { reportPages } from './reports'
+import { debugTab } from './sessions'
+import { standStill } from './standStill'
+
+const concerns: ((tab: Tab) => Concern)[] = [addPageScript, leadLoads, reportPages, takePictures, standStill]
+
+const walletOrigin = chrome.runtime
+  .getManifest()
+  .externally_connectable?.matches?.[0]?.replace(/\/\*$/, '')
+
+/** The wallet's own page, and neither a frame in it nor another page of its host. */
+const isWallet = ({ origin, frameId }: chrome.runtime.MessageSender) =>
+  walletOrigin !== undefined && origin === walletOrigin && frameId === 0
+
+const serve = async (port: chrome.runtime.Port, tabId: number) => {
+  const post = (message: WebViewMessage) => {
+    try {
+      port.postMessage(message)
+    } catch {
+      // The page is gone.
+    }
+  }
+  let listSessions: Tab['listSessions'] = () => []
+  const tab: Tab = {
+    walletOrigin: walletOrigin ?? '',
+    listSessions: () => listSessions(),
+    findName: createFrameNames(() => listSessions()[0]),
+    tell: (event) => post({ event }),
+  }
+  const running = concerns.map((create) => create(tab))
+  const commands: CommandHandlers = Object.assign({}, ...running.map(({ commands: own }) => own))
+
+  const debugged = debugTab({
+    tabId,
+    prepare: (session) => {
+      for (const { prepare } of running) prepare?.(session)
+    },
+    onEvent: (event) => {
+      for (const { hear } of running) hear?.(event)
+    },
+    onDetached: () => port.disconnect(),
+  })
+  port.onDisconnect.addListener(() => {
+    debugged.then(({ detach }) => detach()).catch(() => undefined)
+  })
+  const run = <Name extends keyof CommandHandlers>({ command, argument }: WebViewCall<Name>) => {
+    const handler = Object.hasOwn(commands, command) ? commands[command] : undefined
+    if (!handler) throw new Error('There is no such command')
+    return handler(argument)
+  }
+  port.onMessage.addListener(async (call: WebViewCall) => {
+    const { id } = call
+    try {
+      await debugged
+      post({ id, result: await run(call) })
+    } catch (error) {
+      post({ id, error: String(error) })
+    }
+  })
+  try {
+    listSessions = (await debugged).listSessions
+    // From now on it knows the wallet's own page.
+    await tab.findName('')
+    post('ready')
+  } catch {
+    port.disconnect()
+  }
+}
+
+chrome.runtime.onConnectExternal.addListener((port) => {
+  const { sender } = port
+  if (sender?.tab?.id === undefined || !isWallet(sender)) port.disconnect()
+  else void serve(port, sender.tab.id)
+})
