@@ -6,6 +6,7 @@ import { checkUser } from './access/checkUser'
 import type { Access } from './access/createAccess'
 import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
+import { createSealedPageServer } from './page/createSealedPageServer'
 import { createTestSiteServer } from './page/createTestSiteServer'
 import { serviceWorker } from './page/serviceWorker'
 import { readBody } from './readBody'
@@ -25,6 +26,7 @@ export const createRequestListener = ({
   services: RunningServices
 }) => {
   const servePage = createPageServer({ pageDir, greeting: `${access.keyName} ${access.challenge}` })
+  const sealedPages = createSealedPageServer({ pageDir })
   const testSite = createTestSiteServer({ pageDir })
   const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${new URL(origin).port}`)
 
@@ -76,6 +78,10 @@ export const createRequestListener = ({
       if (testSite.has(path)) return testSite.serve({ path, response })
       response.writeHead(307, { location: url.href }).end()
       return
+    }
+    if (sealedPages.has(path)) {
+      checkCaller({ headers, origin })
+      return sealedPages.serve({ path, response })
     }
     checkCaller({ headers, origin, mayBeOpened: true })
     return servePage({ path, request, response })

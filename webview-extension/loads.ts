@@ -1,3 +1,4 @@
+import { fileReason } from '@platform/ports/webViewExtension'
 import { allowFrame } from './allowFrame'
 import type { Concern, Tab } from './Concern'
 import type { Protocol } from './debuggingProtocol'
@@ -14,6 +15,14 @@ const readRedirect = ({ responseStatusCode = 0, responseHeaders = [], request }:
     ? new URL(target, request.url).href
     : undefined
 }
+
+/** Sites in frames can't have files kept, and the browser says nothing of it. */
+const isFile = (headers: readonly Protocol.Fetch.HeaderEntry[]) =>
+  headers.some(
+    ({ name, value }) =>
+      (/^content-disposition$/i.test(name) && /^\s*attachment/i.test(value)) ||
+      (/^content-type$/i.test(name) && /^\s*application\/(octet-stream|zip)/i.test(value)),
+  )
 
 const toBase64 = (text: string) => {
   let bytes = ''
@@ -41,6 +50,10 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
     if (redirect?.startsWith('http:')) {
       // The wallet decides whether to show it: the browser would refuse it without a word.
       tell({ frame, kind: 'leaves', url: redirect, isByUser: false })
+      return refuse(session, paused, 'Aborted')
+    }
+    if (!redirect && isFile(responseHeaders)) {
+      tell({ frame, kind: 'failed', url, reason: fileReason })
       return refuse(session, paused, 'Aborted')
     }
     const headers = redirect || isWallet(url) ? undefined : allowFrame(responseHeaders)

@@ -6,8 +6,6 @@ export const addPageScript = (): Concern => ({
   prepare: (session) => {
     if (!session.parent) return
     session.send('Page.enable').catch(() => undefined)
-    session
-      .send('Page.addScriptToEvaluateOnNewDocument', { source: inpageScript, runImmediately: true })
-      .catch(() => undefined)
+    session.send('Page.addScriptToEvaluateOnNewDocument', { source: inpageScript }).catch(() => undefined)
   },
 })

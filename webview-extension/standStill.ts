@@ -19,6 +19,15 @@ export const standStill = ({ listSessions, findName }: Tab): Concern => {
   let isStanding = false
   let turn = 0
 
+  /** Of the site around it. The wallet's page has frames without names, which hold its own code and go on. */
+  const findSite = (session: Session) => findName(outermost(session).frameId ?? '')
+
+  const listSites = async () => {
+    const frames = listSessions().filter(({ parent }) => parent)
+    const names = await Promise.all(frames.map(findSite))
+    return frames.filter((_frame, index) => names[index])
+  }
+
   const runScript = async (session: Session) => {
     await session.send('Runtime.evaluate', { expression: '0' })
     const { frameId = '' } = session
@@ -61,33 +70,35 @@ export const standStill = ({ listSessions, findName }: Tab): Concern => {
     }
     // Who still ran may have led on a frame that stood already, and its next page runs. Nobody can during the second.
     for (const _round of [1, 2]) {
+      const sites = await listSites()
       if (turn !== ownTurn) return []
-      await Promise.all(
-        listSessions()
-          .filter((session) => session.parent && !late.has(session))
-          .map(stopInTime),
-      )
+      await Promise.all(sites.filter((session) => !late.has(session)).map(stopInTime))
     }
     return listSessions().filter((session) => late.has(session))
   }
 
   return {
     prepare: (session) => {
-      if (isStanding && session.parent) stop(session).catch(ignore)
+      if (!isStanding || !session.parent) return
+      stop(session).catch(ignore)
+      findSite(session)
+        .then((site) => site ?? session.send('Debugger.disable'))
+        .catch(ignore)
     },
     hear: ({ method, session }) => {
       if (method === 'Debugger.paused') pauses.get(session)?.()
     },
     commands: {
       standStill: async () => {
-        const names = (await stopAll()).map((session) => findName(outermost(session).frameId ?? ''))
-        return (await Promise.all(names)).filter((name) => name !== undefined)
+        const names = await Promise.all((await stopAll()).map(findSite))
+        return names.filter((name) => name !== undefined)
       },
       // Many sites have a `debugger` in their code, which would stop them from then on.
       goOn: async () => {
         turn++
         isStanding = false
-        for (const session of listSessions()) if (session.parent) session.send('Debugger.disable').catch(ignore)
+        const sites = listSessions().filter((session) => session.parent)
+        await Promise.all(sites.map((session) => session.send('Debugger.disable').catch(ignore)))
       },
     },
   }

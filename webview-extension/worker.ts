@@ -11,9 +11,7 @@ import { standStill } from './standStill'
 
 const concerns: ((tab: Tab) => Concern)[] = [addPageScript, leadLoads, reportPages, takePictures, standStill]
 
-const walletOrigin = chrome.runtime
-  .getManifest()
-  .externally_connectable?.matches?.[0]?.replace(/\/\*$/, '')
+const walletOrigin = chrome.runtime.getManifest().externally_connectable?.matches?.[0]?.replace(/\/\*$/, '')
 
 /** The wallet's own page, and neither a frame in it nor another page of its host. */
 const isWallet = ({ origin, frameId }: chrome.runtime.MessageSender) =>

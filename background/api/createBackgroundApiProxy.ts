@@ -6,6 +6,7 @@ import type { BackgroundApi } from './BackgroundApi'
 import { isBackgroundClass } from './backgroundClass'
 import { isBackgroundMethod } from './backgroundMethod'
 import { BackgroundServiceProxyBase } from './BackgroundServiceProxyBase'
+import { openWebEmbedFrame, type WebEmbedFrame, type WebEmbedPage } from '../webEmbed/openWebEmbedFrame'
 import { connectSiteFrame } from './connectSiteFrame'
 import { getBackgroundServiceApi } from './getBackgroundServiceApi'
 
@@ -81,6 +82,11 @@ class Proxies extends BackgroundServiceProxyBase {
     return runInBackground({ backgroundApi: this.backgroundApi, key, args })
   }
 
+  /** From a site's link or code. */
+  readonly walletConnect = {
+    connectToDapp: (uri: string): Promise<void> => this.backgroundApi.serviceWalletConnect.connectToDapp(uri),
+  }
+
   /** Answers a site's page. */
   bridgeReceiveHandler = async ({ scope = '', origin = '', ...message }: AwaitedRequest) => {
     const { data, id, internal, signal } = message
@@ -106,6 +112,10 @@ class Proxies extends BackgroundServiceProxyBase {
       },
     })
   }
+
+  /** Loads a page of the app's own web bundle into a frame. */
+  openWebEmbedFrame = (options: WebEmbedFrame): WebEmbedPage =>
+    openWebEmbedFrame({ ...options, backgroundApi: this.backgroundApi })
 }
 
 /** The only door from the screens to the background. */

@@ -5,7 +5,6 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import type { SignedTx } from '@shared/types/signedTx'
-import type { ConnectionAccountInfo } from '../dbs/simple/dappConnectionSlots'
 import type {
   CloudSyncCredential,
   DatabaseCloudSync,
@@ -84,15 +83,6 @@ export const notBuiltServices = {
     isAtMigrationPage: async (): Promise<boolean> => false,
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
-  },
-  // There are no sessions.
-  serviceWalletConnect: {
-    getActiveSessions: async (): Promise<Record<string, unknown>> => ({}),
-    getAvailableNetworkIds: async (_args: { topic: string; impl: string }): Promise<string[]> => [],
-    walletConnectDisconnect: async (_topic: string): Promise<void> => {},
-    updateNamespaceAndSession: async (_topic: string, _accounts: ConnectionAccountInfo[]): Promise<void> => {
-      throw new NotImplemented()
-    },
   },
   serviceWebviewPerp: {
     approveBuilderFeeIfRequired: async (_args: {

@@ -47,6 +47,7 @@ import { ServiceSpotlight } from './app/ServiceSpotlight'
 import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
 import { ServiceValidator } from './lookup/ServiceValidator'
+import { ServiceWalletConnect } from './walletConnect/ServiceWalletConnect'
 import { ServiceWalletStatus } from './onboarding/ServiceWalletStatus'
 
 /** Every service, under the name by which screens and other services reach it. */
@@ -99,5 +100,6 @@ export const services = {
   serviceToken: ServiceToken,
   serviceTransaction: ServiceTransaction,
   serviceValidator: ServiceValidator,
+  serviceWalletConnect: ServiceWalletConnect,
   serviceWalletStatus: ServiceWalletStatus,
 } satisfies Record<`service${string}`, new (options: ServiceOptions) => object>

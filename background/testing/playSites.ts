@@ -8,6 +8,7 @@ import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignat
 import { appSingletons } from '@shared/singletons/appSingletons'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { CustomNetworkInput } from '../services/network/customNetworks/buildCustomNetwork'
+import type { SessionApproval, SessionProposalQuery } from '../services/walletConnect/approveSession'
 import type { TestAccount } from './createWalletTestSet'
 import { chooseFee } from './preparePayment'
 
@@ -33,7 +34,8 @@ const muteBridges = () =>
 
 /** Sites that meet an account of any chain, and a user who answers as the pages do. */
 export async function playSites({ backgroundApi, account }: TestAccount) {
-  const { serviceAccount, serviceCustomRpc, serviceDApp, servicePromise, serviceSend } = backgroundApi
+  const { serviceAccount, serviceCustomRpc, serviceDApp, servicePromise, serviceSend, serviceWalletConnect } =
+    backgroundApi
   muteBridges()
   Object.assign(dappPagePauses, { beforeOpening: 0, betweenLooks: 0 })
 
@@ -96,11 +98,20 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
     return sent?.signedTx
   }
 
-  const doWhatIsAsked = (page: OpenPage): unknown => {
+  const doWhatIsAsked = async (page: OpenPage): Promise<unknown> => {
     const { name, params, sourceInfo } = page
     switch (name) {
       case EDAppConnectionModal.ConnectionModal:
         return connect(sourceInfo.origin)
+      case EDAppConnectionModal.WalletConnectSessionProposalModal: {
+        const { proposal } = params as SessionProposalQuery
+        const accountsInfo = [connection]
+        const supportedNamespaces = await serviceWalletConnect.buildWalletConnectNamespace({
+          proposal,
+          accountsInfo,
+        })
+        return { accountsInfo, supportedNamespaces } satisfies SessionApproval
+      }
       case EDAppConnectionModal.AddCustomNetworkModal:
         return serviceCustomRpc.upsertCustomNetwork(params as CustomNetworkInput)
       case EModalSignatureConfirmRoutes.MessageConfirmFromDApp:

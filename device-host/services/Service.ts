@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Duplex } from 'node:stream'
 import type { Socket } from 'socket.io'
 import type { ServerCallName, ServerReply } from '@shared/endpoints/serverCalls'
 import type { ServedChains } from '../chains/gatherChains'
@@ -21,11 +22,16 @@ export type Call<Name extends ServerCallName> = (
 /** Answers a request of another form, which the guard has let in. */
 export type Answer = (exchange: { request: IncomingMessage; response: ServerResponse }) => Promise<void>
 
+/** Takes a web socket that any page of this machine's user may open. */
+export type OpenSocket = (request: IncomingMessage, socket: Duplex, head: Buffer) => Promise<void>
+
 export type Service = {
   /** By their names in `serverCalls`. */
   calls?: { [Name in ServerCallName]?: Call<Name> }
   /** By path. */
   answers?: Record<string, Answer>
+  /** Web sockets for sites, by path. */
+  sockets?: Record<string, OpenSocket>
   /** For each page that opens the app's socket. */
   connect?: (socket: Socket) => void
   stop?: () => Promise<void>

@@ -7,7 +7,7 @@ import type { LocalChain } from '../chains/LocalChain'
 import { createStore } from '../store/createStore'
 import { describeFailure } from './describeFailure'
 import { services } from './index'
-import type { Answer, Home } from './Service'
+import type { Answer, Home, OpenSocket } from './Service'
 
 export type ServerRequest = {
   method: string
@@ -23,6 +23,8 @@ export type RunningServices = {
   answerCall: (request: ServerRequest) => Promise<ServerApiEnvelope>
   /** For requests of another form, by path. */
   answers: Partial<Record<string, Answer>>
+  /** Web sockets for sites, by path. */
+  sockets: Partial<Record<string, OpenSocket>>
   /** For each page that opens the app's socket. */
   connect: (socket: Socket) => void
   stop: () => Promise<void>
@@ -79,6 +81,7 @@ export const startServices = ({
     isServerPath,
     answerCall,
     answers: Object.assign({}, ...running.map(({ answers }) => answers)),
+    sockets: Object.assign({}, ...running.map(({ sockets }) => sockets)),
     connect: (socket) => running.forEach((service) => service.connect?.(socket)),
     stop: async () => {
       await Promise.all([...running.map((service) => service.stop?.()), served.stop()])

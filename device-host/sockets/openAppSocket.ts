@@ -45,6 +45,11 @@ export const openAppSocket = ({
 
   const letIn = async (request: IncomingMessage, socket: Socket, head: Buffer) => {
     const { headers, url = '' } = request
+    const openForSite = services.sockets[url.replace(/\/?(\?.*)?$/, '')]
+    if (openForSite) {
+      await checkUser({ socket })
+      return openForSite(request, socket, head)
+    }
     if (!url.startsWith(`${appSocketPath}/`)) throw new HttpError({ status: 404, message: 'Not found' })
     if (!headers.origin) throw new HttpError({ status: 403, message: 'Unknown origin' })
     checkCaller({ headers, origin })

@@ -6,14 +6,12 @@ export type PageReport =
   | { kind: 'moved'; url: string; place: number; isNew: boolean; isByUser: boolean }
   | { kind: 'described'; title: string; icon: string }
   | { kind: 'steps'; by: number }
-  /** To another app. */
+  /** To another app, or to a site that can't be shown in a frame. */
   | { kind: 'links'; url: string }
 
 export type PageOrder =
   /** To a place where it was before. */
-  | { kind: 'go'; place: number }
-  | { kind: 'leaveField' }
-  | { kind: 'holdSockets'; isHeld: boolean }
+  { kind: 'go'; place: number } | { kind: 'leaveField' } | { kind: 'holdSockets'; isHeld: boolean }
 
 type Envelope<Content> = { channel: typeof siteViewChannel; content: Content }
 
@@ -49,6 +47,6 @@ export const readReport = ({ data, origin }: { data: unknown; origin: string }):
     return { kind, title: title.slice(0, longestTitle), icon: readUrl(icon) ?? '' }
   }
   if (kind === 'steps' && Number.isSafeInteger(by)) return { kind, by: Number(by) }
-  if (kind === 'links' && url && !/^(https?|javascript|data|blob|about|file):/i.test(url)) return { kind, url }
+  if (kind === 'links' && url && !/^(https|javascript|data|blob|about|file):/i.test(url)) return { kind, url }
   return undefined
 }

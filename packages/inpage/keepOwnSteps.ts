@@ -65,9 +65,15 @@ export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place:
   let isThrownBack = false
   navigation.addEventListener('navigate', (event) => {
     const { navigationType, hashChange, cancelable, formData, destination } = event
-    isThrownBack = navigationType === 'traverse'
-    if (navigationType !== 'push' || !cancelable || formData) return
     const { url } = destination
+    isThrownBack = navigationType === 'traverse'
+    if (tell && cancelable && !isThrownBack && url.startsWith('http:') && location.protocol === 'https:') {
+      // The browser would refuse it without a word. The wallet says why.
+      event.preventDefault()
+      tell({ kind: 'links', url })
+      return
+    }
+    if (navigationType !== 'push' || !cancelable || formData) return
     if (!/^https?:/.test(url)) {
       if (navigator.userActivation.isActive) tell?.({ kind: 'links', url })
       return

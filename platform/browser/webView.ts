@@ -1,9 +1,13 @@
 import type { WebView } from '../ports/webView'
+import { createPostbox } from './createPostbox'
 import { createWebViewExtension } from './webViewExtension'
 
 export function createWebView(): WebView {
+  const extension = createWebViewExtension()
+  const { run, post } = createPostbox(extension)
   return {
-    ...createWebViewExtension(),
+    ...extension,
+    run,
     connect: ({ frame, onMessage, onLastWords }) => {
       const hear = ({ source, data, origin }: MessageEvent<unknown>) => {
         if (!source) onLastWords({ data, origin })
@@ -12,7 +16,7 @@ export function createWebView(): WebView {
       }
       window.addEventListener('message', hear)
       return {
-        post: ({ data, origin }) => frame.contentWindow?.postMessage(data, origin),
+        post: ({ data, origin }) => post(() => frame.contentWindow?.postMessage(data, origin)),
         close: () => window.removeEventListener('message', hear),
       }
     },

@@ -19,8 +19,14 @@ export const simulatedDevicePath = '/simulated-device.html'
 /** At 127.0.0.1, which is another site than the wallet's "localhost". */
 export const testSitePath = '/test-site/'
 
+/** Before the path of a script: a page without storage and network that has the script within it. */
+export const sealedPagePath = '/sealed'
+
 /** Web sockets to the device host. */
 export const appSocketPath = '/notification/socket'
+
+/** Where sites of this computer and the wallet leave each other sealed messages. */
+export const walletConnectRelayPath = '/wallet-connect/relay'
 
 /** Every call is a POST whose body is a packed message; so is every reply. */
 export const devicePaths = {

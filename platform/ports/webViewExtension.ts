@@ -16,6 +16,9 @@ export type WebViewCommands = {
   goOn: { argument: void; result: void }
 }
 
+/** Why there is no page: it would be a file to keep. */
+export const fileReason = 'File'
+
 /** What the extension tells. `frame` is the name of the site's frame in the wallet's page. */
 export type WebViewEvent = { frame: string } & (
   | { kind: 'shown'; url: string }

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { ConnectionLink } from '../walletConnect/ConnectionLink'
 import { describeFailure } from './describeFailure'
 import type { Wallet } from './useWallets'
 
@@ -43,12 +44,7 @@ export function ConnectCard({ wallets, connect, news }: ConnectCardProps) {
           Connect {wallet.info.name}
         </button>
       ))}
-      {wallets.length === 0 && (
-        <p className="hint">
-          There is no wallet in this window. Open the wallet, choose <b>Browser</b>, and start this site from
-          there.
-        </p>
-      )}
+      <ConnectionLink />
       <p role="status" className={`answer ${asked ? 'waiting' : answer && 'bad'}`}>
         {answer || news}
       </p>

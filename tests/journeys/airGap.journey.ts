@@ -1,14 +1,16 @@
 import { verifyTypedData } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
-import { askToSign } from './support/askToSign'
+import { askFromSite } from './support/askFromSite'
 import { waitForWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
+import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { runWebSites } from './support/runWebSites'
 
 const app = await runApp({ blockTime: 1 })
+const sites = await runWebSites()
 
 const address = '0x9858EfFD232B4033E47d90003D41EC34EcaEda94'
 const types = { Order: [{ name: 'lines', type: 'string[]' }] }
@@ -29,6 +31,7 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   // Part of both windows' titles: none sees itself.
   const { page, errors, close } = await openPhone({
     url: app.url,
+    sites,
     pageTitle: 'Kelvra',
     reducedMotion: 'reduce',
   })
@@ -63,7 +66,13 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   await page.getByText('Success', { exact: true }).waitFor()
   await press(page, 'Close')
 
-  const signing = askToSign(page, { type: EMessageTypesEth.TYPED_DATA_V4, message: typedData })
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const site = await openInBrowser(page, 'https://shop.example/')
+  const connecting = await askFromSite(site, 'eth_requestAccounts')
+  await press(page, 'Approve')
+  expect(await connecting.readAnswer()).toEqual([address])
+  const signing = await askFromSite(site, 'eth_signTypedData_v4', [address, typedData])
+  await page.getByRole('checkbox').click()
   await press(page, 'Confirm')
   const passphrase = device.getByRole('textbox', { name: 'Passphrase' })
   await passphrase.fill('hidden')
@@ -72,7 +81,7 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   await passphrase.fill('')
   await agree('Line 59 of a long order')
   await scanAnswer()
-  expect(verifyTypedData(domain, types, order, await signing)).toBe(address)
+  expect(verifyTypedData(domain, types, order, String(await signing.readAnswer()))).toBe(address)
   expect(errors).toEqual([])
   await close()
 }, 240_000)

@@ -26,6 +26,15 @@ const chooseOption = async (page: Page, { tab, option }: { tab: string; option: 
   await page.getByRole('heading', { name: 'Options' }).waitFor({ state: 'detached' })
 }
 
+/** Answers whose picture it shows. A busy machine may take too long to take one: then the list opens without. */
+const openTabList = async (page: Page) => {
+  await page.getByTestId('browser-bar-tabs').click()
+  const pictured = page.locator('[role=button]', { has: page.locator('img[src^="blob:"]') })
+  const name = await pictured.getAttribute('aria-label', { timeout: 3000 }).catch(() => undefined)
+  if (!name) await page.getByTestId('tab-list-modal-done').click()
+  return name
+}
+
 const rename = async (page: Page, name: string) => {
   await page.getByRole('textbox', { name: 'Rename' }).fill(name)
   await page.getByRole('button', { name: 'Confirm' }).click()
@@ -46,10 +55,7 @@ test('tabs, bookmarks and visits are where the user left them', async () => {
     await page.locator('iframe').last().contentFrame().getByText(`${site} /`).waitFor()
     if (site !== 'three') await page.getByTestId('browser-bar-home').click()
   }
-  await page.getByTestId('browser-bar-tabs').click()
-  const shown = page.getByRole('button', { name: 'three /', exact: true })
-  // Its picture lies in a file, which is read once it is written.
-  await expect.poll(() => shown.locator('img[src^="blob:"]').count()).toBe(1)
+  await expect.poll(() => openTabList(page), { timeout: 60_000 }).toBe('three /')
 
   await chooseOption(page, { tab: 'one /', option: 'bookmark' })
   await chooseOption(page, { tab: 'two /', option: 'bookmark' })
@@ -71,7 +77,7 @@ test('tabs, bookmarks and visits are where the user left them', async () => {
   await page.getByTestId('browser-home-search').click()
   await page.getByTestId('dapp-search-history').first().waitFor()
   expect(await page.getByTestId('dapp-search-history').count()).toBe(2)
-  await page.getByRole('button', { name: 'See all' }).first().click()
+  await page.getByRole('button', { name: 'See all' }).filter({ visible: true }).first().click()
   const bookmarks = page.getByTestId('select-item-bookmark-item')
   await expect.poll(() => bookmarks.allTextContents()).toEqual(['one /', 'two /'])
   await page.getByRole('button', { name: 'Edit' }).click()

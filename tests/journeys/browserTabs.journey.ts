@@ -9,7 +9,7 @@ import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 import { unlock } from './support/unlock'
 
-const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+const app = await runApp()
 const pages: Record<string, string> = {
   bank: '<title>Bank</title><script>location.href = "https://thief.example/"</script>',
   greedy: `<script>const open = () => { for (let i = 0; i < 9; i++) window.open('https://pop' + i + '.example/') }
@@ -27,9 +27,9 @@ const openBrowser = async () => {
   return phone.page
 }
 
-/** From a site's tab. */
-const goTo = async (page: Page, address: string) => {
-  await page.getByTestId('browser-bar-address').click()
+/** From the browser's first page, or from a site's tab. */
+const search = async (page: Page, address: string, field = 'browser-home-search') => {
+  await page.getByTestId(field).click()
   await page.getByTestId('explore-search-input').fill(address)
   await page.keyboard.press('Enter')
 }
@@ -39,16 +39,14 @@ const countTabs = (page: Page) => page.getByTestId('browser-bar-tabs').textConte
 
 test('the bar names the site that is shown, and a tap opens one tab at most', async () => {
   const page = await openBrowser()
-  await page.getByTestId('browser-home-search').click()
-  await page.getByTestId('explore-search-input').fill('bank.example')
-  await page.keyboard.press('Enter')
+  await search(page, 'bank.example')
   await findFrame(page, 'https://thief.example/')
   await expectHost(page, 'thief.example')
 
-  await goTo(page, 'http://plain.example')
+  await search(page, 'http://plain.example', 'browser-bar-address')
   await page.getByText('This connection isn’t private').waitFor()
   await expectHost(page, 'plain.example')
-  await goTo(page, 'greedy.example')
+  await search(page, 'greedy.example', 'browser-bar-address')
   const greedy = await findFrame(page, 'https://greedy.example/')
   await expectHost(page, 'greedy.example')
   expect(await countTabs(page)).toBe('1')
@@ -78,7 +76,6 @@ test('all tabs are there after a restart, load once they are chosen, and are gon
     await unlock(page)
     await page.getByRole('tab', { name: 'Browser' }).click()
   }
-  await restart()
   await storeTabs(
     page,
     Array.from({ length: 99 }, (_, i) => ({
@@ -90,9 +87,7 @@ test('all tabs are there after a restart, load once they are chosen, and are gon
   )
   await restart()
   await expect.poll(() => page.getByTestId('browser-home-tabs').textContent()).toBe('99')
-  await page.getByTestId('browser-home-search').click()
-  await page.getByTestId('explore-search-input').fill('more.example')
-  await page.keyboard.press('Enter')
+  await search(page, 'more.example')
   await page.getByText('You can have up to 99 tabs').waitFor()
   expect(sites.requests.filter(({ url }) => /site|more/.test(url))).toEqual([])
 
@@ -106,11 +101,10 @@ test('all tabs are there after a restart, load once they are chosen, and are gon
   for (const name of [/^Settings/, /^App data/, /^Clear cache/])
     await page.getByRole('button', { name }).click()
   await page.getByRole('checkbox', { name: /^Browser/ }).click()
-  await page.screenshot({ path: '/tmp/tabs/clear.png' }).catch(() => undefined)
   await page.getByRole('button', { name: 'Clear', exact: true }).click()
   await page.getByText('Success').waitFor()
   await restart()
-  await page.getByTestId('browser-home-search').waitFor()
-  await page.waitForTimeout(500)
-  expect(await page.getByTestId('browser-home-tabs').count()).toBe(0)
+  // By then the stored tabs are back, if there are any.
+  await openInBrowser(page, 'https://last.example/')
+  expect(await countTabs(page)).toBe('1')
 })

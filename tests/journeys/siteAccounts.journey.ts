@@ -1,8 +1,6 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
 import { ContractFactory, JsonRpcProvider } from 'ethers'
 import type { Frame, Page } from 'playwright-core'
-import { writeFileSync } from 'node:fs' // DEBUG
-import { onTestFailed } from 'vitest' // DEBUG
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { openInBrowser } from './support/openInBrowser'
@@ -18,7 +16,6 @@ const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 const approve = (page: Page) => page.getByTestId('page-footer-confirm').click()
 
-/** The answer can be awaited once the wallet's page is gone: until then the site stands still. */
 const ask = (site: Frame, method: string, params?: unknown) =>
   site.evaluate(
     ([name, given]) => {
@@ -27,13 +24,16 @@ const ask = (site: Frame, method: string, params?: unknown) =>
     },
     [method, params] as const,
   )
-const readAnswer = (site: Frame) => site.evaluate('answer')
+/** Whoever looks into a site while it stands still beneath a page of the wallet can make it miss its answer. */
+const readAnswer = async (site: Frame) => {
+  const page = site.page()
+  await page.getByTestId('page-footer-confirm').waitFor({ state: 'detached' })
+  await page.waitForTimeout(500)
+  return site.evaluate('answer')
+}
 
 test('a site sees the account and the network that the user chooses for it, and nothing that was only tried', async () => {
   const { page, errors } = await openPhone({ url: app.url, sites })
-  page.setDefaultTimeout(8000) // DEBUG
-  const cdp = await page.context().newCDPSession(page) // DEBUG
-  onTestFailed(async () => writeFileSync('/tmp/connect/shots/fail.png', Buffer.from((await cdp.send('Page.captureScreenshot')).data, 'base64'))) // DEBUG
   await createWallet(page, { isBackedUp: false })
   await press(page, /Account 1/)
   await press(page, 'Add account')
@@ -65,7 +65,9 @@ test('a site sees the account and the network that the user chooses for it, and 
   expect(await readAnswer(site)).toBe(4001)
 
   const network = { chainId: '0x141f', chainName: 'Ethereum', rpcUrls: [chain.url] }
-  await ask(site, 'wallet_addEthereumChain', [{ ...network, nativeCurrency: { symbol: 'ETH', decimals: 18 } }])
+  await ask(site, 'wallet_addEthereumChain', [
+    { ...network, nativeCurrency: { symbol: 'ETH', decimals: 18 } },
+  ])
   await page.getByText('Ethereum is the name of another network').waitFor()
   expect(await page.getByLabel('Chain ID').isEditable()).toBe(false)
   await page.getByLabel('Network name').fill('Second chain')

@@ -14,13 +14,18 @@ const pages: Record<string, string> = {
     <button onclick="history.pushState({ step: 1 }, '', '/pushed')">Push</button>
     <a href="https://other.example/" target="_blank">Window</a> <a href="/plain">Plain</a> <a href="/gone">Gone</a>
     <form method="post" action="/posted"><button>Post</button></form>`,
+  '/shop': `<button onclick="ethereum.request({ method: 'eth_requestAccounts' }).then(() => { location.href = '/welcome' })">Connect</button>`,
+  '/greedy': '<script>window.open("https://other.example/unasked")</script>',
   '/two': '<button onclick="history.back()">Return</button> <a href="/passing">Pass</a>',
   '/passing': '<script>location.replace("/three")</script>',
   '/around': `<iframe name="bank" src="https://bank.example/"></iframe><iframe name="wallet" src="${app.url}/icon.svg"></iframe>`,
 }
 const replies: Record<string, SiteReply> = {
   '/plain': { status: 302, headers: { location: 'http://plain.example/' } },
-  '/file': { headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' }, body: 'PK' },
+  '/file': {
+    headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' },
+    body: 'PK',
+  },
 }
 const sites = await runWebSites(({ site, path }) => {
   if (path === '/silent') return undefined
@@ -76,4 +81,56 @@ test('a tab keeps the steps of its site, and none of them gets into the wallet�
   await page.getByTestId('browser-bar-forward').click()
   await findFrame(page, `${origin}/two`)
   expect(await countSteps()).toBe(steps)
+})
+
+test('what a site frames stays as strict as it is, and what can’t be shown says why', async () => {
+  const { page, errors } = await openBrowser()
+  await openInBrowser(page, `${origin}/around`)
+  const readInner = () =>
+    page.frames().flatMap((frame) => (frame.parentFrame()?.parentFrame() ? [frame.url()] : []))
+  await expect.poll(readInner).toEqual(['chrome-error://chromewebdata/', 'chrome-error://chromewebdata/'])
+
+  const goTo = async (address: string) => {
+    await page.getByTestId('browser-bar-address').click()
+    await page.getByTestId('explore-search-input').fill(address)
+    await page.keyboard.press('Enter')
+  }
+  await goTo(`${origin}/plain`)
+  await page.getByText('This connection isn’t private').waitFor()
+  await goTo('https://gone.invalid/')
+  await page.getByText('The wallet can’t connect to gone.invalid.').waitFor()
+  await goTo(`${origin}/file`)
+  await page.getByText('This is a file, not a page').waitFor()
+
+  await goTo(`${origin}/greedy`)
+  await findFrame(page, `${origin}/greedy`)
+  await goTo(`${origin}/`)
+  const site = await findFrame(page, `${origin}/`)
+  const countTabs = () => page.getByTestId('browser-bar-tabs').textContent()
+  await site.getByText('Window').click()
+  await findFrame(page, 'https://other.example/')
+  expect(await countTabs()).toBe('2')
+  expect(sites.requests.filter(({ url }) => /plain\.example|bank|unasked/.test(url))).toEqual([])
+  expect(errors.filter((text) => !text.startsWith('Blocked opening'))).toEqual([])
+})
+
+test('a site that moves on with its answer stays there, and Back never leads to an answered request', async () => {
+  const { page } = await openBrowser()
+  const shop = await openInBrowser(page, `${origin}/shop`)
+  const steps = await page.evaluate(() => history.length)
+  await shop.getByText('Connect').click()
+  await page.getByRole('button', { name: 'Approve', exact: true }).click()
+  const welcome = await findFrame(page, `${origin}/welcome`)
+  // The page of the request has closed by then.
+  await welcome.getByRole('heading').click()
+  expect(welcome.url()).toBe(`${origin}/welcome`)
+
+  const goBack = () => page.evaluate(() => history.back())
+  await goBack()
+  const again = await findFrame(page, `${origin}/shop`)
+  await again.getByRole('heading').click()
+  await goBack()
+  await page.getByTestId('browser-home-search').waitFor()
+  expect(await page.getByRole('button', { name: 'Approve', exact: true }).count()).toBe(0)
+  expect(await page.evaluate(() => history.length)).toBeLessThanOrEqual(steps + 1)
 })

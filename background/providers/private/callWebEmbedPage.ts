@@ -3,9 +3,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { waitForDataLoaded } from '../../api/waitForDataLoaded'
+import type { WebEmbedCall } from '../../webEmbed/messages'
 import { isWebEmbedApiAllowedOrigin } from './privateWhiteLists'
-
-export type WebEmbedCall = { module: string; method: string; params: unknown }
 
 /** Has the hidden page do something, as soon as it is there. */
 export async function callWebEmbedPage({

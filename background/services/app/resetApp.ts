@@ -13,7 +13,12 @@ const removeNotifications = async () => {
  * The wallets go first: when they can't be erased, nothing else is, and the caller learns why. Afterwards the app
  * can't go on, so one store that resists doesn't keep the others.
  */
-export async function resetApp({ localDb, servicePassword, simpleDb }: BackgroundApi): Promise<void> {
+export async function resetApp({
+  localDb,
+  servicePassword,
+  serviceWalletConnect,
+  simpleDb,
+}: BackgroundApi): Promise<void> {
   appResetState.startResetting()
   try {
     await localDb.reset()
@@ -25,6 +30,7 @@ export async function resetApp({ localDb, servicePassword, simpleDb }: Backgroun
   const erasures = [
     // Secure items can only be removed one by one.
     () => servicePassword.deleteBiologyAuthPassword(),
+    () => serviceWalletConnect.eraseKeys(),
     () => simpleDb.vudad.clearRawData(),
     () => simpleDb.lightning.clearRawData(),
     () => appStorage.clear(),

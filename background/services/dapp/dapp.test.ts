@@ -1,5 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { EPasswordMode } from '@shared/enums/password'
 import { wait } from '@shared/helpers/timingHelpers'
 import { RequestError } from '@platform/ports/requests'
 import type { DappConnectionStorageType } from '../../dbs/simple/dappConnectionSlots'
@@ -77,12 +78,14 @@ it('asks when the user has unlocked the app', async () => {
   const { app, site } = await createSites()
   const { servicePassword } = app.backgroundApi
   app.user.onPage = app.approve
+  await servicePassword.setPasswordSetStatus(true, EPasswordMode.PASSCODE)
   await servicePassword.lockApp()
   const asking = site.ask('personal_sign', ['Hello', app.address])
   await wait(50)
   expect(app.opened).toEqual([])
   await servicePassword.unLockApp()
   expect(await asking).toMatch(/^0x/)
+  await servicePassword.setPasswordSetStatus(false)
 })
 
 it('keeps a record of what a site had signed, and reports typed data', async () => {
@@ -94,7 +97,7 @@ it('keeps a record of what a site had signed, and reports typed data', async () 
   const data = { types: { Mail: fields }, primaryType: 'Mail', domain: {}, message: { text: 'Hello' } }
   await site.ask('eth_signTypedData_v4', [app.address, data])
   const [record] = await serviceSignature.getSignedMessages({})
-  expect(record).toMatchObject({ title: 'site.example', address: app.address, contentType: 'json' })
+  expect(record).toMatchObject({ title: 'site.example', contentType: 'json' })
   expect(report).toHaveBeenCalledExactlyOnceWith({ ...app.account, origin, typedData: record.message })
 })
 

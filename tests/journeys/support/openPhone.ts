@@ -28,18 +28,17 @@ const settings = [
 
 const browsers = new Map<string | undefined, Promise<Browser>>()
 
+const settingsOf = ({ film, pageTitle }: Sight): string[] => [
+  ...settings,
+  ...(film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : []),
+  ...(pageTitle ? [`--auto-select-tab-capture-source-by-title=${pageTitle}`] : []),
+]
+
 const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
   const sight = film ?? pageTitle
   const running = browsers.get(sight)
   if (running) return running
-  const browser = chromium.launch({
-    executablePath,
-    args: [
-      ...settings,
-      ...(film ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`] : []),
-      ...(pageTitle ? [`--auto-select-tab-capture-source-by-title=${pageTitle}`] : []),
-    ],
-  })
+  const browser = chromium.launch({ executablePath, args: settingsOf({ film, pageTitle }) })
   browsers.set(sight, browser)
   return browser
 }
@@ -52,10 +51,12 @@ const contexts = new Set<BrowserContext>()
 const launchWithSites = async ({
   url,
   sites,
+  sight,
   options,
 }: {
   url: string
   sites: Sites
+  sight: Sight
   options: BrowserContextOptions
 }): Promise<BrowserContext> => {
   const folder = await mkdtemp(join(tmpdir(), 'kelvra-phone-'))
@@ -66,7 +67,7 @@ const launchWithSites = async ({
     // The small browser that is used otherwise takes no extensions.
     headless: false,
     ignoreDefaultArgs: ['--disable-extensions'],
-    args: ['--headless=new', ...settings, ...extension, ...sites.browserSettings],
+    args: ['--headless=new', ...settingsOf(sight), ...extension, ...sites.browserSettings],
     ...options,
   })
   contexts.add(context)
@@ -101,7 +102,7 @@ export const openPhone = async ({
     ...more,
   }
   const context = sites
-    ? await launchWithSites({ url, sites, options })
+    ? await launchWithSites({ url, sites, sight: { film, pageTitle }, options })
     : await (await launch({ film, pageTitle })).newContext(options)
   const page = sites ? context.pages()[0] : await context.newPage()
   const errors: string[] = []

@@ -16,13 +16,15 @@ export async function getAllConnectedList({
 }): Promise<ConnectedSiteItem[]> {
   const { serviceDApp, serviceNetwork, serviceWalletConnect, simpleDb } = backgroundApi
   const data = (await simpleDb.dappConnection.getRawData())?.data
-  const sessions = await serviceWalletConnect.getActiveSessions()
-  const activeTopics = new Set(Object.keys(sessions))
   const walletConnect = data?.walletConnect ?? {}
-  await serviceDApp.disconnectInactiveSessions(walletConnect, activeTopics)
+  const hasSessions = Object.keys(walletConnect).length > 0
+  // Unknown as long as they can't be read: then all connections stay.
+  const sessions = hasSessions ? await serviceWalletConnect.getActiveSessions().catch(() => undefined) : {}
+  const activeTopics = sessions && new Set(Object.keys(sessions))
+  if (activeTopics) await serviceDApp.disconnectInactiveSessions(walletConnect, activeTopics)
 
   const findNetworkIds = async ({ impl, topic }: { impl: string; topic?: string }) => {
-    if (topic) return serviceWalletConnect.getAvailableNetworkIds({ topic, impl })
+    if (topic && sessions) return serviceWalletConnect.getAvailableNetworkIds({ topic, impl })
     return (await serviceNetwork.getNetworkIdsByImpls({ impls: [impl] })).networkIds
   }
   const describe = async (storageType: DappConnectionStorageType, item: DappConnectionItem) => {
@@ -36,7 +38,7 @@ export async function getAllConnectedList({
   const items = await Promise.all([
     ...Object.values(data?.injectedProvider ?? {}).map((item) => describe('injectedProvider', item)),
     ...Object.values(walletConnect)
-      .filter(({ walletConnectTopic: topic }) => topic && activeTopics.has(topic))
+      .filter(({ walletConnectTopic: topic }) => !activeTopics || (topic && activeTopics.has(topic)))
       .map((item) => describe('walletConnect', item)),
   ])
   return items.toSorted((a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0))

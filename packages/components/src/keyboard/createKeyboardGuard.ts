@@ -1,4 +1,3 @@
-import type { WebView } from '@platform/ports/webView'
 import { wait } from '@shared/helpers/timingHelpers'
 import { createSignal } from '../portal/createSignal'
 
@@ -10,6 +9,12 @@ export type GuardedFrame = {
   putIn: () => void
   /** The frame is gone when this returns. */
   takeOut: () => void
+}
+
+type SiteStopper = {
+  /** Gives the names of the frames that didn't. */
+  standStill: () => Promise<string[]>
+  goOn: () => Promise<void>
 }
 
 /** A little longer than the frames have. */
@@ -24,7 +29,7 @@ const isCovered = ({ box }: GuardedFrame) => box.closest('[inert]') !== null
  * does about it. So while something of the wallet is in front of all frames, they stand still, and fields wait until
  * they do. "In front" is what makes them inert: other pages, overlays, the lock page. Without frames nothing is done.
  */
-export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
+export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
   const frames = new Set<GuardedFrame>()
   const loaded = new Set<GuardedFrame>()
   const state = createSignal<'free' | 'taken' | 'takenLong'>('free')
@@ -48,7 +53,7 @@ export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
     state.set('taken')
     const timer = setTimeout(() => turn === ownTurn && state.set('takenLong'), unseenMs)
     const silence = wait(silenceMs).then(() => undefined)
-    const running = await Promise.race([run('standStill', undefined).catch(() => undefined), silence])
+    const running = await Promise.race([standStill().catch(() => undefined), silence])
     clearTimeout(timer)
     if (turn !== ownTurn) return
     for (const frame of loaded) {
@@ -60,9 +65,9 @@ export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
     state.set('free')
   }
 
-  const goOn = () => {
+  const letGo = () => {
     turn++
-    if (hasAsked) run('goOn', undefined).catch(() => undefined)
+    if (hasAsked) goOn().catch(() => undefined)
     isStanding = hasAsked = false
     for (const frame of frames) {
       if (loaded.has(frame)) continue
@@ -74,7 +79,7 @@ export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
 
   const update = () => {
     const shouldStand = frames.size > 0 && [...frames].every(isCovered)
-    if (!shouldStand) goOn()
+    if (!shouldStand) letGo()
     else if (!isStanding) void stop()
   }
 
@@ -104,7 +109,7 @@ export function createKeyboardGuard({ run }: Pick<WebView, 'run'>) {
         observer?.disconnect()
         document.removeEventListener('focusin', rememberFocus)
         lastFocused = undefined
-        goOn()
+        letGo()
       }
     },
   }

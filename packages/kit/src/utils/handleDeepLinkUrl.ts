@@ -2,11 +2,19 @@ import { rootNavigationRef } from '@components/index'
 import { whenAppUnlocked } from '@kit/provider/lock/whenAppUnlocked'
 import { KELVRA_APP_DEEP_LINK_NAME } from '@shared/links/deepLinks'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
+import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { parseUrl } from '@shared/links/parseUrl'
 import { ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
+import { connectByLink } from './connectByLink'
 
-/** Opens the page that a link of the app's own leads to, as soon as the app is unlocked. */
+/** Does what a link of the app's own, or one from a site that waits for a wallet, is for, as soon as the app is unlocked. */
 export async function handleDeepLinkUrl({ url }: { url: string }): Promise<void> {
+  const connectionUri = findWalletConnectUri(url)
+  if (connectionUri) {
+    await whenAppUnlocked()
+    await connectByLink(connectionUri)
+    return
+  }
   const link = parseUrl(url)
   const isAccountLink =
     link?.urlSchema === KELVRA_APP_DEEP_LINK_NAME && link.urlPathList[0] === EKelvraDeepLinkPath.url_account

@@ -1,25 +1,36 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { openUrlExternal } from '@shared/links/openUrl'
+import { openUrlExternal, openUrlInApp } from '@shared/links/openUrl'
 
 type ExplorerItem = Parameters<typeof backgroundApiProxy.serviceExplorer.buildExplorerUrl>[0]
+/** In the system's browser, and not over the app's page. */
+type Place = { openInExternal?: boolean }
 
-/** In the system's browser. Does nothing for an item that isn't known yet, or without an explorer. */
-async function openExplorer(item: ExplorerItem): Promise<void> {
+/** Does nothing for an item that isn't known yet, or without an explorer. */
+async function openExplorer(item: ExplorerItem, { openInExternal }: Place): Promise<void> {
   if (!item.networkId || !item.param) return
   const url = await backgroundApiProxy.serviceExplorer.buildExplorerUrl(item)
-  if (url) openUrlExternal(url)
+  if (!url) return
+  if (openInExternal) openUrlExternal(url)
+  else openUrlInApp(url)
 }
 
-export const openExplorerAddressUrl = ({ networkId, address }: { networkId: string; address: string }) =>
-  openExplorer({ networkId, type: 'address', param: address })
+export const openExplorerAddressUrl = ({
+  networkId,
+  address,
+  ...place
+}: { networkId: string; address: string } & Place) =>
+  openExplorer({ networkId, type: 'address', param: address }, place)
 
-export const openTransactionDetailsUrl = ({ networkId, txid }: { networkId: string; txid: string }) =>
-  openExplorer({ networkId, type: 'transaction', param: txid })
+export const openTransactionDetailsUrl = ({
+  networkId,
+  txid,
+  ...place
+}: { networkId: string; txid: string } & Place) =>
+  openExplorer({ networkId, type: 'transaction', param: txid }, place)
 
 export const openTokenDetailsUrl = ({
   networkId,
   tokenAddress,
-}: {
-  networkId: string
-  tokenAddress: string
-}) => openExplorer({ networkId, type: 'token', param: tokenAddress })
+  ...place
+}: { networkId: string; tokenAddress: string } & Place) =>
+  openExplorer({ networkId, type: 'token', param: tokenAddress }, place)

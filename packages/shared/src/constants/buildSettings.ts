@@ -79,6 +79,11 @@ export const HYPERLIQUID_EXPLORER_URL = readSetting(
 /** Searches the web for words typed into the browser, which are appended. */
 export const WEB_SEARCH_URL = readSetting('WEB_SEARCH_URL', 'https://www.google.com/search?q=')
 
+/** The relay at which sites anywhere meet the wallet. Without it, only sites of this computer reach the wallet. */
+export const WALLET_CONNECT_RELAY_URL = readSetting('WALLET_CONNECT_RELAY_URL', '')
+/** The app's registration there. */
+export const WALLET_CONNECT_PROJECT_ID = readSetting('WALLET_CONNECT_PROJECT_ID', '')
+
 /** The site for staking Bitcoin, which is told who sent its visitors. */
 export const BTC_STAKING_HOST = readSetting('BTC_STAKING_HOST', 'btcstaking.babylonlabs.io')
 

@@ -1,3 +1,5 @@
+import type { PeerCheck } from './peerCheck'
+
 /** What a site asks of one of the injected providers, in its page or through WalletConnect. */
 export type DappRequest = {
   /** Of the message that carried it. */
@@ -6,6 +8,8 @@ export type DappRequest = {
   scope: string
   data: { method: string; params?: unknown }
   isWalletConnectRequest?: boolean
+  /** Of a site that asks through WalletConnect. */
+  peerCheck?: PeerCheck
   /** From one of the wallet's own pages. */
   internal?: boolean
   /** Aborts when nobody waits for the answer any more, with the error for the site as its reason. */

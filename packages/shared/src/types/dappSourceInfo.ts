@@ -1,3 +1,5 @@
+import type { PeerCheck } from './peerCheck'
+
 /** Who waits for the answer of a dapp request page. */
 export type DappSourceInfo = {
   /** Under this id the request waits. */
@@ -8,6 +10,8 @@ export type DappSourceInfo = {
   scope: string
   data: { method: string; params?: unknown }
   isWalletConnectRequest: boolean
+  /** Of a site that asks through WalletConnect. */
+  peerCheck?: PeerCheck
   /** The user has just refused the same site. */
   isInsisting?: boolean
 }

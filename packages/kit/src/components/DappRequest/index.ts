@@ -8,4 +8,4 @@ export { useDappApproveAction, type DappApproveAction } from './useDappApproveAc
 export { useDappCloseHandler } from './useDappCloseHandler'
 export { useDappQuery, type DappQuery } from './useDappQuery'
 export { useRiskDetection, type RiskDetection } from './useRiskDetection'
-export { withDappRequest } from './withDappRequest'
+export { withDappRequest, type DappPageRequest } from './withDappRequest'

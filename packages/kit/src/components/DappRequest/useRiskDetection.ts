@@ -2,8 +2,11 @@ import { useEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { HostSecurity } from '@shared/types/hostSecurity'
+import type { PeerCheck } from '@shared/types/peerCheck'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import {
   isEthSignType,
@@ -26,13 +29,32 @@ export type RiskDetection = {
 
 const askedFreely: readonly EHostSecurityLevel[] = [EHostSecurityLevel.Security, EHostSecurityLevel.Unknown]
 
+/** What is known of a site counts for one that names it only if that was checked. */
+function judgePeer({
+  security,
+  peerCheck,
+}: {
+  security: Partial<HostSecurity>
+  peerCheck?: PeerCheck
+}): Partial<HostSecurity> {
+  if (peerCheck === 'false') {
+    const alert = appLocale.intl.formatMessage({ id: ETranslations.dapp_wc_peer_false })
+    return { level: EHostSecurityLevel.High, alert }
+  }
+  const isTrusted = security.level === EHostSecurityLevel.Security
+  return peerCheck === 'unknown' && isTrusted ? { level: EHostSecurityLevel.Unknown } : security
+}
+
 /** Checks the site that asks, and whether the user has to agree to a risk first. */
 export function useRiskDetection({
   origin,
+  peerCheck,
   unsignedMessage,
   networkId,
 }: {
   origin: string
+  /** Of a site that asks through WalletConnect. */
+  peerCheck?: PeerCheck
   unsignedMessage?: UnsignedMessage
   /** On which the message is asked for. */
   networkId?: string
@@ -43,7 +65,7 @@ export function useRiskDetection({
     return { origin, security }
   }, [origin])
   const urlSecurityInfo: Partial<HostSecurity> | undefined =
-    result?.origin === origin ? result.security : undefined
+    result?.origin === origin ? judgePeer({ security: result.security, peerCheck }) : undefined
   const riskLevel = urlSecurityInfo?.level ?? EHostSecurityLevel.Unknown
 
   const isRiskSignMethod =

@@ -5,10 +5,23 @@ import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { Address } from '../Address/Address'
 import { InfoItem } from './InfoItem'
 
-type AddressInfoItemProps = { label: string; address: string; networkId: string; description?: ReactNode }
+type AddressInfoItemProps = {
+  label: string
+  address: string
+  networkId: string
+  description?: ReactNode
+  /** The explorer opens outside of the app. */
+  openInExternal?: boolean
+}
 
 /** An address to copy, and to look up in the network's explorer. */
-export function AddressInfoItem({ label, address, networkId, description }: AddressInfoItemProps) {
+export function AddressInfoItem({
+  label,
+  address,
+  networkId,
+  description,
+  openInExternal,
+}: AddressInfoItemProps) {
   const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
   return (
     <InfoItem
@@ -17,7 +30,9 @@ export function AddressInfoItem({ label, address, networkId, description }: Addr
       description={description}
       showCopy
       copyValue={useDisplayAddress({ networkId, address })}
-      openWithUrl={hasExplorer ? () => openExplorerAddressUrl({ networkId, address }) : undefined}
+      openWithUrl={
+        hasExplorer ? () => openExplorerAddressUrl({ networkId, address, openInExternal }) : undefined
+      }
     />
   )
 }

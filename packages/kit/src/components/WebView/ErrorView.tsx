@@ -1,10 +1,15 @@
 import { useIntl } from 'react-intl'
 import { Empty } from '@components/index'
+import { fileReason } from '@platform/ports/webViewExtension'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** What the browser says of a site that can't be reached, though the network is there. */
-const isConnectionFailed = (errorCode: string) =>
-  /^(Connection(Aborted|Closed|Failed|Refused|Reset)|AddressUnreachable|NameNotResolved|TimedOut)$/.test(errorCode)
+const describe = (errorCode: string) => {
+  if (errorCode === fileReason) return [ETranslations.explore_no_page, ETranslations.explore_no_page_desc]
+  // Else the site is at fault, or its address.
+  return errorCode === 'InternetDisconnected'
+    ? [ETranslations.global_network_error, ETranslations.explore_network_issue_detected]
+    : [ETranslations.global_connection_failed, ETranslations.explore_site_not_reached]
+}
 
 type ErrorViewProps = { errorCode: string; url: string; onRefresh?: () => void }
 
@@ -12,9 +17,7 @@ type ErrorViewProps = { errorCode: string; url: string; onRefresh?: () => void }
 export function ErrorView({ errorCode, url, onRefresh }: ErrorViewProps) {
   const { formatMessage } = useIntl()
   const { host } = new URL(url)
-  const [title, description] = isConnectionFailed(errorCode)
-    ? [ETranslations.global_connection_failed, ETranslations.explore_site_not_reached]
-    : [ETranslations.global_network_error, ETranslations.explore_network_issue_detected]
+  const [title, description] = describe(errorCode)
   return (
     <Empty
       flex={1}

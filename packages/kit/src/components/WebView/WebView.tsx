@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore, type CSSProperties } from 'react'
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type CSSProperties } from 'react'
 import { Stack } from '@components/index'
 import { platform } from '@platform/index'
 import { ESiteMode } from '@shared/types/webTab'
@@ -8,6 +8,9 @@ import { SiteFrame, type OpenFrame } from './SiteFrame'
 import type { WebViewHandle, WebViewProps } from './types'
 
 const fill: CSSProperties = { position: 'absolute', width: '100%', height: '100%', border: 0 }
+
+/** A site that names no colours counts on black on white. */
+const paper: CSSProperties = { ...fill, background: '#fff', colorScheme: 'normal' }
 
 /** As wide as a desktop's window, made to fit. */
 const desktopWidth = 1024
@@ -25,11 +28,12 @@ const takePicture = async (element: HTMLElement): Promise<Blob> => {
 }
 
 /** What leads the web view, with the frames that it has open. */
-function createView(props: { readonly current: WebViewProps }) {
+function createView() {
+  let props: WebViewProps = {}
   const frames = new Map<string, OpenFrame>()
   const view = createSiteView({
     onNavigation: (navigation) => {
-      const { allowpopups = false, onNavigation } = props.current
+      const { allowpopups = false, onNavigation } = props
       if (allowpopups || !navigation.isNewWindow) onNavigation?.(navigation)
     },
     order: (name, order) => frames.get(name)?.order(order),
@@ -48,6 +52,9 @@ function createView(props: { readonly current: WebViewProps }) {
   })
   return {
     ...view,
+    setProps: (next: WebViewProps) => {
+      props = next
+    },
     findHandle: (name?: string) => {
       const frame = name && frames.get(name)
       return frame ? createHandle(frame) : undefined
@@ -57,22 +64,20 @@ function createView(props: { readonly current: WebViewProps }) {
       else frames.delete(name)
     },
     hear: async (...message: Parameters<NonNullable<WebViewProps['customReceiveHandler']>>) =>
-      props.current.customReceiveHandler?.(...message),
+      props.customReceiveHandler?.(...message),
   }
 }
 
 /** Shows a site and lets it talk to the wallet, in browsers for which `platform.webView` is supported. */
 export function WebView(props: WebViewProps) {
   const { src, siteMode, containerProps, onWebViewRef } = props
-  const latest = useRef(props)
-  useLayoutEffect(() => {
-    latest.current = props
-  })
-  const [view] = useState(() => createView(latest))
+  const [view] = useState(createView)
+  useLayoutEffect(() => view.setProps(props))
   const { frames, shown, failure } = useSyncExternalStore(view.subscribe, view.read)
 
-  useEffect(() => platform.webView.subscribe(view.hearBrowser), [view])
-  useEffect(() => {
+  useLayoutEffect(() => platform.webView.subscribe(view.hearBrowser), [view])
+  // Before all else is drawn: the site's first request waits for it.
+  useLayoutEffect(() => {
     if (src) view.loadUrl(src)
   }, [view, src])
 
@@ -94,7 +99,7 @@ export function WebView(props: WebViewProps) {
             name={name}
             url={url}
             style={{
-              ...fill,
+              ...paper,
               ...(siteMode === ESiteMode.desktop && desktop),
               ...(name !== shown && { visibility: 'hidden' }),
             }}

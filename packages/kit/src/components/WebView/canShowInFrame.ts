@@ -1,6 +1,6 @@
-/** What comes unencrypted could be anybody's, unless it comes from this machine. */
-export const canShowInFrame = (url: string): boolean => {
-  if (!URL.canParse(url)) return false
-  const { protocol, hostname } = new URL(url)
-  return protocol === 'https:' || (protocol === 'http:' && hostname === '127.0.0.1')
-}
+import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
+import { getUrlValidationState } from '@shared/links/getUrlValidationState'
+
+/** Neither what anybody could have changed on its way, nor what may imitate another site. */
+export const canShowInFrame = (url: string): boolean =>
+  /^https?:/i.test(url) && getUrlValidationState(url) === EValidateUrlEnum.Valid

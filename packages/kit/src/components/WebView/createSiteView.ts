@@ -1,5 +1,5 @@
 import type { PageOrder, PageReport } from '@bridge/siteView'
-import type { WebViewEvent } from '@platform/ports/webViewExtension'
+import { fileReason, type WebViewEvent } from '@platform/ports/webViewExtension'
 import { canShowInFrame } from './canShowInFrame'
 import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
 import type { WebViewNavigation } from './types'
@@ -23,7 +23,7 @@ type Load = {
 }
 type Described = Pick<WebViewNavigation, 'title' | 'favicon'> & { isLoaded?: boolean }
 
-/** Without a word of the extension by then, there was nothing to show, such as a download. */
+/** Without a word of the extension by then, there was nothing to show. */
 const silenceMs = 1000
 
 let frameCount = 0
@@ -55,21 +55,29 @@ export function createSiteView({
       canGoBack: findStep(steps, -1) !== undefined,
       canGoForward: findStep(steps, 1) !== undefined,
     })
-  const keepFrames = (names: (string | undefined)[]) => state.frames.filter(({ name }) => names.includes(name))
+  const keepFrames = (names: (string | undefined)[]) =>
+    state.frames.filter(({ name }) => names.includes(name))
 
   const open = ({ url, ...next }: Omit<Load, 'frame'>) => {
     if (!canShowInFrame(url)) {
+      load = { ...next, frame: '', url }
       // The tab says why.
-      report({ url, loading: true })
+      showNoPage(url)
       return
     }
     const frame = `site-${++frameCount}`
     load = { ...next, frame, url }
     change({ frames: [...keepFrames([state.shown]), { name: frame, url }], failure: undefined })
-    report({ loading: true })
+    // What is shown keeps its address until the next page is there.
+    report(state.shown ? { loading: true } : { url, loading: true })
   }
 
   const dropLoad = () => {
+    if (load && !state.shown) {
+      const { url } = load
+      showNoPage(url, { url, errorCode: '' })
+      return
+    }
     load = undefined
     change({ frames: keepFrames([state.shown]) })
     report({ loading: false })
@@ -80,8 +88,19 @@ export function createSiteView({
     const step = { url, page, place: 0 }
     const isAgain = steps.list[steps.index]?.url === url
     const place = index ?? (isAgain ? steps.index : undefined)
-    steps = place === undefined ? addStep(steps, { ...step, isByUser }) : replaceStep(steps, { ...step, index: place })
+    steps =
+      place === undefined
+        ? addStep(steps, { ...step, isByUser })
+        : replaceStep(steps, { ...step, index: place })
     load = undefined
+  }
+
+  const showNoPage = (url: string, failure?: SiteViewState['failure']) => {
+    page = ''
+    takeStep(url)
+    change({ frames: [], shown: undefined, failure })
+    report({ url, loading: true })
+    report({ loading: false })
   }
 
   const arrive = ({ frame, url }: { frame: string; url: string }) => {
@@ -97,11 +116,8 @@ export function createSiteView({
 
   const fail = ({ frame, url, reason }: { frame: string; url: string; reason: string }) => {
     if (load?.frame !== frame && frame !== state.shown) return
-    page = ''
-    takeStep(url)
-    change({ frames: [], shown: undefined, failure: { url, errorCode: reason } })
-    report({ url, loading: true })
-    report({ loading: false })
+    if (reason === fileReason && state.shown) dropLoad()
+    else showNoPage(url, { url, errorCode: reason })
   }
 
   const goTo = (index?: number) => {
@@ -147,7 +163,11 @@ export function createSiteView({
       }
       if (frame !== state.shown) return
       if (message.kind === 'steps') goTo(steps.index + message.by)
-      if (message.kind === 'links') onNavigation({ url: message.url })
+      if (message.kind === 'links') {
+        const { url } = message
+        if (url.startsWith('http:')) open({ url, isByUser: true })
+        else onNavigation({ url })
+      }
       if (message.kind === 'moved') {
         const { url, place, isNew, isByUser } = message
         const index = steps.list.findIndex((step) => step.page === page && step.place === place)

@@ -22,7 +22,10 @@ export const replaceStep = ({ list }: Steps, { index, ...step }: Step & { index:
 })
 
 /** What lay ahead is gone. */
-export const addStep = ({ list, index }: Steps, { isByUser, ...step }: Step & { isByUser: boolean }): Steps => {
+export const addStep = (
+  { list, index }: Steps,
+  { isByUser, ...step }: Step & { isByUser: boolean },
+): Steps => {
   const before = list.slice(0, index + 1)
   const last = before.at(-1)
   if (last && !isByUser) before[index] = { ...last, isPassing: true }

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, rootNavigationRef, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { connectByLink } from '@kit/utils/connectByLink'
 import { findSenderOf } from '@kit/utils/findSenderOf'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -110,6 +111,10 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
         return
       }
       if (await openAccountLink(result)) return
+      if (result.type === EQRCodeHandlerType.WALLET_CONNECT) {
+        await connectByLink(result.data.wcUri)
+        return
+      }
       if (defaultHandler) {
         await defaultHandler(result.raw)
         return

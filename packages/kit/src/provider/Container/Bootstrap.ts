@@ -3,6 +3,7 @@ import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLaunchEvents } from './bootstrap/useLaunchEvents'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
+import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
@@ -11,5 +12,6 @@ export function Bootstrap() {
   useCurrencyRates()
   useOpenedLinks()
   useServerAddresses()
+  useWalletConnectSessions()
   return null
 }

@@ -21,6 +21,8 @@ import { StateActiveContainer } from './notifications/StateActiveContainer'
 import { PageTrackerContainer } from './PageTrackerContainer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
+import { WalletConnectModalContainer } from './WalletConnectModalContainer'
+import { WebViewWebEmbedProvider } from './WebViewWebEmbedProvider'
 
 /** The pages with what lies over them, and what works beside them for as long as the app runs. */
 export const Container = () => (
@@ -47,6 +49,8 @@ export const Container = () => (
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />
+      <WalletConnectModalContainer />
+      <WebViewWebEmbedProvider />
     </NavigationContainer>
   </AppStateLockContainer>
 )

@@ -25,6 +25,7 @@ import { settingPages } from '@kit/views/Setting/pages'
 import { signAndVerifyPages } from '@kit/views/SignAndVerify/pages'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
+import { webViewPages } from '@kit/views/WebView/pages'
 import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
 import { listPages } from '../pageTable'
 
@@ -64,5 +65,6 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.DiscoveryModal, children: listPages(discoveryModalPages) },
   { name: EModalRoutes.SignAndVerifyModal, children: listPages(signAndVerifyPages) },
   { name: EModalRoutes.AppUpdateModal, rewrite: 'update', children: listPages(appUpdatePages) },
+  { name: EModalRoutes.WebViewModal, children: listPages(webViewPages) },
   { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },
 ]

@@ -40,6 +40,7 @@ export function ContractFacts({ approval }: { approval: ContractApproval }) {
           address={address}
           networkId={networkId}
           description={<AddressInfo address={address} networkId={networkId} />}
+          openInExternal
         />
         <NetworkInfoItem compactAll networkId={networkId} />
         <InfoItem

@@ -18,8 +18,7 @@ type ConnectedAccountChange = {
   storageType: DappConnectionStorageType
 }
 
-const describe = ({ accountId, address, networkId }: ConnectionAccountInfo) =>
-  [accountId, address, networkId].join()
+const describe = ({ accountId, networkId }: ConnectionAccountInfo) => [accountId, networkId].join()
 
 /** Gives a connected site what was chosen for it in the browser. */
 function createUpdater() {

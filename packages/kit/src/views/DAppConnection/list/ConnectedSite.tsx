@@ -17,11 +17,7 @@ function ConnectedAccount({ networkId, address }: ConnectionAccountInfo) {
     <XStack gap="$2" alignItems="center">
       <NetworkAvatar networkId={networkId} size="$6" />
       <YStack flex={1} minWidth={0}>
-        {walletAccountName && (
-          <SizableText size="$bodyMd" numberOfLines={1}>
-            {walletAccountName}
-          </SizableText>
-        )}
+        {walletAccountName && <SizableText size="$bodyMd">{walletAccountName}</SizableText>}
         <Address isShort size="$bodySm" address={address} networkId={networkId} />
       </YStack>
     </XStack>
@@ -48,17 +44,17 @@ export function ConnectedSite({ origin, storageType, connectionMap }: ConnectedS
       borderRadius="$4"
       testID="connected-site"
     >
+      <DAppSiteMark origin={origin} />
       <XStack gap="$3" alignItems="center">
-        <YStack flex={1} minWidth={0}>
-          <DAppSiteMark origin={origin} />
+        <YStack flex={1} minWidth={0} gap="$3">
+          {Object.entries(connectionMap).map(([num, account]) => (
+            <ConnectedAccount key={num} {...account} />
+          ))}
         </YStack>
         <Button size="small" hitSlop={8} loading={isEnding} onPress={disconnect}>
           {formatMessage({ id: ETranslations.explore_disconnect })}
         </Button>
       </XStack>
-      {Object.entries(connectionMap).map(([num, account]) => (
-        <ConnectedAccount key={num} {...account} />
-      ))}
     </YStack>
   )
 }

@@ -4,4 +4,7 @@ import { EDAppConnectionModal, type DAppConnectionParamList } from '@shared/rout
 export const dappConnectionPages = {
   [EDAppConnectionModal.ConnectionModal]: page(() => import('./ConnectionModal')),
   [EDAppConnectionModal.ConnectionList]: page(() => import('./ConnectionList')),
+  [EDAppConnectionModal.WalletConnectSessionProposalModal]: page(
+    () => import('./WalletConnectSessionProposalModal'),
+  ),
 } satisfies PageTable<DAppConnectionParamList>

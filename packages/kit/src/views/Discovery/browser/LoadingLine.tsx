@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useState } from 'react'
 import { Animated, Easing } from 'react-native'
 import { Stack } from '@components/index'
 
@@ -6,7 +6,7 @@ const AnimatedStack = Animated.createAnimatedComponent(Stack)
 
 /** Nobody knows how long a page takes: the line gets slower, and is gone when the page is there. */
 export function LoadingLine() {
-  const progress = useRef(new Animated.Value(0)).current
+  const [progress] = useState(() => new Animated.Value(0))
   useEffect(() => {
     const motion = { toValue: 1, duration: 10_000, easing: Easing.out(Easing.exp), useNativeDriver: false }
     const moving = Animated.timing(progress, motion)

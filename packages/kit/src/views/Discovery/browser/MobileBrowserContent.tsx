@@ -35,9 +35,7 @@ export function MobileBrowserContent({ id, isCurrent, canShow }: MobileBrowserCo
       contentVisibility={isCurrent ? undefined : 'hidden'}
       testID={`browser-tab-${id}`}
     >
-      <Stack flex={1} inert={isHeld} contentVisibility={isHeld ? 'hidden' : undefined}>
-        <WebContent id={id} url={address} siteMode={tab.siteMode} canShow={canShow} isHeld={isHeld} />
-      </Stack>
+      <WebContent id={id} url={address} siteMode={tab.siteMode} canShow={canShow} isHeld={isHeld} />
       {isHeld && (
         <Stack position="absolute" inset={0} bg="$bgApp">
           <SiteRiskWarning

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Animated, Easing } from 'react-native'
 import { IconButton, wantsLessMotion } from '@components/index'
@@ -6,7 +6,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Turns once with each press, so that a reload that changes nothing shows, too. */
 export function RefreshButton({ onRefresh }: { onRefresh: () => void }) {
-  const turn = useRef(new Animated.Value(0)).current
+  const [turn] = useState(() => new Animated.Value(0))
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] })
   const refresh = () => {
     onRefresh()

@@ -42,6 +42,7 @@ export const WebContent = memo(function WebContent({ id, url, siteMode, canShow,
     (navigation: WebViewNavigation) => browser.current.onNavigation({ ...navigation, id }),
     [browser, id],
   )
+
   const refuseWhileHeld = useCallback(async () => {
     if (isHeld) throw new Error('The user was warned of this site')
   }, [isHeld])
@@ -49,8 +50,8 @@ export const WebContent = memo(function WebContent({ id, url, siteMode, canShow,
   return (
     <>
       {canShow && (
-        // Stays beneath, with the way back to where the user came from.
-        <Stack flex={1} inert={isBlocked} contentVisibility={isBlocked ? 'hidden' : undefined}>
+        // Beneath a warning it goes on, or there would be no way back. It can't be seen or reached.
+        <Stack flex={1} contentVisibility={isHeld || isBlocked ? 'hidden' : undefined}>
           <WebView
             src={src}
             siteMode={siteMode}

@@ -7,13 +7,12 @@ import {
 } from '@kit/components/AccountSelector'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { ConnectedAccountFollower } from '@kit/views/DAppConnection/accounts'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AccountSelectorPopoverContent } from './AccountSelectorPopoverContent'
 import { AvatarStackTrigger } from './AvatarStackTrigger'
+import { SiteAccountsProvider } from './SiteAccountsProvider'
 
 const SingleAccountAndNetworkSelectorTrigger = ({ num }: { num: number }) => (
   <XStack alignItems="center" gap="$4">
@@ -33,16 +32,9 @@ export function ConnectedAccounts({ origin }: { origin: string }) {
   if (!accountsInfo?.[0]) return null
 
   const slots = accountsInfo.map(({ num }) => num)
-  const networks = accountsInfo.map(({ num, availableNetworkIds }) => [
-    num,
-    { networkIds: availableNetworkIds },
-  ])
+  const site = { origin, accountsInfo }
   return (
-    <AccountSelectorProviderMirror
-      config={{ sceneName: EAccountSelectorSceneName.discover, sceneUrl: origin }}
-      enabledNum={slots}
-      availableNetworksMap={Object.fromEntries(networks)}
-    >
+    <SiteAccountsProvider {...site}>
       {/* Not in the popover, which is closed by the time that another account is chosen. */}
       {slots.map((num) => (
         <ConnectedAccountFollower key={num} origin={origin} num={num} storageType="injectedProvider" />
@@ -54,9 +46,9 @@ export function ConnectedAccounts({ origin }: { origin: string }) {
           title={formatMessage({ id: ETranslations.global_accounts })}
           placement="bottom-end"
           renderTrigger={<AvatarStackTrigger accountsInfo={accountsInfo} />}
-          renderContent={<AccountSelectorPopoverContent slots={slots} />}
+          renderContent={<AccountSelectorPopoverContent {...site} />}
         />
       )}
-    </AccountSelectorProviderMirror>
+    </SiteAccountsProvider>
   )
 }

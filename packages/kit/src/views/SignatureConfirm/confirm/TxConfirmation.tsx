@@ -39,7 +39,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   const [{ decodedTxs, isBuildingDecodedTxs }] = useDecodedTxsAtom()
   const [fees] = useSendSelectedFeeInfoAtom()
   const [{ isSubmitting }] = useSendTxStatusAtom()
-  const risk = useRiskDetection({ origin: sourceInfo?.origin ?? '' })
+  const risk = useRiskDetection({ origin: sourceInfo?.origin ?? '', peerCheck: sourceInfo?.peerCheck })
   const isOpen = useRef(true)
   const isDone = useRef(false)
   const total = useSeen({ isReady: !isBuildingDecodedTxs && fees !== undefined })

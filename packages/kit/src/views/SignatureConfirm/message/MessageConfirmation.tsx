@@ -21,6 +21,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
   const outcome = useRef<'open' | 'signed' | 'closed'>('open')
   const risk = useRiskDetection({
     origin: sourceInfo?.origin ?? '',
+    peerCheck: sourceInfo?.peerCheck,
     networkId,
     // What the wallet itself has written needs no warning.
     unsignedMessage: walletInternalSign ? undefined : unsignedMessage,

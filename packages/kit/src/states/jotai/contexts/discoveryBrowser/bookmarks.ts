@@ -35,7 +35,15 @@ export const addOrUpdateBrowserBookmark = (
   bookmark: BrowserBookmark,
 ): Promise<void> => saveBookmarks(get, set, [bookmark])
 
-export const modifyBrowserBookmark = addOrUpdateBrowserBookmark
+/** Its title alone: it may have been moved or removed meanwhile. */
+export async function modifyBrowserBookmark(
+  get: Getter,
+  set: Setter,
+  { url, title }: Pick<BrowserBookmark, 'url' | 'title'>,
+): Promise<void> {
+  const known = (await getBookmarkData()).find((bookmark) => bookmark.url === url)
+  if (known) await saveBookmarks(get, set, [{ ...known, title }])
+}
 
 /** A tab may be marked for a deeper page's bookmark: then that one goes. */
 export async function removeBrowserBookmark(get: Getter, set: Setter, url: string): Promise<void> {

@@ -155,7 +155,7 @@ it('follows a site that leads on at once, with nothing of the first one beside i
 
   act(() => app.current.browser.addUrlToPhishingCache('https://thief.example/a'))
   const handlePhishingUrl = vi.fn()
-  report({ url: 'https://thief.example/b', loading: true, handlePhishingUrl })
+  report({ url: 'https://thief.example/b', loading: true, isInPlace: false, handlePhishingUrl })
   expect(handlePhishingUrl).toHaveBeenCalledWith('https://thief.example/b')
   expect(app.current.urls).toEqual([url])
 })

@@ -7,8 +7,7 @@ import { processWebSiteUrl } from '@kit/views/Discovery/utils/webSiteUrl'
 import { warnOfPhrase } from '@kit/views/Discovery/utils/warnOfPhrase'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
-import { getUrlValidationState } from '@shared/links/getUrlValidationState'
+import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { EDAppOpenActionEnum } from '@shared/links/EDAppOpenActionEnum'
@@ -68,10 +67,8 @@ function placeSite(get: Getter, set: Setter, { id = '', isInPlace, ...site }: Si
   if (!tab || (tab.type !== 'home' && isNewWindow)) {
     if (!addTab(get, set, { url, title, favicon, siteMode, type: 'normal' })) return false
   } else {
-    const isLed =
-      !isInPlace && getUrlValidationState(url) === EValidateUrlEnum.Valid && getWebviewWrapperRef(id)
-    // The page before is seen until the next one is there.
-    if (isLed) crossWebviewLoadUrl({ url, tabId: id })
+    // The web view tells when the next page takes the place of the one before.
+    if (!isInPlace && getWebviewWrapperRef(id)) crossWebviewLoadUrl({ url, tabId: id })
     else showAddress(get, set, { id, url, title, favicon })
     setWebTabData(get, set, { id, url, type: 'normal' })
   }
@@ -81,6 +78,10 @@ function placeSite(get: Getter, set: Setter, { id = '', isInPlace, ...site }: Si
 
 /** Opens what was typed or chosen. False when nothing was opened. */
 export async function gotoSite(get: Getter, set: Setter, site: SiteToOpen): Promise<boolean> {
+  if (findWalletConnectUri(site.url)) {
+    void handleDeepLinkUrl({ url: site.url })
+    return false
+  }
   const url = urlHelpers.validateUrl(site.url)
   if (!url || (await warnOfPhrase(site.url))) return false
   await restoreTabs(get, set)
@@ -173,7 +174,8 @@ export function onNavigation(
     if (action === EDAppOpenActionEnum.DENY) {
       defaultLogger.discovery.browser.logRejectUrl(url)
       handlePhishingUrl?.(url)
-      return
+      // A page that is there already must not stay under the address of the one before.
+      if (!report.isInPlace) return
     }
     if (urlHelpers.isValidDeepLink(url)) {
       void handleDeepLinkUrl({ url })

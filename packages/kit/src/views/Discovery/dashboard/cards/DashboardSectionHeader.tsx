@@ -20,7 +20,9 @@ const Heading = ({ selected, children }: HeadingProps) => (
   </SizableText>
 )
 
-const EndButton = (props: ButtonProps) => <Button size="medium" variant="tertiary" ml="auto" {...props} />
+const EndButton = (props: ButtonProps) => (
+  <Button size="medium" variant="tertiary" ml="auto" mr="$-2.5" {...props} />
+)
 
 /** What stands over a group of cards. */
 export const DashboardSectionHeader = withStaticProperties(Row, { Heading, Button: EndButton })

@@ -42,7 +42,7 @@ export function useBookmarks() {
       change(bookmarks?.filter((bookmark) => bookmark.url !== url) ?? [], () =>
         actions.current.removeBrowserBookmark(url),
       ),
-    rename: ({ logo: _logo, ...bookmark }: BrowserBookmark, title: string) =>
-      actions.current.modifyBrowserBookmark({ ...bookmark, title }),
+    rename: ({ url }: BrowserBookmark, title: string) =>
+      actions.current.modifyBrowserBookmark({ url, title }),
   }
 }

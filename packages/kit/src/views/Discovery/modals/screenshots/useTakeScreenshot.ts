@@ -9,7 +9,7 @@ import { saveScreenshot } from './tabScreenshots'
 
 const quality = 0.2
 /** A page that can't be photographed at once holds up nothing, and isn't photographed once something covers it. */
-const longestCaptureMs = 500
+const longestCaptureMs = 1000
 
 /** The upper part of what the tab shows, as wide as it is high. */
 async function takePicture(tabId: string): Promise<Uint8Array<ArrayBuffer>> {

@@ -3,7 +3,9 @@ import { useIntl } from 'react-intl'
 import { Alert, Empty, Page, ScrollView, SearchBar, Stack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { WEB_SEARCH_URL } from '@shared/constants/buildSettings'
+import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { urlHelpers } from '@shared/links/urlHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDiscoveryModalRoutes, type DiscoveryModalParamList } from '@shared/routes'
@@ -34,7 +36,8 @@ function SearchModal() {
   const [highlighted, setHighlighted] = useState<Place>()
   const isPhrase = looksLikePhrase(text)
   // The shown site's own address is no question yet.
-  const typed = text === shownUrl || isPhrase ? '' : text.trim()
+  const connectionUri = findWalletConnectUri(text)
+  const typed = text === shownUrl || isPhrase || connectionUri ? '' : text.trim()
   const results = useSearchResults(useDeferredValue(typed))
   const { searchList = [], bookmarkData = [], historyData = [] } = results ?? {}
 
@@ -56,8 +59,17 @@ function SearchModal() {
   const openSite = ({ url, title, logo }: WebSiteItem) =>
     enterSite({ webSite: { url, title: title || url, logo }, tabId, useCurrentWindow })
 
+  const connect = () => {
+    navigation.pop()
+    void handleDeepLinkUrl({ url: text })
+  }
+
   const submit = () => {
     if (isPhrase) return
+    if (connectionUri) {
+      connect()
+      return
+    }
     const indexIn = (section: SearchSection) => (highlighted?.section === section ? highlighted.index : -1)
     createSearchSubmit(
       {
@@ -120,6 +132,16 @@ function SearchModal() {
           />
         ) : (
           <ScrollView flex={1} keyboardShouldPersistTaps="handled" contentContainerStyle={{ pb: '$5' }}>
+            {connectionUri && (
+              <SiteRow
+                title={formatMessage({ id: ETranslations.dapp_wc_connect_link })}
+                url=""
+                subtitle="WalletConnect"
+                icon="LinkOutline"
+                testID="wallet-connect-link"
+                onPress={connect}
+              />
+            )}
             {searchList.map((item, index) => (
               <SiteRow
                 key={item.dappId}

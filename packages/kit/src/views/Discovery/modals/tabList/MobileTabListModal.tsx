@@ -12,6 +12,7 @@ import {
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useActiveTabId,
+  useBrowserDataReadyAtom,
   useBrowserTabActions,
   useDisplayHomePageFlag,
   useWebTabs,
@@ -35,6 +36,8 @@ import { useTabOptions } from './useTabOptions'
 const rowHeight = 170 + TAB_LIST_HEADER_HEIGHT
 const keyOfRow = (ids: string[]) => ids.join()
 
+const forgetPicturesBut = (openIds: string[]) => void removeScreenshotsBut(openIds).catch(() => undefined)
+
 /** The ids stay the same list while a page only loads: no row is drawn again for that. */
 function useTabIds(isPinned: boolean): string[] {
   const { tabs } = useWebTabs()
@@ -55,9 +58,10 @@ function MobileTabListModal() {
   const ids = useTabIds(false)
   const rows = useMemo(() => splitIntoChunks({ items: ids, size: TAB_LIST_CELL_COUNT_PER_ROW }), [ids])
 
+  const [isRestored] = useBrowserDataReadyAtom()
   useEffect(() => {
-    void removeScreenshotsBut([...pinnedIds, ...ids]).catch(() => undefined)
-  }, [pinnedIds, ids])
+    if (isRestored) forgetPicturesBut([...pinnedIds, ...ids])
+  }, [isRestored, pinnedIds, ids])
 
   const list = useRef<ListViewHandle>(null)
   const startRow = useRef(rows.findIndex((row) => activeTabId !== null && row.includes(activeTabId)))
@@ -74,17 +78,21 @@ function MobileTabListModal() {
     },
     [actions, navigation],
   )
+  const leaveEmpty = useCallback(() => {
+    forgetPicturesBut([])
+    leaveTo(null)
+  }, [leaveTo])
   const closeTab = useCallback(
     (id: string) => {
       const tab = actions.current.getWebTabById(id)
       if (tab) actions.current.closeWebTab(tab)
-      if (pinnedIds.length + ids.length === 1) leaveTo(null)
+      if (pinnedIds.length + ids.length === 1) leaveEmpty()
     },
-    [actions, pinnedIds, ids, leaveTo],
+    [actions, pinnedIds, ids, leaveEmpty],
   )
   const closeAll = async () => {
     await actions.current.closeAllWebTabs()
-    if (pinnedIds.length === 0) leaveTo(null)
+    if (pinnedIds.length === 0) leaveEmpty()
   }
   const showOptions = useTabOptions({ closeTab })
   const handlers = useMemo(

@@ -1,0 +1,194 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { createTimeoutError } from '@bridge/bridgeErrors'
+import { KelvraLocalError } from '@shared/errors'
+import type { PeerCheck } from '@shared/types/peerCheck'
+import type { ISignClient, SignClientTypes } from '@walletconnect/types'
+import { SiteTurns } from '../../providers/SiteTurns'
+import { createAnswers } from './answers'
+import { approveSession } from './approveSession'
+import { EWalletConnectNamespaceType, findFamily } from './chains'
+import { createSignClient } from './client/createSignClient'
+import { readPeerOrigin } from './readPeerOrigin'
+import { WalletConnectRequestProxyAlgo, WalletConnectRequestProxyEth } from './requestProxies'
+import type { SessionRequest, WalletConnectRequestProxy } from './requestProxies'
+import { sessionErrors, toSessionError } from './sessionErrors'
+
+type Events = SignClientTypes.EventArguments
+
+const movingMethods = new Set(['wallet_switchEthereumChain', 'wallet_addEthereumChain'])
+
+/** Hears what sites ask by their sessions, and answers them. */
+export class WalletConnectWalletSide {
+  readonly backgroundApi: BackgroundApi
+  web3Wallet?: ISignClient
+
+  private answers?: Awaited<ReturnType<typeof createAnswers>>
+  private readonly proxies: Record<EWalletConnectNamespaceType, WalletConnectRequestProxy> = {
+    [EWalletConnectNamespaceType.evm]: new WalletConnectRequestProxyEth({ client: this }),
+    [EWalletConnectNamespaceType.algo]: new WalletConnectRequestProxyAlgo({ client: this }),
+  }
+  /** A request may move its session to another network, so that they go one by one. */
+  private readonly turns = new SiteTurns(1)
+  /** What the user is being asked, by the id of the site's message. */
+  private readonly asked = new Map<number, AbortController>()
+  /** Sessions on their way between the user's yes and the stored connection. */
+  private settling: Promise<unknown> = Promise.resolve()
+
+  constructor({ backgroundApi }: { backgroundApi: BackgroundApi }) {
+    this.backgroundApi = backgroundApi
+  }
+
+  /** Goes on with the sessions of earlier runs. */
+  async start({ relayUrl }: { relayUrl?: string }): Promise<ISignClient> {
+    const wallet = await createSignClient({ side: 'wallet', relayUrl })
+    this.answers = await createAnswers({ wallet })
+    this.web3Wallet = wallet
+    this.registerEvents()
+    for (const request of wallet.getPendingSessionRequests()) this.onSessionRequest(request)
+    return wallet
+  }
+
+  private getWallet(): ISignClient {
+    if (!this.web3Wallet) throw new KelvraLocalError('web3Wallet is not initialized')
+    return this.web3Wallet
+  }
+
+  /**
+   * `session_authenticate` stays unheard: then sites that want a login together with the session ask for both one after
+   * the other.
+   */
+  registerEvents(): void {
+    const { events } = this.getWallet()
+    events.on('session_proposal', this.onSessionProposal)
+    events.on('session_request', this.onSessionRequest)
+    events.on('session_delete', this.onSessionDelete)
+    events.on('session_expire', this.onSessionDelete)
+    events.on('proposal_expire', this.onExpire)
+    events.on('session_request_expire', this.onExpire)
+  }
+
+  unregisterEvents(): void {
+    const { events } = this.getWallet()
+    events.off('session_proposal', this.onSessionProposal)
+    events.off('session_request', this.onSessionRequest)
+    events.off('session_delete', this.onSessionDelete)
+    events.off('session_expire', this.onSessionDelete)
+    events.off('proposal_expire', this.onExpire)
+    events.off('session_request_expire', this.onExpire)
+  }
+
+  getDAppOrigin({ sessionRequest }: { sessionRequest: Pick<SessionRequest, 'topic'> }): string {
+    return readPeerOrigin(this.getWallet().session.get(sessionRequest.topic).peer.metadata)
+  }
+
+  checkPeer({ verifyContext }: Pick<SessionRequest, 'verifyContext'>): PeerCheck {
+    const { validation, isScam } = verifyContext?.verified ?? {}
+    if (isScam || validation === 'INVALID') return 'false'
+    return validation === 'VALID' ? 'confirmed' : 'unknown'
+  }
+
+  /** What the relay delivers twice is asked once. */
+  private async askOnce(id: number, ask: (signal: AbortSignal) => Promise<unknown>): Promise<void> {
+    if (this.asked.has(id)) return
+    const controller = new AbortController()
+    this.asked.set(id, controller)
+    await runAndLogFailure('A WalletConnect peer could not be answered', () => ask(controller.signal))
+    this.asked.delete(id)
+  }
+
+  private readonly onExpire = ({ id }: Events['proposal_expire']): void => {
+    this.asked.get(id)?.abort(createTimeoutError())
+  }
+
+  private readonly onSessionDelete = ({ topic }: Events['session_expire']): void => {
+    void runAndLogFailure('An ended session could not be removed', () =>
+      this.backgroundApi.serviceWalletConnect.handleSessionDelete(topic),
+    )
+  }
+
+  private readonly onSessionProposal = (event: Events['session_proposal']): void => {
+    void this.askOnce(event.id, (signal) =>
+      approveSession({
+        backgroundApi: this.backgroundApi,
+        wallet: this.getWallet(),
+        proposal: event.params,
+        peerCheck: this.checkPeer(event),
+        signal,
+        settle: (run) => {
+          const settled = run()
+          this.settling = Promise.allSettled([this.settling, settled])
+          return settled
+        },
+      }),
+    )
+  }
+
+  private readonly onSessionRequest = (sessionRequest: SessionRequest): void => {
+    const { id, topic } = sessionRequest
+    if (this.answers?.has(id)) return
+    void this.askOnce(id, async (signal) => {
+      await this.settling
+      await this.turns.run(topic, () => this.answer({ sessionRequest, signal }))
+    })
+  }
+
+  private async answer(context: { sessionRequest: SessionRequest; signal: AbortSignal }): Promise<void> {
+    const { sessionRequest: request, signal } = context
+    const { id, topic, params } = request
+    const family = findFamily(params.chainId)
+    const respond = (outcome: { result: unknown } | { error: ReturnType<typeof toSessionError> }) =>
+      this.answers?.send({ topic, response: { id, jsonrpc: '2.0', ...outcome } })
+    try {
+      signal.throwIfAborted()
+      if (!family) throw sessionErrors.unsupportedChains
+      const requestProxy = this.proxies[family.wcNamespace]
+      if (!(await this.switchNetwork({ request, requestProxy }))) return
+      const result = await requestProxy.request(context, params.request)
+      // Before the answer: the site goes on with a network that its session has to know.
+      if (movingMethods.has(params.request.method)) await this.shareNetwork(request)
+      await respond({ result: result ?? null })
+    } catch (error) {
+      if (!signal.aborted) await respond({ error: toSessionError(error) })
+    }
+  }
+
+  private async shareNetwork(request: SessionRequest): Promise<void> {
+    const { serviceWalletConnect, simpleDb } = this.backgroundApi
+    const origin = this.getDAppOrigin({ sessionRequest: request })
+    const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]
+    const accounts = Object.values(connection?.connectionMap ?? {})
+    await serviceWalletConnect.updateNamespaceAndSession(request.topic, accounts)
+  }
+
+  /** To the one that the request is for. False if the site has no account, which it then has been told. */
+  async switchNetwork({
+    request,
+    requestProxy: { providerName: scope },
+  }: {
+    request: SessionRequest
+    requestProxy: Pick<WalletConnectRequestProxy, 'providerName'>
+  }): Promise<boolean> {
+    const { serviceDApp, serviceWalletConnect } = this.backgroundApi
+    const { id, topic, params } = request
+    const site = {
+      origin: this.getDAppOrigin({ sessionRequest: request }),
+      scope,
+      isWalletConnectRequest: true,
+    }
+    // Another session may say that it is the same site.
+    const isConnected = await serviceWalletConnect.checkIsConnected({ origin: site.origin, topic })
+    const [connected] = (isConnected && (await serviceDApp.getConnectedAccounts(site))) || []
+    const chain = await serviceWalletConnect.getWcChainInfo(params.chainId)
+    const oldNetworkId = connected?.accountInfo.networkId
+    if (!oldNetworkId || !chain) {
+      const error = { ...sessionErrors.userRejected, message: 'No connected account' }
+      await this.answers?.send({ topic, response: { id, jsonrpc: '2.0', error } })
+      return false
+    }
+    if (oldNetworkId !== chain.networkId) {
+      await serviceDApp.switchConnectedNetwork({ ...site, oldNetworkId, newNetworkId: chain.networkId })
+    }
+    return true
+  }
+}

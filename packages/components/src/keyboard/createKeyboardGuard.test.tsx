@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createKeyboardGuard } from './createKeyboardGuard'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  document.body.replaceChildren()
+})
+
+/** The browser's page with two sites, and what becomes of them. */
+function setUp(answer: () => Promise<string[]>) {
+  const calls: string[] = []
+  const guard = createKeyboardGuard({
+    standStill: () => {
+      calls.push('standStill')
+      return answer()
+    },
+    goOn: async () => void calls.push('goOn'),
+  })
+  const page = document.createElement('div')
+  document.body.append(page)
+  const addSite = (name: string) => {
+    const box = page.appendChild(document.createElement('div'))
+    return guard.add({
+      name,
+      box,
+      putIn: () => calls.push(`${name} in`),
+      takeOut: () => calls.push(`${name} out`),
+    })
+  }
+  const cover = async (isCovered: boolean) => {
+    page.inert = isCovered
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  return { guard, addSite, cover, takeCalls: () => calls.splice(0) }
+}
+
+it('lets fields take something once all sites stand, without those that don’t', async () => {
+  let answer = (_running: string[]) => {}
+  const { guard, addSite, cover, takeCalls } = setUp(() => new Promise((resolve) => (answer = resolve)))
+  await cover(true)
+  await cover(false)
+  const ends = [addSite('one'), addSite('two')]
+  expect(takeCalls()).toEqual(['one in', 'two in'])
+
+  await cover(true)
+  expect(guard.isFree()).toBe(false)
+  answer(['two'])
+  await vi.advanceTimersByTimeAsync(0)
+  expect([guard.isFree(), takeCalls()]).toEqual([true, ['standStill', 'two out']])
+  // Beneath a page nothing loads.
+  ends.push(addSite('three'))
+  expect(takeCalls()).toEqual([])
+  await cover(false)
+  expect(takeCalls()).toEqual(['goOn', 'two in', 'three in'])
+
+  // An answer that comes too late is for nobody.
+  await cover(true)
+  await cover(false)
+  answer(['one'])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([guard.isFree(), takeCalls()]).toEqual([true, ['standStill', 'goOn']])
+  for (const end of ends) end()
+  await cover(true)
+  expect(takeCalls()).toEqual([])
+})
+
+it.each([
+  ['is silent', () => new Promise<string[]>(() => {})],
+  ['fails', () => Promise.reject(new Error('Gone'))],
+])('takes all sites out when who stops them %s', async (_case, answer) => {
+  const { guard, addSite, cover, takeCalls } = setUp(answer)
+  addSite('one')
+  await cover(true)
+  await vi.advanceTimersByTimeAsync(1300)
+  expect([guard.isFree(), takeCalls()]).toEqual([true, ['one in', 'standStill', 'one out']])
+  await cover(false)
+  expect(takeCalls()).toEqual(['goOn', 'one in'])
+})

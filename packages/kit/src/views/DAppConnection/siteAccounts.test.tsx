@@ -1,0 +1,151 @@
+import {
+  act,
+  cleanup,
+  configure,
+  fireEvent,
+  render,
+  renderHook,
+  screen,
+  waitFor,
+} from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
+import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
+import { NavigationContainer, RootModalNavigator, RootStackNavigator } from '@components/index'
+import { listPages } from '@kit/routes/pageTable'
+import {
+  AccountSelectorProviderMirror,
+  useAccountSelectorActions,
+} from '@kit/states/jotai/contexts/accountSelector'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EPasswordMode } from '@shared/enums/password'
+import { appLocale } from '@shared/locale/appLocale'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { EModalRoutes, ERootRoutes } from '@shared/routes'
+import { ConnectedAccountFollower } from './accounts'
+import { dappConnectionPages } from './pages'
+
+const { backgroundApi, serviceAccount, serviceDApp, servicePassword, simpleDb } = backgroundApiProxy
+const { eth, polygon, btc } = presetNetworksMap
+const origin = 'https://site.example'
+const storageType = 'injectedProvider'
+const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
+
+// The chain's code is loaded for the first account.
+configure({ asyncUtilTimeout: 25_000 })
+
+const accounts: ConnectionAccountInfo[] = []
+
+beforeAll(async () => {
+  // All preset networks are there, and no server is asked.
+  backgroundApi.serviceCustomRpc.isLocalStart = false
+  vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  const password = await encode('123456')
+  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
+  vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { wallet } = await serviceAccount.createHDWallet({ mnemonic: await encode(phrase) })
+  for (const index of [0, 1]) {
+    const place = { walletId: wallet.id, networkId: eth.id, deriveType: 'default' }
+    const added = await serviceAccount.addHDOrHWAccountsFn({ ...place, indexes: [index] })
+    const { id: accountId } = added.accounts[0]
+    const { address, indexedAccountId } = await serviceAccount.getAccount({ accountId, networkId: eth.id })
+    accounts.push({ ...place, accountId, address, indexedAccountId, networkImpl: eth.impl })
+  }
+})
+beforeEach(async () => {
+  Object.assign(dappPagePauses, { beforeOpening: 0, betweenLooks: 0 })
+  answerServerCalls(backgroundApi, {})
+  await simpleDb.dappConnection.clearRawData()
+})
+afterEach(cleanup)
+
+const connect = (accountsInfo: ConnectionAccountInfo[]) =>
+  simpleDb.dappConnection.upsertConnection({ origin, accountsInfo, storageType })
+const readConnected = () => simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
+
+const modals = [{ name: EModalRoutes.DAppConnectionModal, children: listPages(dappConnectionPages) }]
+const HomePage = () => <p>Home</p>
+const Modals = () => <RootModalNavigator config={modals} />
+const config = [
+  { name: ERootRoutes.Main, component: HomePage, initialRoute: true },
+  {
+    name: ERootRoutes.Modal,
+    component: Modals,
+    type: 'modal' as const,
+  },
+]
+
+const ofBitcoin = {
+  networkId: btc.id,
+  networkImpl: btc.impl,
+  accountId: 'btc',
+  address: 'bc1',
+  walletId: 'hd-1',
+}
+
+it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
+  ['that is new', () => [], 0],
+  ['connected on another chain family', () => [ofBitcoin], 0],
+  ['connected with another account', () => [ofBitcoin, accounts[1]], 1],
+])('connects a site %s, and leaves its other accounts alone', async (_, listBefore, shown) => {
+  const before = listBefore()
+  if (before.length > 0) await connect(before)
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <JotaiContextRootProviders />
+      <NavigationContainer>
+        <RootStackNavigator config={config} />
+      </NavigationContainer>
+    </RawIntlProvider>,
+  )
+  const request = { origin, scope: 'ethereum', data: { method: 'eth_requestAccounts' } }
+  const answered = backgroundApi.serviceDApp.openConnectionModal({ request })
+  const button = await screen.findByRole('button', { name: 'Approve' })
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).toBeNull())
+  screen.getByText(`Account ${shown + 1}`)
+  fireEvent.click(button)
+  await answered
+  const { address } = accounts[shown]
+  const num = before.length > 0 ? 1 : 0
+  const others = before.filter(({ networkImpl }) => networkImpl !== eth.impl)
+  expect(await readConnected()).toMatchObject([...others, { num, address, networkImpl: eth.impl }])
+})
+
+it('gives a connected site what is chosen in its slot, but no network that the site has left', async () => {
+  await connect([accounts[0]])
+  const change = vi.spyOn(backgroundApi.serviceDApp, 'updateConnectionSession')
+  render(<JotaiContextRootProviders />)
+  const { result } = renderHook(() => useAccountSelectorActions().current, {
+    wrapper: ({ children }: { children: ReactNode }) => (
+      <AccountSelectorProviderMirror
+        config={{ sceneName: EAccountSelectorSceneName.discover, sceneUrl: origin }}
+        enabledNum={[0]}
+      >
+        <ConnectedAccountFollower origin={origin} num={0} storageType={storageType} />
+        {children}
+      </AccountSelectorProviderMirror>
+    ),
+  })
+  const actions = result.current
+  await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).account).toBeDefined())
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)))
+  for (const { indexedAccountId: id = '' } of [accounts[1], accounts[0], accounts[1]]) {
+    const indexedAccount = await serviceAccount.getIndexedAccount({ id })
+    await act(async () => actions.confirmAccountSelect({ num: 0, indexedAccount }))
+  }
+  await waitFor(async () => expect(await readConnected()).toMatchObject([{ address: accounts[1].address }]))
+  expect(change).toHaveBeenCalledOnce()
+
+  const site = { origin, scope: 'ethereum', oldNetworkId: eth.id }
+  await act(() => serviceDApp.switchConnectedNetwork({ ...site, newNetworkId: polygon.id }))
+  await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).network?.id).toBe(polygon.id))
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)))
+  expect(await readConnected()).toMatchObject([{ networkId: polygon.id }])
+  expect(change).toHaveBeenCalledOnce()
+})

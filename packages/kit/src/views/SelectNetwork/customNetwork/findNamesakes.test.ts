@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
+import { findNamesakes } from './findNamesakes'
+
+const { btc, eth, polygon } = presetNetworksMap
+
+it.each([
+  ['a known name and coin', { networkName: 'Ethereum', symbol: 'ETH' }, eth, eth],
+  ['letters that only look different', { networkName: ' ｅthereum!', symbol: 'Btc' }, eth, btc],
+  ['a coin of its own', { networkName: 'Example', symbol: 'XMPL' }, undefined, undefined],
+  ['nothing yet', { networkName: ' ', symbol: '' }, undefined, undefined],
+])('knows whose name a new network bears: %s', (_, { networkName, symbol }, byName, bySymbol) => {
+  const known = getPresetNetworks()
+  expect(findNamesakes({ chainId: '4660', networkName, symbol, known })).toEqual({ byName, bySymbol })
+})
+
+it('lets a network have its own name', () => {
+  const { chainId, name: networkName } = polygon
+  const known = [polygon]
+  expect(findNamesakes({ chainId, networkName, symbol: 'POL', known })).toEqual({})
+})

@@ -1,0 +1,62 @@
+import { verifyTypedData } from 'ethers'
+import { expect, test } from 'vitest'
+import { askFromSite } from './support/askFromSite'
+import { createWallet } from './support/createWallet'
+import { friend } from './support/fillInSend'
+import { openInBrowser } from './support/openInBrowser'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runWebSites } from './support/runWebSites'
+
+const app = await runApp({ blockTime: 1 })
+const sites = await runWebSites()
+
+const domain = { name: 'Shop', chainId: 1 }
+const types = { Permit: [{ name: 'text', type: 'string' }] }
+const message = { text: 'All that I have' }
+
+test('a site connects, has data signed and is paid, and hears each refusal', async () => {
+  const { page, errors } = await openPhone({ url: app.url, sites })
+  await createWallet(page)
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const site = await openInBrowser(page, 'https://shop.example/')
+  const confirm = page.getByTestId('page-footer-confirm')
+  const ask = (method: string, params?: unknown) => askFromSite(site, method, params)
+
+  const connecting = await ask('eth_requestAccounts')
+  await confirm.click()
+  const [address] = (await connecting.readAnswer()) as string[]
+
+  const permit = await ask('eth_signTypedData_v4', [
+    address,
+    { domain, types, primaryType: 'Permit', message },
+  ])
+  await page.getByText('another network').waitFor()
+  expect(await confirm.getAttribute('aria-disabled')).toBe('true')
+  await page.getByRole('checkbox').click()
+  await confirm.click()
+  expect(verifyTypedData(domain, types, message, String(await permit.readAnswer()))).toBe(address)
+
+  const signIn = await ask('personal_sign', [
+    `bank.example wants you to sign in with your Ethereum account:\n${address}`,
+    address,
+  ])
+  await page.getByText('another site asks for it').waitFor()
+  expect(await confirm.getAttribute('aria-disabled')).toBe('true')
+  await page.goBack()
+  expect(await signIn.readAnswer()).toBe(4001)
+
+  const payment = await ask('eth_sendTransaction', [{ to: friend, value: '0xde0b6b3a7640000' }])
+  await page.getByText('shop.example').last().waitFor()
+  await confirm.click()
+  const txid = await payment.readAnswer()
+  const readReceipt = async () =>
+    (await ask('eth_getTransactionReceipt', [txid])).readAnswer() as Promise<{ status: string } | null>
+  await expect.poll(readReceipt).toMatchObject({ status: '0x1', to: friend.toLowerCase() })
+
+  // An answered request isn't asked again.
+  await page.goForward()
+  await page.waitForTimeout(500)
+  expect(await confirm.count()).toBe(0)
+  expect(errors).toEqual([])
+})
