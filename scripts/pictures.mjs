@@ -1,5 +1,5 @@
-// Writes the pictures of coins and networks from packages/kit/src/pictures/pictureSources.json: coins by their symbol,
-// networks by their id. A source names a drawing of @iconify-json/token-branded (MIT) or `simple-icons:NAME` (CC0);
+// Writes the pictures of packages/kit/src/pictures/pictureSources.json: coins by their symbol, networks by their id, and
+// wallets by their name. A source names a drawing of @iconify-json/token-branded (MIT) or `simple-icons:NAME` (CC0);
 // "on #RRGGBB" gives it that ground in place of its own, and "in grey" is for test networks. Run it after a change.
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 

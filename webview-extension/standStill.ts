@@ -29,7 +29,7 @@ export const standStill = ({ listSessions, findName }: Tab): Concern => {
   }
 
   const runScript = async (session: Session) => {
-    await session.send('Runtime.evaluate', { expression: '0' })
+    await session.send('Runtime.evaluate', { expression: 'debugger' })
     const { frameId = '' } = session
     const { executionContextId: contextId } = await session.send('Page.createIsolatedWorld', { frameId })
     const expression = `matchMedia('(scripting: none)').matches`
@@ -80,10 +80,13 @@ export const standStill = ({ listSessions, findName }: Tab): Concern => {
   return {
     prepare: (session) => {
       if (!isStanding || !session.parent) return
-      stop(session).catch(ignore)
-      findSite(session)
-        .then((site) => site ?? session.send('Debugger.disable'))
-        .catch(ignore)
+      const stopped = stop(session).catch(ignore)
+      const letOwnCodeGo = async () => {
+        if (await findSite(session)) return
+        await stopped
+        await session.send('Debugger.disable')
+      }
+      letOwnCodeGo().catch(ignore)
     },
     hear: ({ method, session }) => {
       if (method === 'Debugger.paused') pauses.get(session)?.()

@@ -1,10 +1,7 @@
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { DappRequest } from '@shared/types/dappRequest'
-import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
-import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
-import type { SignedTx } from '@shared/types/signedTx'
 import type {
   CloudSyncCredential,
   DatabaseCloudSync,
@@ -45,18 +42,6 @@ export const notBuilt = {
 export const notBuiltServices = {
   serviceCloudBackup: {
     requestAutoBackup: async (): Promise<void> => {},
-  },
-  serviceDappSide: {
-    signMessage: async (): Promise<string[]> => {
-      throw new NotImplemented()
-    },
-    sendTransaction: async (): Promise<SignedTx> => {
-      throw new NotImplemented()
-    },
-    disconnectExternalWallet: async (_args: { account: DBAccount }): Promise<void> => {},
-    // There are no accounts of other wallets yet to be woken or followed.
-    activateConnector: async (_args: { connectionInfo: ExternalWalletConnectionInfo }): Promise<void> => {},
-    syncAccountFromPeerWallet: async (_args: { accountId: string; networkId: string }): Promise<void> => {},
   },
   serviceDBBackup: {
     backupDatabaseDaily: async (): Promise<void> => {},

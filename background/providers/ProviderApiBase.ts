@@ -4,6 +4,9 @@ import { web3Errors } from '@bridge/web3Errors'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { BackgroundApi } from '../api/BackgroundApi'
 import { runAndLogFailure } from '../api/runAndLogFailure'
+import type { ConnectedAccount } from '../services/dapp/connections/getConnectedAccounts'
+import { SiteLimit } from '../services/dapp/requests/SiteLimit'
+import { SiteTurns } from './SiteTurns'
 
 /** `targetOrigin` may be `KELVRA_REQUEST_TO_ALL_CS`. */
 export type NotificationTarget = {
@@ -15,6 +18,9 @@ export type NotificationTarget = {
 export abstract class ProviderApiBase {
   abstract readonly providerName: IInjectedProviderNames
   readonly backgroundApi: BackgroundApi
+
+  private readonly connecting = new SiteTurns(1)
+  private readonly connectLimit = new SiteLimit()
 
   constructor({ backgroundApi }: { backgroundApi: BackgroundApi }) {
     this.backgroundApi = backgroundApi
@@ -34,6 +40,28 @@ export abstract class ProviderApiBase {
     const accounts = await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)
     if (!accounts?.length) throw web3Errors.provider.unauthorized()
     return accounts
+  }
+
+  /** Asks the user for an account if the site has none. What comes while the user chooses gets that one, too. */
+  async connectOnce(request: DappRequest): Promise<ConnectedAccount[]> {
+    const { origin } = request
+    const find = async () => (await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
+    const connected = await find()
+    if (connected.length > 0) return connected
+    const connectNow = async () => {
+      const accounts = await find()
+      if (accounts.length > 0) return accounts
+      request.signal?.throwIfAborted()
+      await this.askToConnect(request)
+      return find()
+    }
+    return this.connectLimit.run(origin, () => this.connecting.run(origin, connectNow))
+  }
+
+  /** Asks the user for an account, whatever the site has. */
+  protected async askToConnect(request: DappRequest): Promise<void> {
+    await this.backgroundApi.serviceDApp.openConnectionModal({ request })
+    this.notifyNetworkChangedToDappSite(request.origin)
   }
 
   /** The page shows the user on which network the site is now. */

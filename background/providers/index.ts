@@ -1,10 +1,21 @@
 import type { BackgroundApi } from '../api/BackgroundApi'
+import { ProviderApiAptos, ProviderApiMartian } from './aptos/ProviderApiAptos'
+import { ProviderApiBtc } from './btc/ProviderApiBtc'
+import { ProviderApiCosmos } from './cosmos/ProviderApiCosmos'
 import { ProviderApiEthereum } from './evm/ProviderApiEthereum'
 import { ProviderApiPrivate } from './private/ProviderApiPrivate'
+import { ProviderApiSui } from './sui/ProviderApiSui'
+import { ProviderApiTon } from './ton/ProviderApiTon'
 
 /** Who answers sites, by the name of the injected provider that they ask. */
 export const providers = {
   ethereum: ProviderApiEthereum,
+  sui: ProviderApiSui,
+  aptos: ProviderApiAptos,
+  martian: ProviderApiMartian,
+  btc: ProviderApiBtc,
+  cosmos: ProviderApiCosmos,
+  ton: ProviderApiTon,
   $private: ProviderApiPrivate,
 }
 

@@ -14,6 +14,7 @@ import { ServiceContextMenu } from './contextMenu/ServiceContextMenu'
 import { ServiceCustomRpc } from './network/ServiceCustomRpc'
 import { ServiceCustomToken } from './token/ServiceCustomToken'
 import { ServiceDApp } from './dapp/ServiceDApp'
+import { ServiceDappSide } from './dappSide/ServiceDappSide'
 import { ServiceDefi } from './token/ServiceDefi'
 import { ServiceDiscovery } from './discovery/ServiceDiscovery'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
@@ -67,6 +68,7 @@ export const services = {
   serviceCustomRpc: ServiceCustomRpc,
   serviceCustomToken: ServiceCustomToken,
   serviceDApp: ServiceDApp,
+  serviceDappSide: ServiceDappSide,
   serviceDefi: ServiceDefi,
   serviceDiscovery: ServiceDiscovery,
   serviceExplorer: ServiceExplorer,

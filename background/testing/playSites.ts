@@ -93,6 +93,7 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
       ...paying,
       unsignedTxs,
       feeInfos,
+      signOnly: params.signOnly === true,
       sourceInfo,
     })
     return sent?.signedTx

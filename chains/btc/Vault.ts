@@ -30,6 +30,7 @@ import { buildActions, buildOutputActions, listPayments } from './transactions/b
 import { buildChosenTx } from './transactions/buildChosenTx'
 import { buildOutputs, describeOutputScript } from './transactions/buildOutputs'
 import { buildPsbtTx } from './transactions/buildPsbtTx'
+import { describeShare } from './transactions/describeShare'
 import { dropCoinLists, readEncodedTx } from './transactions/readEncodedTx'
 import { findAddressPaths } from './addresses/findAddressPaths'
 import { VaultNodeBase } from './VaultNodeBase'
@@ -116,6 +117,7 @@ export class Vault extends VaultNodeBase {
       owner: accountAddress,
       to,
       actions: ownAction ? [ownAction] : buildActions(parts),
+      ...(encodedTx.psbtShare && describeShare({ ...parts, psbtShare: encodedTx.psbtShare })),
       outputActions: buildOutputActions(parts),
       xpub: await this.getXpubFromAccount(account),
       encodedTx: dropCoinLists(encodedTx),

@@ -1,8 +1,5 @@
 import type { EthereumProvider } from './createEthereumProvider'
-
-const icon = `data:image/svg+xml,${encodeURIComponent(
-  '<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 64 64"><rect width="64" height="64" rx="16" fill="#1f6f5c"/><path d="M20 16v32M44 16 26 32l18 16" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/></svg>',
-)}`
+import { walletIcon as icon } from './walletIcon'
 
 /** EIP-6963: sites find the wallet beside others, whichever of the two is there first. */
 export function announceProvider({ provider, id }: { provider: EthereumProvider; id: string }): void {

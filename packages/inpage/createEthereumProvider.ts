@@ -1,7 +1,8 @@
-import { BridgeError, toPlainBridgeError } from '@bridge/bridgeErrors'
+import { BridgeError } from '@bridge/bridgeErrors'
 import { createEmitter } from '@bridge/createEmitter'
 import type { EthereumEvent } from '@bridge/ethereumEvents'
 import type { Ask } from './connectWallet'
+import { refuseWithCode } from './refuseWithCode'
 
 type Events = {
   connect: { chainId: string }
@@ -20,13 +21,6 @@ export type EthereumProvider = {
   request: (args: { method: string; params?: unknown }) => Promise<unknown>
   on: AddOrRemove
   removeListener: AddOrRemove
-}
-
-/** Sites' libraries go by numbers. Whatever has none is a failure of the wallet itself. */
-const refuse = (error: unknown): never => {
-  const { code, message, data } = toPlainBridgeError(error)
-  if (typeof code === 'number') throw error
-  throw new BridgeError({ code: -32603, message: String(message), data })
 }
 
 export function createEthereumProvider({
@@ -63,7 +57,7 @@ export function createEthereumProvider({
         throw new BridgeError({ code: -32600, message: 'A request names its method' })
       }
       const { method, params } = args
-      const answer = (await ask({ method, params }).catch(refuse)) ?? null
+      const answer = (await ask({ method, params }).catch(refuseWithCode)) ?? null
       // What the site knows from an answer has to count, or a later change would be none.
       if (method === 'eth_chainId') learnChain(String(answer))
       const isOfAccounts = method === 'eth_accounts' || method === 'eth_requestAccounts'

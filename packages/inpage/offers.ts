@@ -1,8 +1,18 @@
+import type { BtcEvent } from '@bridge/btcMessages'
+import type { CosmosEvent } from '@bridge/cosmosMessages'
 import type { EthereumEvent } from '@bridge/ethereumEvents'
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
+import type { SuiEvent } from '@bridge/suiMessages'
+import type { TonEvent } from '@bridge/tonMessages'
 import { announceProvider } from './announceProvider'
+import { createBitcoinProvider } from './btc/createBitcoinProvider'
 import { createId, type SiteWallet } from './connectWallet'
+import { createCosmosProvider } from './cosmos/createCosmosProvider'
 import { createEthereumProvider } from './createEthereumProvider'
+import { offerAs } from './offerAs'
+import { registerWallet } from './registerWallet'
+import { createSuiWallet } from './sui/createSuiWallet'
+import { createTonConnect } from './ton/createTonConnect'
 
 const offerEthereum = (wallet: SiteWallet) => {
   const ethereum = createEthereumProvider(wallet.openScope<EthereumEvent>(IInjectedProviderNames.ethereum))
@@ -10,5 +20,28 @@ const offerEthereum = (wallet: SiteWallet) => {
   announceProvider({ provider: ethereum, id: createId() })
 }
 
+const offerSui = (wallet: SiteWallet) =>
+  registerWallet(createSuiWallet(wallet.openScope<SuiEvent>(IInjectedProviderNames.sui)))
+
+const offerBitcoin = (wallet: SiteWallet) =>
+  offerAs({ btc: createBitcoinProvider(wallet.openScope<BtcEvent>(IInjectedProviderNames.btc)) })
+
+const offerTon = (wallet: SiteWallet) =>
+  offerAs({ tonconnect: createTonConnect(wallet.openScope<TonEvent>(IInjectedProviderNames.ton)) })
+
+const offerCosmos = (wallet: SiteWallet) => {
+  const cosmos = createCosmosProvider(wallet.openScope<CosmosEvent>(IInjectedProviderNames.cosmos))
+  offerAs({ cosmos })
+  // Many sites look for the signers alone.
+  const { getOfflineSigner, getOfflineSignerAuto, getOfflineSignerOnlyAmino } = cosmos
+  Object.assign(window, { getOfflineSigner, getOfflineSignerAuto, getOfflineSignerOnlyAmino })
+}
+
 /** What a site finds of the wallet: a row for each chain. */
-export const offers: readonly ((wallet: SiteWallet) => void)[] = [offerEthereum]
+export const offers: readonly ((wallet: SiteWallet) => void)[] = [
+  offerEthereum,
+  offerBitcoin,
+  offerSui,
+  offerTon,
+  offerCosmos,
+]

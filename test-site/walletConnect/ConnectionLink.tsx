@@ -12,14 +12,17 @@ export function ConnectionLink() {
       () => undefined,
     )
   return (
-    <div className="link">
+    <>
       <p className="hint">
         Copy this link. Then open the wallet, choose <b>Browser</b>, and paste it into the search.
       </p>
-      <input readOnly aria-label="Connection link" value={link} onFocus={(event) => event.target.select()} />
+      <label className="field">
+        <span>Connection link</span>
+        <textarea readOnly rows={3} value={link} onFocus={({ target }) => target.select()} />
+      </label>
       <button type="button" className="main" onClick={() => void copy()}>
         {copied === link ? 'Copied' : 'Copy link'}
       </button>
-    </div>
+    </>
   )
 }

@@ -14,14 +14,18 @@ const mark = 'walletConnect'
 /** Puts it up beside the wallets that announce themselves. Its library loads when it is first used. */
 export function announceWalletConnect({ showLink }: { showLink: (link: string) => void }): void {
   let loading: Promise<Provider> | undefined
-  const load = () =>
-    (loading ??= import('./createWalletConnectProvider').then((library) =>
-      library.createWalletConnectProvider({ showLink }),
-    ))
+  const start = async () => {
+    const { createWalletConnectProvider: create } = await import('./createWalletConnectProvider')
+    const provider = await create({ showLink })
+    // Not before: at each start the library takes everything out of this store.
+    localStorage.setItem(mark, 'used')
+    return provider
+  }
+  const load = () => (loading ??= start())
   const provider = {
     request: async (request: Parameters<Provider['request']>[0]) => {
-      if (request.method === 'eth_requestAccounts') localStorage.setItem(mark, 'used')
-      else if (!localStorage.getItem(mark)) return []
+      const isKnown = loading || localStorage.getItem(mark)
+      if (!isKnown && request.method !== 'eth_requestAccounts') return []
       return (await load()).request(request)
     },
     on: (...args: Parameters<Provider['on']>) => void load().then(({ on }) => on(...args)),

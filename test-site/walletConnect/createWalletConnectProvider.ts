@@ -1,7 +1,7 @@
 import { SignClient } from '@walletconnect/sign-client'
-import { EventEmitter } from 'events'
 import { testChainId } from '../connection/chains'
 
+type Listener = (news: unknown) => void
 type Request = { method: string; params?: unknown }
 
 /** The device host, which serves this site, passes the sealed messages on. */
@@ -49,7 +49,10 @@ export async function createWalletConnectProvider({ showLink }: { showLink: (lin
   // Nobody outside knows this site. To ask would take 5 s each time.
   client.core.verify.register = async () => undefined
 
-  const events = new EventEmitter()
+  const listeners: Partial<Record<string, Set<Listener>>> = {}
+  const tell = (event: string, news: unknown) => {
+    for (const listener of listeners[event] ?? []) listener(news)
+  }
   let session = client.session.getAll().at(-1)
   let chainId = testChainId
 
@@ -61,13 +64,13 @@ export async function createWalletConnectProvider({ showLink }: { showLink: (lin
   const moveTo = (next: number) => {
     if (next === chainId) return
     chainId = next
-    events.emit('chainChanged', `0x${next.toString(16)}`)
+    tell('chainChanged', `0x${next.toString(16)}`)
   }
   const refresh = ({ topic }: { topic: string }) => {
     if (topic !== session?.topic) return
     const before = listAccounts().join()
     session = client.session.getAll().find((one) => one.topic === topic)
-    if (listAccounts().join() !== before) events.emit('accountsChanged', listAccounts())
+    if (listAccounts().join() !== before) tell('accountsChanged', listAccounts())
   }
   client.on('session_update', refresh)
   client.on('session_delete', refresh)
@@ -89,7 +92,7 @@ export async function createWalletConnectProvider({ showLink }: { showLink: (lin
     if (!session) return
     const { topic } = session
     session = undefined
-    events.emit('accountsChanged', [])
+    tell('accountsChanged', [])
     await client.disconnect({ topic, reason: { code: 6000, message: 'User disconnected.' } })
   }
 
@@ -114,5 +117,9 @@ export async function createWalletConnectProvider({ showLink }: { showLink: (lin
         })
     }
   }
-  return { request, on: events.on.bind(events), removeListener: events.removeListener.bind(events) }
+  return {
+    request,
+    on: (event: string, listener: Listener) => void (listeners[event] ??= new Set()).add(listener),
+    removeListener: (event: string, listener: Listener) => void listeners[event]?.delete(listener),
+  }
 }

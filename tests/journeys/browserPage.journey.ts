@@ -8,7 +8,7 @@ import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
-const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+const app = await runApp()
 const sites = await runWebSites(({ site, path }) => ({
   headers: { 'content-type': 'text/html' },
   body: `<!doctype html><title>${site}</title><h1>${site} ${path}</h1><a href="/next">Next</a>
@@ -48,7 +48,9 @@ test('a site has the window to itself, and is still there after other tabs and w
 
   await first.getByText('Next').click()
   await findFrame(page, 'https://one.example/next')
+  await expect.poll(() => page.getByTestId('browser-bar-back').isEnabled()).toBe(true)
   await goBack(page)
+  await expect.poll(() => page.getByTestId('browser-bar-back').isEnabled()).toBe(false)
   const again = await findFrame(page, 'https://one.example/')
   await again.getByText('Plain').click()
   await page.getByText('connection isn’t private').waitFor()

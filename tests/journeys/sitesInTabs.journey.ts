@@ -7,7 +7,7 @@ import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runWebSites, type SiteReply } from './support/runWebSites'
 
-const app = await runApp({ pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+const app = await runApp()
 
 const pages: Record<string, string> = {
   '/': `<a href="/two">Two</a> <a href="#part">Part</a>

@@ -2,8 +2,16 @@ import { createHash } from 'node:crypto'
 import { makeSignDoc, rawSecp256k1PubkeyToRawAddress, serializeSignDoc } from '@cosmjs/amino'
 import { Secp256k1, Secp256k1Signature, sha256 } from '@cosmjs/crypto'
 import { fromBase64, fromBech32, fromHex, toBech32 } from '@cosmjs/encoding'
-import { decodePubkey, decodeTxRaw, Registry } from '@cosmjs/proto-signing'
+import {
+  decodePubkey,
+  decodeTxRaw,
+  makeSignBytes,
+  makeSignDoc as makeDirectSignDoc,
+  Registry,
+} from '@cosmjs/proto-signing'
 import { AminoTypes, createDefaultAminoConverters, defaultRegistryTypes } from '@cosmjs/stargate'
+import { SignMode } from 'cosmjs-types/cosmos/tx/signing/v1beta1/signing'
+import { TxRaw } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { createScriptedChain } from './createScriptedChain'
@@ -36,7 +44,8 @@ function readTx(bytes: Uint8Array) {
   const { fee } = tx.authInfo
   if (!message || others.length > 0 || !signer?.publicKey || !fee) throw new Error('invalid request')
   const publicKey = fromBase64(decodePubkey(signer.publicKey).value)
-  return { tx, message, fee, sequence: Number(signer.sequence), publicKey }
+  const isDirect = signer.modeInfo?.single?.mode === SignMode.SIGN_MODE_DIRECT
+  return { tx, message, fee, sequence: Number(signer.sequence), publicKey, isDirect }
 }
 
 /** Takes payments as the chain's nodes do, each into a block of its own. */
@@ -69,7 +78,7 @@ export function createCosmosChain({
   const accept = async (text: string) => {
     const bytes = fromBase64(text)
     const txid = createHash('sha256').update(bytes).digest('hex').toUpperCase()
-    const { tx, message, fee, sequence, publicKey } = readTx(bytes)
+    const { tx, message, fee, sequence, publicKey, isDirect } = readTx(bytes)
     const from = toBech32(prefix, rawSecp256k1PubkeyToRawAddress(publicKey), longest)
     const expected = sequences.get(from) ?? 0
     if (scripted.sent.has(txid)) throw new Error('tx already exists in cache')
@@ -78,11 +87,19 @@ export function createCosmosChain({
     }
     const { amount, gasLimit } = fee
     const gas = gasLimit.toString()
-    const msgs = [aminoTypes.toAmino(message)]
-    const signDoc = makeSignDoc(msgs, { amount, gas }, chainId, tx.body.memo, accountNumber, sequence)
+    const writeAmino = () => {
+      const msgs = [aminoTypes.toAmino(message)]
+      return serializeSignDoc(
+        makeSignDoc(msgs, { amount, gas }, chainId, tx.body.memo, accountNumber, sequence),
+      )
+    }
+    const writeDirect = () => {
+      const { bodyBytes, authInfoBytes } = TxRaw.decode(bytes)
+      return makeSignBytes(makeDirectSignDoc(bodyBytes, authInfoBytes, chainId, accountNumber))
+    }
     const isValid = await Secp256k1.verifySignature(
       Secp256k1Signature.fromFixedLength(tx.signatures[0] ?? new Uint8Array()),
-      sha256(serializeSignDoc(signDoc)),
+      sha256(isDirect ? writeDirect() : writeAmino()),
       publicKey,
     )
     const { fromAddress, toAddress: to, amount: coins } = message.value

@@ -14,11 +14,9 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import type { DappRequest } from '@shared/types/dappRequest'
-import { SiteLimit } from '../../services/dapp/requests/SiteLimit'
 import { dappMethod } from '../dappMethod'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
-import { SiteTurns } from '../SiteTurns'
 import { readAddedNetwork, readChainId } from './addedNetwork'
 import { checkHyperLiquidUser, ensureHyperLiquidOrigin, logHyperLiquidOrder } from './hyperliquid'
 import { isAddress } from './isAddress'
@@ -48,27 +46,15 @@ export class ProviderApiEthereum extends ProviderApiBase {
   readonly providerName = IInjectedProviderNames.ethereum
 
   private readonly cache = new ReadCache()
-  private readonly connecting = new SiteTurns(1)
-  private readonly connectLimit = new SiteLimit()
   /** Method and site of those that change the chain. */
   private readonly chainChanges = new Set<string>()
 
   // Accounts
 
-  /** What comes while the user chooses an account gets that one, too. */
   @dappMethod()
   async eth_requestAccounts(request: DappRequest): Promise<string[]> {
-    const { origin } = request
-    const connected = await this.eth_accounts(request)
-    if (connected.length > 0) return connected
-    const connectOnce = async () => {
-      const accounts = await this.eth_accounts(request)
-      if (accounts.length > 0) return accounts
-      request.signal?.throwIfAborted()
-      await this.connect(request)
-      return this.eth_accounts(request)
-    }
-    return this.connectLimit.run(origin, () => this.connecting.run(origin, connectOnce))
+    await this.connectOnce(request)
+    return this.eth_accounts(request)
   }
 
   @dappMethod()
@@ -77,16 +63,11 @@ export class ProviderApiEthereum extends ProviderApiBase {
     return [...new Set(accounts?.map(({ account }) => account.address))]
   }
 
-  private async connect(request: DappRequest): Promise<void> {
-    await this.backgroundApi.serviceDApp.openConnectionModal({ request })
-    this.notifyNetworkChangedToDappSite(request.origin)
-  }
-
   /** The user may choose another account. */
   @dappMethod()
   async wallet_requestPermissions(request: DappRequest) {
     log(request)
-    await this.connect(request)
+    await this.askToConnect(request)
     const [address] = await this.eth_accounts(request)
     const shared = {
       date: Date.now(),

@@ -2,7 +2,7 @@ import { keepSignedFields } from '@chains/base/typedData/keepSignedFields'
 import { readLegacyTypedData, readTypedData } from '@chains/base/typedData/readTypedData'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { readOrRefuse } from './readOrRefuse'
+import { readOrRefuse } from '../readOrRefuse'
 
 export type SiteMessage = {
   type: EMessageTypesEth

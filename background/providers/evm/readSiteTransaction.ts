@@ -4,7 +4,7 @@ import { readEncodedTx } from '@chains/evm/transactions/readEncodedTx'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { isAddress } from './isAddress'
-import { readOrRefuse } from './readOrRefuse'
+import { readOrRefuse } from '../readOrRefuse'
 
 /** Sites write them as numbers, too. */
 const quantities = ['value', 'gas', 'gasLimit', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas'] as const

@@ -7,4 +7,6 @@ export type StartingSend = {
   networkId: string
   unsignedTx: UnsignedTx
   transferPayload?: TransferPayload
+  /** A wallet elsewhere may have paid it, and never said so. */
+  doubt?: Error
 }

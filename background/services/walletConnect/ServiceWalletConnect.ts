@@ -7,6 +7,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { ConnectionAccountInfo } from '../../dbs/simple/dappConnectionSlots'
+import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
 import type { WalletConnectChainInfo } from './chains'
 import { removeClientKeys } from './client/createClientStorage'
@@ -34,6 +35,9 @@ export class ServiceWalletConnect extends ServiceBase {
 
   readonly walletSide = new WalletConnectWalletSide({ backgroundApi: this.backgroundApi })
 
+  /** The sessions with wallets elsewhere, whose accounts are used here. */
+  readonly dappSide = new WalletConnectDappSide({ backgroundApi: this.backgroundApi })
+
   /** Loaded when it is first needed. */
   private readonly getWallet = memoize(() => this.walletSide.start({ relayUrl: this.relayUrl }))
 
@@ -52,6 +56,7 @@ export class ServiceWalletConnect extends ServiceBase {
   /** Soon after the start, so that what connected sites ask arrives. */
   @backgroundMethod()
   async resumeSessions(): Promise<void> {
+    void runAndLogFailure('Wallets elsewhere could not be reached', () => this.dappSide.resumeSessions())
     const topics = await this.listConnectedTopics()
     if (topics.length === 0) return
     const sessions = await this.getActiveSessions()

@@ -1,13 +1,15 @@
 import UniversalProvider from '@walletconnect/universal-provider'
 import { verifyMessage, Wallet } from 'ethers'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { platform } from '@platform/index'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { createDappTestSet } from '../../testing/createDappTestSet'
 import { startSendTestChain } from '../../testing/createSendTestSet'
+import { playSites } from '../../testing/playSites'
 import { startRelay } from '../../testing/startRelay'
 
 const url = 'https://site.example'
-const chainId = 'eip155:31337'
+const testChain = 'eip155:31337'
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 let relay: Awaited<ReturnType<typeof startRelay>>
@@ -23,6 +25,34 @@ afterAll(async () => {
   vi.unstubAllEnvs()
 })
 
+const running = new Set<BackgroundApi>()
+const stopWallet = async (backgroundApi: BackgroundApi) => {
+  running.delete(backgroundApi)
+  const { walletSide } = backgroundApi.serviceWalletConnect
+  if (!walletSide.web3Wallet) return
+  walletSide.unregisterEvents()
+  await walletSide.web3Wallet.core.relayer.transportClose()
+  walletSide.web3Wallet.core.heartbeat.stop()
+}
+const listStored = async () =>
+  (await platform.keyValueStorage.getAllKeys()).filter((key) => key.startsWith('walletConnect:'))
+afterEach(async () => {
+  await Promise.all([...running].map(stopWallet))
+  await platform.keyValueStorage.multiRemove(await listStored())
+  await Promise.all([...running].map(({ serviceWalletConnect }) => serviceWalletConnect.eraseKeys()))
+})
+
+const useRelay = (backgroundApi: BackgroundApi) => {
+  running.add(backgroundApi)
+  backgroundApi.serviceWalletConnect.relayUrl = relay.url
+}
+const openWallet = async () => {
+  const app = await createDappTestSet(chain)
+  useRelay(app.backgroundApi)
+  app.user.onPage = app.approve
+  return app
+}
+
 const openSite = () =>
   UniversalProvider.init({
     relayUrl: relay.url,
@@ -32,63 +62,114 @@ const openSite = () =>
     metadata: { name: 'A site', description: '', url, icons: [] },
     customStoragePrefix: crypto.randomUUID(),
   })
-type Site = Awaited<ReturnType<typeof openSite>>
 
-const offered = {
-  eip155: {
-    chains: ['eip155:1', chainId, 'eip155:99999'],
-    methods: ['eth_sendTransaction', 'personal_sign'],
-    events: ['accountsChanged', 'chainChanged'],
-  },
-  solana: {
-    chains: ['solana:5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp'],
-    methods: ['solana_signMessage'],
-    events: [],
-  },
-  bip122: { chains: ['bip122:000000000019d6689c085ae165831e93'], methods: ['signMessage'], events: [] },
+const solana = {
+  chains: ['solana:5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp'],
+  methods: ['solana_signMessage'],
+  events: [],
+}
+const bitcoin = { chains: ['bip122:000000000019d6689c085ae165831e93'], methods: ['signMessage'], events: [] }
+const ethereum = {
+  chains: ['eip155:1', testChain, 'eip155:99999'],
+  methods: ['eth_sendTransaction', 'personal_sign'],
+  events: ['accountsChanged', 'chainChanged'],
 }
 
-const propose = async (site: Site, namespaces: Partial<typeof offered> = offered) => {
-  const link = new Promise<string>((resolve) => site.once('display_uri', resolve))
-  const session = site.connect({ optionalNamespaces: namespaces })
-  session.catch(() => undefined)
-  return { link: await link, session }
-}
-
-const openWallet = async () => {
-  const app = await createDappTestSet(chain)
-  app.backgroundApi.serviceWalletConnect.relayUrl = relay.url
-  return app
-}
-
-const listTopics = async ({ simpleDb }: BackgroundApi) =>
-  Object.values((await simpleDb.dappConnection.getRawData())?.data.walletConnect ?? {}).map(
-    ({ walletConnectTopic }) => walletConnectTopic,
-  )
-
-it('serves a site by its link, over a restart of the wallet', async () => {
-  const app = await openWallet()
+/** As today's sites do it: everything is optional. */
+const propose = async (
+  optionalNamespaces: NonNullable<Parameters<UniversalProvider['connect']>[0]['namespaces']>,
+) => {
   const site = await openSite()
-  const { link, session } = await propose(site)
-  app.user.onPage = app.approve
+  const link = new Promise<string>((resolve) => site.once('display_uri', resolve))
+  const session = site.connect({ optionalNamespaces })
+  session.catch(() => undefined)
+  return { site, link: await link, session }
+}
+
+const readConnections = async ({ simpleDb }: BackgroundApi) =>
+  (await simpleDb.dappConnection.getRawData())?.data.walletConnect ?? {}
+
+it('serves a site by its link, also after a restart, until the site ends it', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum, solana, bip122: bitcoin })
   await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
   const { topic, namespaces } = (await session) ?? {}
-  expect(namespaces).toMatchObject({
-    eip155: { accounts: [`eip155:1:${app.address}`, `${chainId}:${app.address}`] },
-  })
   expect(Object.keys(namespaces ?? {})).toEqual(['eip155'])
-  await vi.waitFor(async () => expect(await listTopics(app.backgroundApi)).toEqual([topic]))
+  expect(namespaces?.eip155.accounts).toEqual([`eip155:1:${app.address}`, `${testChain}:${app.address}`])
 
-  const signature = await site.request<string>(
-    { method: 'personal_sign', params: ['0x4869', app.address] },
-    chainId,
-  )
-  expect(verifyMessage('Hi', signature).toLowerCase()).toBe(app.address.toLowerCase())
   const to = Wallet.createRandom().address
-  const txid = await site.request<string>(
-    { method: 'eth_sendTransaction', params: [{ from: app.address, to, value: '0x1' }] },
-    chainId,
-  )
+  const payment = { method: 'eth_sendTransaction', params: [{ from: app.address, to, value: '0x1' }] }
+  const txid = await site.request<string>(payment, testChain)
   await chain.mine()
   expect((await chain.node.getTransactionReceipt(txid))?.to).toBe(to)
+
+  await stopWallet(app.backgroundApi)
+  const missed = site.request<string>({ method: 'personal_sign', params: ['0x4869', app.address] }, testChain)
+  const restarted = await app.startApp()
+  useRelay(restarted)
+  const sites = await playSites({ ...app, backgroundApi: restarted })
+  sites.user.onPage = sites.approve
+  await restarted.serviceWalletConnect.resumeSessions()
+  expect(verifyMessage('Hi', await missed)).toBe(app.address)
+
+  expect(await readConnections(restarted)).toMatchObject({ [url]: { walletConnectTopic: topic } })
+  await site.disconnect()
+  await vi.waitFor(async () => expect(await readConnections(restarted)).toEqual({}))
 }, 60_000)
+
+it('keeps no key in the clear', async () => {
+  const app = await openWallet()
+  const { link, session } = await propose({ eip155: ethereum })
+  await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await session
+  const keys = [
+    ...(app.backgroundApi.serviceWalletConnect.walletSide.web3Wallet?.core.crypto.keychain.keychain ?? []),
+  ]
+  // The link's, the session's and the client's own, at least.
+  expect(keys.length).toBeGreaterThanOrEqual(3)
+  const stored = JSON.stringify(
+    await platform.keyValueStorage.multiGet(await platform.keyValueStorage.getAllKeys()),
+  )
+  expect(stored).toContain('A site')
+  for (const [, key] of keys) expect(stored).not.toContain(key)
+})
+
+it('refuses a site that the wallet has nothing for', async () => {
+  const app = await openWallet()
+  const { link, session } = await propose({ solana })
+  await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await expect(session).rejects.toMatchObject({ code: 5100 })
+  expect(app.opened).toEqual([])
+})
+
+it('tells a site what the user changes and refuses, and that the session is over', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum })
+  const { serviceDApp, serviceWalletConnect } = app.backgroundApi
+  await serviceWalletConnect.connectToDapp(link)
+  await session
+  await expect(serviceWalletConnect.connectToDapp(link)).rejects.toThrow('used already')
+
+  app.user.onPage = app.close
+  const message = { method: 'personal_sign', params: ['0x4869', app.address] }
+  await expect(site.request(message, testChain)).rejects.toMatchObject({ code: 4001 })
+
+  await vi.waitFor(async () => expect(await readConnections(app.backgroundApi)).toHaveProperty([url]))
+  const heard = vi.fn<(event: unknown) => void>()
+  site.on('accountsChanged', heard)
+  site.on('chainChanged', heard)
+  const address = Wallet.createRandom().address
+  const updatedAccountInfo = { ...app.connection, address, networkId: 'evm--1' }
+  const change = {
+    origin: url,
+    accountSelectorNum: 1000,
+    updatedAccountInfo,
+    storageType: 'walletConnect' as const,
+  }
+  await serviceDApp.changeConnectedAccount(change)
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual(expect.arrayContaining([[[address]], ['1']])))
+
+  const ended = new Promise((resolve) => site.once('session_delete', resolve))
+  await serviceDApp.disconnectWebsite({ origin: url, storageType: 'walletConnect' })
+  await ended
+})

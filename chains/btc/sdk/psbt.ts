@@ -61,7 +61,7 @@ export function decodedPsbt({
   const inputInfos = listIndexes(psbt.inputsLength).map((at) => {
     const { txid = new Uint8Array(), index: vout = 0 } = psbt.getInput(at)
     const spent = getPreviousOutput(psbt, at)
-    const address = spent ? scriptPkToAddress(spent.script, psbtNetwork) : ''
+    const address = spent ? findAddress(spent.script, psbtNetwork) : ''
     return { txid: bytesToHex(txid), vout, value: spent?.amount, address }
   })
   const outputInfos = listIndexes(psbt.outputsLength).map((at) => {
@@ -101,7 +101,7 @@ export function getInputsToSignFromPsbt({
     const { finalScriptSig, finalScriptWitness, sighashType, tapInternalKey } = psbt.getInput(index)
     const spent = getPreviousOutput(psbt, index)
     if (!spent || finalScriptSig || finalScriptWitness) return []
-    const isOwn = scriptPkToAddress(spent.script, psbtNetwork) === account.address
+    const isOwn = findAddress(spent.script, psbtNetwork) === account.address
     if (!isOwn && !isBtcWalletProvider) return []
     const publicKey = checkIsDefined(account.pub)
     if (isOwn && isTaproot && !tapInternalKey) {

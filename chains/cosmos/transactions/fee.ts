@@ -27,7 +27,10 @@ export function getFee({ signDoc }: TransactionWrapper): CosmosTxFee {
 
 export function setFee({ signDoc, msg }: TransactionWrapper, fee: CosmosTxFee): TransactionWrapper {
   const { amount, gas_limit, payer, granter } = fee
-  if ('msgs' in signDoc) return new TransactionWrapper({ ...signDoc, fee: { amount, gas: gas_limit } }, msg)
+  if ('msgs' in signDoc) {
+    // What a site names there beside them is signed, too.
+    return new TransactionWrapper({ ...signDoc, fee: { ...signDoc.fee, amount, gas: gas_limit } }, msg)
+  }
   const { authInfo } = readDirectSignDoc(signDoc)
   const changed = { ...authInfo, fee: { amount, gasLimit: BigInt(gas_limit), payer, granter } }
   const authInfoBytes = bytesHelpers.bytesToHex(AuthInfo.encode(changed).finish())

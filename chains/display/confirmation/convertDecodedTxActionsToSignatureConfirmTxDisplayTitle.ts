@@ -27,7 +27,8 @@ export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
     const title = getActionTitle(action)
     if (title) return translate(title)
   }
-  return translate(ETranslations.transaction__contract_interaction)
+  const isPsbt = decodedTxs[0]?.isPsbt
+  return translate(isPsbt ? ETranslations.dapp_psbt_title : ETranslations.transaction__contract_interaction)
 }
 
 function getActionTitle(action: DecodedTxAction): ETranslations | undefined {

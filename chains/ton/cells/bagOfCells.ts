@@ -7,7 +7,7 @@ import { Cell } from './Cell'
 const magic = 0xb5ee9c72
 
 /** The cell and all that it leads to, each once, as the network and other wallets take them. */
-export function writeBagOfCells(root: Cell): Uint8Array {
+export function writeBagOfCells(root: Cell, { hasChecksum = true } = {}): Uint8Array {
   const cells = sortCells(root)
   const indexes = new Map(cells.map((cell, index) => [getKey(cell), index]))
   const indexSize = countBytes(cells.length)
@@ -18,16 +18,15 @@ export function writeBagOfCells(root: Cell): Uint8Array {
     ]),
   )
   const offsetSize = countBytes(body.length)
-  const hasChecksum = 64
   const bag = concatBytes(
     toBytes(magic, 4),
-    Uint8Array.of(hasChecksum + indexSize, offsetSize),
+    Uint8Array.of((hasChecksum ? 64 : 0) + indexSize, offsetSize),
     ...[cells.length, 1, 0].map((count) => toBytes(count, indexSize)),
     toBytes(body.length, offsetSize),
     toBytes(0, indexSize),
     body,
   )
-  return concatBytes(bag, getChecksum(bag))
+  return hasChecksum ? concatBytes(bag, getChecksum(bag)) : bag
 }
 
 /** Fails for anything but one whole tree of cells. */
@@ -80,7 +79,8 @@ export function readBagOfCells(bytes: Uint8Array): Cell {
   return getCell(rootAt)
 }
 
-export const writeBagOfCellsText = (root: Cell): string => base64.encode(writeBagOfCells(root))
+export const writeBagOfCellsText = (...bag: Parameters<typeof writeBagOfCells>): string =>
+  base64.encode(writeBagOfCells(...bag))
 
 /** Sites also write base64 for addresses of pages, and leave the padding out. */
 export function readBagOfCellsText(text: string): Cell {

@@ -1,6 +1,7 @@
 import { TransactionBlock } from '@benfen/bfc.js/transactions'
 import { bfc2HexAddress } from '@benfen/bfc.js/utils'
 import { verifyTransactionBlock } from '@benfen/bfc.js/verify'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 
 /** One coin. Each change gives it a new version. */
 type Coin = { id: string; type: string; owner: string; units: bigint; version: number; lastTx: string }
@@ -209,7 +210,11 @@ export function createCoinLedger({ coinType, tokenType }: { coinType: string; to
         return { epoch: String(control.epoch), sequenceNumber: '777', digest: digestOf(0) }
       case 'getTransactionBlock':
         return payments.some(({ txid }) => txid === first)
-          ? { digest: first, effects: { status: { status: 'success' } } }
+          ? {
+              digest: first,
+              effects: { status: { status: 'success' } },
+              ...(isPlainObject(second) && second.showRawEffects === true && { rawEffects: [1, 2, 3] }),
+            }
           : refuse(`Could not find the referenced transaction [TransactionDigest(${first})].`)
       default:
         return refuse(`Method not found: ${method}`)

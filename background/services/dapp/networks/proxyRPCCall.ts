@@ -2,7 +2,13 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 import { parseRPCResponse } from '@shared/helpers/parseRPCResponse'
 
-type NodeRequest = { id?: number | string; method: string; params?: unknown }
+type NodeRequest = {
+  id?: number | string
+  method: string
+  params?: unknown
+  /** Of an indexer, which is asked by path. */
+  url?: string
+}
 
 /** Has a network's node answer what a site wants to read. The answer is the list's first item. */
 export async function proxyRPCCall({

@@ -1,7 +1,6 @@
 import { Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
-import { notBuiltServices } from '@background/api/notBuilt'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EEarnLabels } from '@shared/enums/earnLabels'
@@ -122,7 +121,7 @@ it('keeps what an outside wallet sent, and sends nothing itself', async () => {
   const account = { ...app.account, accountId: accounts[0]?.id ?? '' }
   const payment = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
   const txid = `0x${'ab'.repeat(32)}`
-  vi.spyOn(notBuiltServices.serviceDappSide, 'sendTransaction').mockResolvedValue({
+  vi.spyOn(app.backgroundApi.serviceDappSide, 'sendTransaction').mockResolvedValue({
     txid,
     rawTx: '',
     encodedTx: {},

@@ -12,6 +12,8 @@ import type { SignedTx } from '@shared/types/signedTx'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { PaymentInDoubt } from '../../dappSide/peerErrors'
+import type { StartingSend } from '../../journal/StartingSend'
 import { findSender } from './findSender'
 import { askForSigner } from './signTransaction'
 
@@ -46,12 +48,19 @@ const slowSignatureMs = getTimeDurationMs({ seconds: 30 })
 export async function signAndPay(step: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
   const { accountId, networkId, unsignedTx, transferPayload, signOnly, backgroundApi } = step
   const { startingSends } = backgroundApi.serviceJournal
-  const starting = { accountId, networkId, unsignedTx, transferPayload }
+  const starting: StartingSend = { accountId, networkId, unsignedTx, transferPayload }
+  const { uuid } = unsignedTx
+  const { doubt } = [...startingSends].find((send) => uuid && send.unsignedTx.uuid === uuid) ?? {}
+  if (doubt) throw doubt
   if (!signOnly) startingSends.add(starting)
   try {
     return await signAndPayOnce(step)
+  } catch (error) {
+    if (error instanceof PaymentInDoubt) starting.doubt = error
+    throw error
   } finally {
-    startingSends.delete(starting)
+    // Who pays the same anew has to hear of one that may have gone out.
+    if (!starting.doubt) startingSends.delete(starting)
   }
 }
 

@@ -12,6 +12,13 @@ const networks = import.meta.glob<string>('./networks/*.svg', {
   import: 'default',
   query: '?no-inline',
 })
+const wallets = import.meta.glob<string>('./wallets/*.svg', {
+  eager: true,
+  import: 'default',
+  query: '?no-inline',
+})
+
+export const findWalletPicture = (name: string): string | undefined => wallets[`./wallets/${name}.svg`]
 
 const findCoinPicture = (symbol: string | undefined): string | undefined => coins[`./coins/${symbol}.svg`]
 

@@ -109,30 +109,32 @@ function getDefaultDeriveTypeVisibleNetworks(): string[] {
   return defaultDeriveTypeVisibleNetworks
 }
 
+const btcDappChains: Partial<Record<string, EBtcDappUniSetChainTypeEnum>> = {
+  [presetNetworksMap.btc.id]: EBtcDappUniSetChainTypeEnum.BITCOIN_MAINNET,
+  [presetNetworksMap.tbtc.id]: EBtcDappUniSetChainTypeEnum.BITCOIN_TESTNET,
+  [presetNetworksMap.sbtc.id]: EBtcDappUniSetChainTypeEnum.BITCOIN_SIGNET,
+}
+
+/** Sites know no test network of one's own. It has the addresses of the common one. */
+function getBtcDappChain({ id: networkId }: Pick<ServerNetwork, 'id'>) {
+  const isTestnet = getNetworkImpl({ networkId }) === IMPL_TBTC
+  return btcDappChains[networkId] ?? (isTestnet ? EBtcDappUniSetChainTypeEnum.BITCOIN_TESTNET : undefined)
+}
+
+const btcDappNetworkNames: Record<EBtcDappUniSetChainTypeEnum, BtcDappNetworkName> = {
+  [EBtcDappUniSetChainTypeEnum.BITCOIN_MAINNET]: 'livenet',
+  [EBtcDappUniSetChainTypeEnum.BITCOIN_TESTNET]: 'testnet',
+  [EBtcDappUniSetChainTypeEnum.BITCOIN_SIGNET]: 'signet',
+}
+
 function getBtcDappNetworkName(network: Pick<ServerNetwork, 'id'>): BtcDappNetworkName | undefined {
-  switch (network.id) {
-    case presetNetworksMap.btc.id:
-      return 'livenet'
-    case presetNetworksMap.tbtc.id:
-      return 'testnet'
-    case presetNetworksMap.sbtc.id:
-      return 'signet'
-    default:
-      return undefined
-  }
+  const chain = getBtcDappChain(network)
+  return chain && btcDappNetworkNames[chain]
 }
 
 function getBtcDappUniSetChainName(network: Pick<ServerNetwork, 'id'>): BtcDappUniSetChainType | undefined {
-  switch (network.id) {
-    case presetNetworksMap.btc.id:
-      return BtcDappUniSetChainTypes[EBtcDappUniSetChainTypeEnum.BITCOIN_MAINNET]
-    case presetNetworksMap.tbtc.id:
-      return BtcDappUniSetChainTypes[EBtcDappUniSetChainTypeEnum.BITCOIN_TESTNET]
-    case presetNetworksMap.sbtc.id:
-      return BtcDappUniSetChainTypes[EBtcDappUniSetChainTypeEnum.BITCOIN_SIGNET]
-    default:
-      return undefined
-  }
+  const chain = getBtcDappChain(network)
+  return chain && BtcDappUniSetChainTypes[chain]
 }
 
 export const networkHelpers = {

@@ -64,6 +64,14 @@ export type BtcInputToSign = {
   sighashTypes?: number[]
 }
 
+/** A PSBT in which others take part, or which they can still change: what the account gives, and gets for sure. */
+export type BtcPsbtShare = {
+  given: string
+  returned: string
+  /** Names of the signatures that cover only a part. */
+  partialSignatures: string[]
+}
+
 export type BtcEncodedTx = {
   inputs: BtcTxInput[]
   outputs: BtcTxOutput[]
@@ -79,4 +87,7 @@ export type BtcEncodedTx = {
   psbtHex?: string
   inputsToSign?: BtcInputToSign[]
   disabledCoinSelect?: boolean
+  psbtShare?: BtcPsbtShare
+  /** What a site would pay for a virtual byte. The user may choose another rate. */
+  suggestedFeeRate?: string
 }

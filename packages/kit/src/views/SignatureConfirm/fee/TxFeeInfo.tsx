@@ -60,7 +60,9 @@ export function TxFeeInfo({
         />
       ),
     })
-  const isChoice = isEditable && (levelCount > 1 || canTypePrices)
+  // What others have put together has its fee.
+  const isFixed = estimates[0]?.coinTx?.disabledCoinSelect
+  const isChoice = isEditable && !isFixed && (levelCount > 1 || canTypePrices)
   const fee = fees?.feeInfos[0]?.feeInfo
   const showDetails = () =>
     Dialog.show({ title, showFooter: false, renderContent: fee && <FeeDetails fee={fee} /> })

@@ -19,7 +19,12 @@ export function readSuggestedFee({
   level?: FeeInfoUnit
 }): FeeInfoUnit | undefined {
   if (!level || !isPlainObject(encodedTx)) return undefined
-  const { common, gas, gasEIP1559 } = level
+  const { common, gas, gasEIP1559, feeUTXO } = level
+  if (feeUTXO) {
+    const { suggestedFeeRate: feeRate } = encodedTx
+    const isEnough = typeof feeRate === 'string' && toDecimal(feeRate).gte(feeUTXO.feeRate)
+    return isEnough ? { common, feeUTXO: { ...feeUTXO, feeRate } } : undefined
+  }
   const read = (price: unknown) =>
     isHex(price) ? writeAmount({ units: hexToDecimal(price), decimals: common.feeDecimals }) : undefined
   const most = read(encodedTx.maxFeePerGas ?? encodedTx.gasPrice)

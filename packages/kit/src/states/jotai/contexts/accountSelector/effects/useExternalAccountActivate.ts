@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { wait } from '@shared/helpers/timingHelpers'
 import { useActiveAccount } from '../atoms'
 
@@ -18,7 +19,8 @@ export function useExternalAccountActivate({ num }: { num: number }): void {
     await backgroundApiProxy.serviceDappSide.activateConnector({ connectionInfo })
     if (!accountId || !networkId) return
     await wait(CONNECTION_DELAY_MS)
-    await backgroundApiProxy.serviceDappSide.syncAccountFromPeerWallet({ accountId, networkId })
+    await backgroundApiProxy.serviceDappSide.syncAccountFromPeerWallet({ accountId })
   })
-  useEffect(() => void activate(), [accountId, networkId])
+  // The other wallet may have disconnected, which shows in nothing else.
+  useEffect(() => void activate().catch(errorToastHelpers.toastIfError), [accountId, networkId])
 }

@@ -1,0 +1,183 @@
+import {
+  AccountAddress,
+  ChainId,
+  EntryFunction,
+  generateSignedTransaction,
+  RawTransaction,
+  SimpleTransaction,
+  TransactionPayloadEntryFunction,
+  U64,
+} from '@aptos-labs/ts-sdk'
+import { isWalletWithRequiredFeatureSet } from '@aptos-labs/wallet-standard'
+import type { UserResponse } from '@aptos-labs/wallet-standard'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { createAptosMethods } from '../../../packages/inpage/aptos/createAptosMethods'
+import { createAptosWallet } from '../../../packages/inpage/aptos/createAptosWallet'
+import { createAptosChain } from '../../../tests/support/aptos/createAptosChain'
+import type { AptosEvent } from '@bridge/aptosMessages'
+import { RequestError } from '@platform/ports/requests'
+import { buildMessageToSign } from '@chains/aptos/messages/buildMessageToSign'
+import { EMessageTypesAptos } from '@shared/enums/messageTypes'
+import { changeSiteAccount } from '../../testing/changeSiteAccount'
+import { createSignerAccount } from '../../testing/createSignerAccount'
+import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
+import { playSites } from '../../testing/playSites'
+import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
+
+const origin = 'https://site.example'
+const aptos = createAptosChain()
+const friend = `0x${'7'.repeat(64)}`
+
+let server: Awaited<ReturnType<typeof startScriptedTestChain>>
+beforeAll(async () => {
+  server = await startScriptedTestChain(aptos)
+})
+afterAll(() => server.stop())
+
+const approved = <Answer>(response: UserResponse<Answer>): Answer => {
+  if (!('args' in response)) throw new Error('The user refused')
+  return response.args
+}
+const createCall = (units: number) => ({
+  payload: {
+    function: '0x1::aptos_account::transfer_coins' as const,
+    typeArguments: ['0x1::aptos_coin::AptosCoin'],
+    functionArguments: [AccountAddress.from(friend), units],
+  },
+})
+const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: bigint; chainId?: number }) =>
+  new SimpleTransaction(
+    new RawTransaction(
+      AccountAddress.from(from),
+      number,
+      new TransactionPayloadEntryFunction(
+        EntryFunction.build(
+          '0x1::aptos_account',
+          'transfer',
+          [],
+          [AccountAddress.from(friend), new U64(5)],
+        ),
+      ),
+      1000n,
+      100n,
+      BigInt(aptos.clock.secs + 600),
+      new ChainId(chainId),
+    ),
+  )
+
+async function openSite() {
+  const { app, address } = await createSignerAccount({ networkId: aptos.networkId })
+  const sites = await playSites(app)
+  sites.user.onPage = sites.approve
+  const scope = sites.openSite(origin).openScope<AptosEvent>('aptos')
+  const wallet = createAptosWallet({ ...scope, load: async () => ({ createAptosMethods }) })
+  expect(isWalletWithRequiredFeatureSet(findRegisteredWallet(wallet))).toBe(true)
+  const older = sites.openSite(origin).openScope('martian')
+  const ask = (method: string, ...params: unknown[]) => older.ask({ method, params })
+  return { ...sites, ...createAptosMethods(scope), app, address, wallet, ask }
+}
+
+const listPaid = (from: string) => aptos.payments.filter(({ sender }) => sender === from)
+
+it('connects, signs and pays for a site by the wallet standard', async () => {
+  const site = await openSite()
+  const { address } = site
+  await expect(site.connect(true)).rejects.toMatchObject({ name: 'AptosWalletError', code: 4100 })
+  const account = approved(await site.connect())
+  expect(account.address.toString()).toBe(address)
+  expect(await site.network()).toEqual({ name: 'mainnet', chainId: 1 })
+  const hearAccount = vi.fn()
+  await site.onAccountChange(hearAccount)
+
+  const message = { message: 'Good day', nonce: '7', address: true, application: true, chainId: true }
+  const signed = approved(await site.signMessage(message))
+  const { fullMessage, signature } = signed
+  expect(fullMessage).toBe(
+    `APTOS\naddress: ${address}\napplication: site.example\nchainId: 1\nmessage: Good day\nnonce: 7`,
+  )
+  const text = new TextEncoder().encode(fullMessage)
+  expect(account.publicKey.verifySignature({ message: text, signature })).toBe(true)
+
+  const { hash } = approved(await site.signAndSubmitTransaction(createCall(5)))
+  expect(listPaid(address)).toMatchObject([{ txid: hash, to: friend.slice(2), units: 5n }])
+
+  const transaction = createTransfer({ from: address, number: 1n })
+  const senderAuthenticator = approved(await site.signTransaction(transaction))
+  expect(listPaid(address)).toHaveLength(1)
+  const bytes = generateSignedTransaction({ transaction, senderAuthenticator })
+  // The chain takes what the site sends.
+  expect(await site.ask('submitTransaction', [...bytes])).toBe(listPaid(address)[1]?.txid)
+
+  const next = await changeSiteAccount({ ...site, origin })
+  await vi.waitFor(() => expect(hearAccount).toHaveBeenCalledTimes(1))
+  expect(String(hearAccount.mock.calls[0]?.[0].address)).toBe(next)
+  const foreign = site.signTransaction(createTransfer({ from: address, number: 2n }))
+  await expect(foreign).rejects.toMatchObject({ code: 4100 })
+  await site.disconnect()
+  await expect(site.account()).rejects.toMatchObject({ code: 4100 })
+})
+
+it('signs a site in to itself and to no other one', async () => {
+  const site = await openSite()
+  const { publicKey } = approved(await site.connect())
+  const input = { domain: 'site.example', nonce: '12345678', statement: 'Welcome', resources: ['a'] }
+  const output = approved(await site.signIn(input))
+  const message = [
+    'site.example wants you to sign in with your Aptos account:',
+    `${site.address}\n\nWelcome\n`,
+    'URI: https://site.example\nVersion: 1.0.0\nNonce: 12345678\nChain ID: aptos--1\nResources:\n- a',
+  ].join('\n')
+  const signed = buildMessageToSign({ type: EMessageTypesAptos.SIGN_IN, message })
+  expect(publicKey.verifySignature({ message: signed, signature: output.signature })).toBe(true)
+  expect(output.input).toMatchObject({ ...input, address: site.address, uri: origin })
+
+  const count = site.opened.length
+  for (const other of [
+    { domain: 'bank.example' },
+    { domain: 'site.example', uri: 'https://bank.example/' },
+    { domain: 'site.example', statement: 'Hello\n\nURI: https://bank.example' },
+  ]) {
+    await expect(site.signIn({ nonce: '1', ...other })).rejects.toMatchObject({ code: -32602 })
+  }
+  expect(site.opened).toHaveLength(count)
+})
+
+it('tells a refusal as an answer, and refuses by itself what is meant for another chain', async () => {
+  const site = await openSite()
+  await site.connect()
+  site.user.onPage = site.close
+  expect(await site.signAndSubmitTransaction(createCall(5))).toEqual({ status: 'Rejected' })
+  const transaction = createTransfer({ from: site.address, number: 0n, chainId: 2 })
+  await expect(site.signTransaction(transaction)).rejects.toMatchObject({ code: -32602 })
+})
+
+it('serves sites with an older library, and tells them of a payment that the node then doesn’t know', async () => {
+  const site = await openSite()
+  const { ask, address } = site
+  await ask('connect')
+  expect(await ask('account')).toMatchObject({ address })
+  const [coin] = createCall(0).payload.typeArguments
+  const generated = await ask('generateTransaction', {
+    sender: address,
+    payload: {
+      function: '0x1::aptos_account::transfer_coins',
+      type_arguments: [coin],
+      arguments: [friend, '6'],
+    },
+    options: { max_gas_amount: '500', gas_unit_price: 100 },
+  })
+  const signed = await ask('martianSignTransaction', generated)
+  const txid = await ask('submitTransaction', signed)
+  expect(listPaid(address)).toMatchObject([{ txid, units: 6n, fee: 50_000n }])
+
+  let isPaid = false
+  server.carry.mockImplementation(async ({ call, answer }) => {
+    if (isPaid && call === 'network') throw new RequestError({ kind: 'network', message: 'Offline' })
+    const reply = await answer()
+    isPaid ||= call === 'send-transaction'
+    return reply
+  })
+  const transaction = createTransfer({ from: address, number: 1n }).bcsToHex().toString()
+  const found = await ask('signAndSubmitTransactionStandardV1', transaction)
+  expect(JSON.parse(String(found))).toEqual({ hash: listPaid(address)[1]?.txid })
+})

@@ -1,0 +1,168 @@
+import { SignClient } from '@walletconnect/sign-client'
+import type { SignClientTypes } from '@walletconnect/types'
+import { verifyMessage, Wallet } from 'ethers'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { BackgroundApi } from '../../api/BackgroundApi'
+import {
+  createSendTestSet,
+  networkId,
+  prepareEvmPayment,
+  startSendTestChain,
+} from '../../testing/createSendTestSet'
+import { startRelay } from '../../testing/startRelay'
+
+const wcChain = 'eip155:31337'
+const newConnection = { walletConnect: { impl: 'evm', topic: '', isNewConnection: true } }
+
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+let relay: Awaited<ReturnType<typeof startRelay>>
+beforeAll(async () => {
+  // Else all clients of this process are one.
+  vi.stubEnv('DISABLE_GLOBAL_CORE', 'true')
+  chain = await startSendTestChain()
+  relay = await startRelay()
+})
+afterAll(async () => {
+  await relay.stop()
+  await chain.stop()
+  vi.unstubAllEnvs()
+})
+
+type Outcome = { result: unknown } | { error: { code: number; message: string } }
+type Asked = SignClientTypes.EventArguments['session_request']
+
+/** Another wallet with two keys, whose user does what the test says. */
+async function openPeer() {
+  const client = await SignClient.init({
+    relayUrl: relay.url,
+    projectId: 'local',
+    logger: 'silent',
+    telemetryEnabled: false,
+    metadata: { name: 'Fox', description: '', url: 'https://fox.example', icons: [] },
+    customStoragePrefix: crypto.randomUUID(),
+  })
+  const keys = [Wallet.createRandom(chain.node), Wallet.createRandom(chain.node)]
+  for (const { address } of keys) await chain.node.send('anvil_setBalance', [address, '0x56bc75e2d63100000'])
+  const asked: Asked[] = []
+  const buildNamespaces = (addresses: string[]) => ({
+    eip155: {
+      accounts: addresses.map((address) => `${wcChain}:${address}`),
+      methods: ['eth_sendTransaction', 'personal_sign'],
+      events: ['accountsChanged', 'chainChanged'],
+    },
+  })
+  const answer = async ({ params: { request } }: Asked): Promise<unknown> => {
+    const [first] = request.params
+    const from = request.method === 'personal_sign' ? request.params[1] : first.from
+    const key = keys.find(({ address }) => address.toLowerCase() === from.toLowerCase())
+    if (request.method === 'personal_sign') return key?.signMessage(Buffer.from(first.slice(2), 'hex'))
+    const { to, value, nonce } = first
+    return (await key?.sendTransaction({ to, value, nonce: Number(nonce) }))?.hash
+  }
+  const peer = {
+    client,
+    addresses: keys.map(({ address }) => address),
+    asked,
+    buildNamespaces,
+    onRequest: async (request: Asked): Promise<Outcome | undefined> => ({ result: await answer(request) }),
+  }
+  client.on(
+    'session_proposal',
+    ({ id }) => void client.approve({ id, namespaces: buildNamespaces(peer.addresses) }),
+  )
+  client.on('session_request', async (request) => {
+    asked.push(request)
+    const { id, topic } = request
+    const outcome = await peer.onRequest(request)
+    if (outcome) await client.respond({ topic, response: { id, jsonrpc: '2.0', ...outcome } })
+  })
+  return peer
+}
+type Peer = Awaited<ReturnType<typeof openPeer>>
+
+async function connect({ backgroundApi, peer }: { backgroundApi: BackgroundApi; peer: Peer }) {
+  const { serviceAccount, serviceDappSide, serviceWalletConnect } = backgroundApi
+  serviceWalletConnect.relayUrl = relay.url
+  const scan = ({ uri }: { uri: string }) => peer.client.pair({ uri })
+  appEventBus.on(EAppEventBusNames.WalletConnectOpenModal, scan)
+  const connectResult = await serviceDappSide.connectExternalWallet({ connectionInfo: newConnection })
+  appEventBus.off(EAppEventBusNames.WalletConnectOpenModal, scan)
+  const { accounts } = await serviceAccount.addExternalAccount({ connectResult })
+  const topic = connectResult.connectionInfo.walletConnect?.topic ?? ''
+  return { account: { accountId: accounts[0]?.id ?? '', networkId }, topic }
+}
+
+async function openConnected() {
+  const app = await createSendTestSet(chain)
+  const peer = await openPeer()
+  const connected = await connect({ ...app, peer })
+  const { backgroundApi } = app
+  const prepare = (to = Wallet.createRandom().address) =>
+    prepareEvmPayment({ backgroundApi, account: connected.account, to, amount: '1' })
+  const send = (payment: Awaited<ReturnType<typeof prepare>>) =>
+    backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  const getAddress = async () => (await backgroundApi.serviceAccount.getAccount(connected.account)).address
+  return { ...app, ...connected, peer, prepare, send, getAddress }
+}
+
+it('pays and signs in the other wallet, after a restart, too', async () => {
+  const app = await openConnected()
+  const { account, peer } = app
+  const to = Wallet.createRandom().address
+  const [paid] = await app.send(await app.prepare(to))
+  await chain.mine()
+  const txid = paid?.signedTx.txid ?? ''
+  expect(await chain.node.getTransactionReceipt(txid)).toMatchObject({ from: peer.addresses[0], to })
+  const [entry] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)
+  expect(entry?.decodedTx.txid).toBe(txid)
+
+  const restarted = await app.startApp()
+  restarted.serviceWalletConnect.relayUrl = relay.url
+  const unsignedMessage = { type: EMessageTypesEth.PERSONAL_SIGN, message: 'Hi' }
+  const signature = await restarted.serviceSend.signMessage({ ...account, unsignedMessage })
+  expect(verifyMessage('Hi', signature)).toBe(peer.addresses[0])
+}, 60_000)
+
+it('stays at its address when the other wallet changes its list', async () => {
+  const { topic, peer, ...app } = await openConnected()
+  const [first, second] = peer.addresses
+  const payment = await app.prepare()
+  const share = async (addresses: string[]) => {
+    const updated = new Promise((resolve) => appEventBus.on(EAppEventBusNames.AccountUpdate, resolve))
+    await peer.client.update({ topic, namespaces: peer.buildNamespaces(addresses) })
+    await updated
+  }
+  await share([second, first])
+  expect(await app.getAddress()).toBe(first)
+  await share([second])
+  expect(await app.getAddress()).toBe(first)
+  await expect(app.send(payment)).rejects.toThrow('doesn’t hold this address')
+
+  // Its user goes to another account there.
+  await share([second, first])
+  const event = { name: 'accountsChanged', data: [second.toLowerCase()] }
+  await peer.client.emit({ topic, chainId: wcChain, event })
+  await vi.waitFor(async () => expect(await app.getAddress()).toBe(second))
+  await expect(app.send(payment)).rejects.toThrow('doesn’t hold this address')
+  expect(peer.asked).toEqual([])
+}, 60_000)
+
+it('tells a refusal, which hasn’t paid, from silence, which may have', async () => {
+  const { topic, peer, ...app } = await openConnected()
+  const payment = await app.prepare()
+  peer.onRequest = async () => ({ error: { code: 5000, message: 'User rejected.' } })
+  await expect(app.send(payment)).rejects.toMatchObject({ message: 'Fox has refused.', code: 4001 })
+
+  peer.onRequest = async () => {
+    await peer.client.disconnect({ topic, reason: { code: 6000, message: '' } })
+    return undefined
+  }
+  const inDoubt = 'Fox hasn’t answered and may have paid'
+  await expect(app.send(payment)).rejects.toThrow(inDoubt)
+  await expect(app.send(payment)).rejects.toThrow(inDoubt)
+  expect(peer.asked).toHaveLength(2)
+  await expect(app.send(await app.prepare())).rejects.toThrow('Fox is no longer connected')
+}, 60_000)

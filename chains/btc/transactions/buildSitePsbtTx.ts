@@ -1,0 +1,111 @@
+import { SigHash } from '@scure/btc-signer'
+import type { Transaction } from '@scure/btc-signer'
+import { KelvraLocalError } from '@shared/errors'
+import type { BtcEncodedTx, BtcInputToSign } from '@shared/types/btcEncodedTx'
+import type { DBAccount } from '@shared/types/dbAccount'
+import type { ServerUtxo } from '@shared/types/serverAccount'
+import { describeCoin } from '../../base/coins/describeCoin'
+import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
+import { getInputsToSignFromPsbt } from '../sdk/psbt'
+import { describePsbtTx } from './buildPsbtTx'
+
+/** An input that a site names. */
+export type WantedInput = { index: number; sighashTypes?: number[] }
+
+const { ALL, ALL_ANYONECANPAY, DEFAULT, SINGLE, SINGLE_ANYONECANPAY } = SigHash
+
+const kindNames = new Map<number, string>([
+  [ALL, 'ALL'],
+  [ALL_ANYONECANPAY, 'ALL | ANYONECANPAY'],
+  [SINGLE, 'SINGLE'],
+  [SINGLE_ANYONECANPAY, 'SINGLE | ANYONECANPAY'],
+])
+const singles: readonly number[] = [SINGLE, SINGLE_ANYONECANPAY]
+
+/** Taproot has a kind of its own that covers the same as ALL. */
+const readKind = (type: number = ALL): number => (type === DEFAULT ? ALL : type)
+const getKind = ({ sighashTypes = [] }: BtcInputToSign): number => readKind(sighashTypes[0])
+
+function findInputsToSign({
+  wanted,
+  ...params
+}: Parameters<typeof getInputsToSignFromPsbt>[0] & { wanted?: readonly WantedInput[] }): BtcInputToSign[] {
+  const open = getInputsToSignFromPsbt({ ...params, isBtcWalletProvider: wanted !== undefined })
+  if (!wanted) return open
+  return wanted.map(({ index, sighashTypes }) => {
+    const input = open.find((other) => other.index === index)
+    if (!input) throw new KelvraLocalError(`Input ${index} can’t be signed`)
+    if (sighashTypes && !sighashTypes.map(readKind).includes(getKind(input))) {
+      throw new KelvraLocalError(`Input ${index} asks for another kind of signature`)
+    }
+    return input
+  })
+}
+
+/** A signature that covers no output lets anybody take the coin. */
+function checkKinds(inputs: readonly BtcInputToSign[], { outputsLength }: Transaction): void {
+  for (const input of inputs) {
+    const kind = getKind(input)
+    const isSafe = kindNames.has(kind) && (!singles.includes(kind) || input.index < outputsLength)
+    if (!isSafe) throw new KelvraLocalError(`The signature of input ${input.index} would give its coin away`)
+  }
+}
+
+const sum = (values: readonly (bigint | undefined)[]): bigint =>
+  values.reduce((total: bigint, value = 0n) => total + value, 0n)
+
+/** A PSBT as a site wrote it, held against what the account knows of its coins. */
+export function buildSitePsbtTx({
+  psbt,
+  network,
+  account,
+  coins,
+  wanted,
+}: {
+  psbt: Transaction
+  network: BtcForkNetwork
+  account: Pick<DBAccount, 'address' | 'path' | 'pub'>
+  /** All that the account has. */
+  coins: readonly ServerUtxo[]
+  /** Missing: all inputs of the account. */
+  wanted?: readonly WantedInput[]
+}): BtcEncodedTx {
+  const inputsToSign = findInputsToSign({ psbt, psbtNetwork: network, account, wanted })
+  if (inputsToSign.length === 0) throw new KelvraLocalError('The account has nothing to sign in this PSBT')
+  checkKinds(inputsToSign, psbt)
+
+  const encodedTx = describePsbtTx({ psbt, network, account, inputsToSign })
+  const { inputs, outputs } = encodedTx
+  const isSigned = (at: number) => inputsToSign.some(({ index }) => index === at)
+  const ownCoins = new Map(coins.map((coin) => [describeCoin(coin), coin.value]))
+  const ownValues = inputs.map((input, at) => {
+    const value = ownCoins.get(describeCoin(input))
+    // The signatures of the other coins don't cover what this one is worth: the rest would be lost as a fee.
+    if (isSigned(at) && value !== undefined && value !== input.value) {
+      throw new KelvraLocalError(`The coin of ${input.txid} isn't worth ${input.value}`)
+    }
+    const isOwn = isSigned(at) || value !== undefined || input.address === account.address
+    return isOwn ? BigInt(value ?? input.value) : undefined
+  })
+  const given = sum(ownValues)
+  const fee = given - sum(outputs.map(({ value }) => BigInt(value)))
+  const partial = inputsToSign.filter((input) => getKind(input) !== ALL)
+  const isAlone = ownValues.every((value) => value !== undefined) && partial.length === 0
+  if (isAlone && fee >= 0n) return { ...encodedTx, fee: fee.toString() }
+
+  // Each signature can be used without the others, so that only what the weakest covers is sure.
+  const covered = partial.filter((input) => singles.includes(getKind(input))).map(({ index }) => index)
+  const returned = outputs
+    .filter(({ address }) => address === account.address)
+    .filter((output) => covered.length === 0 || covered.includes(outputs.indexOf(output)))
+  return {
+    ...encodedTx,
+    // Who pays it can't be told. It is in what the account gives.
+    fee: '0',
+    psbtShare: {
+      given: given.toString(),
+      returned: sum(returned.map(({ value }) => BigInt(value))).toString(),
+      partialSignatures: [...new Set(partial.map((input) => kindNames.get(getKind(input)) ?? ''))],
+    },
+  }
+}

@@ -1,0 +1,84 @@
+import type { BtcEvent } from '@bridge/btcMessages'
+import { createEmitter } from '@bridge/createEmitter'
+import type { Ask } from '../connectWallet'
+import { refuseWithCode } from '../refuseWithCode'
+
+type Events = { accountsChanged: string[]; networkChanged: string }
+type AddOrRemove = <Name extends keyof Events>(
+  name: Name,
+  listener: (value: Events[Name]) => void,
+) => BitcoinProvider
+
+type PsbtOptions = {
+  /** True unless it says otherwise. */
+  autoFinalized?: boolean
+  /** Missing: all inputs of the account. */
+  toSignInputs?: { index: number; address?: string; publicKey?: string; sighashTypes?: number[] }[]
+}
+
+export type BitcoinProvider = ReturnType<typeof createMethods> & {
+  on: AddOrRemove
+  removeListener: AddOrRemove
+}
+
+const createMethods = (call: (method: string, params?: object) => Promise<unknown>) => ({
+  requestAccounts: () => call('requestAccounts'),
+  getAccounts: () => call('getAccounts'),
+  getPublicKey: () => call('getPublicKey'),
+  getBalance: () => call('getBalance'),
+  getNetwork: () => call('getNetwork'),
+  switchNetwork: (network: string) => call('switchNetwork', { network }),
+  getChain: () => call('getChain'),
+  switchChain: (chain: string) => call('switchChain', { chain }),
+  sendBitcoin: (toAddress: string, satoshis: number, options?: { feeRate?: number }) =>
+    call('sendBitcoin', { toAddress, satoshis, feeRate: options?.feeRate }),
+  signMessage: (message: string, type = 'ecdsa') => call('signMessage', { message, type }),
+  signPsbt: (psbtHex: string, options?: PsbtOptions) => call('signPsbt', { psbtHex, options }),
+  signPsbts: (psbtHexs: string[], options?: PsbtOptions | PsbtOptions[]) =>
+    call('signPsbts', { psbtHexs, options }),
+  pushTx: (rawTx: string) => call('pushTx', { rawTx }),
+  pushPsbt: (psbtHex: string) => call('pushPsbt', { psbtHex }),
+  getNetworkFees: () => call('getNetworkFees'),
+  getUtxos: (address: string, amount: number) => call('getUtxos', { address, amount }),
+  getBlockHeight: () => call('getBlockHeight'),
+})
+
+/** Bitcoin as sites find it: there is no standard for it. */
+export function createBitcoinProvider({
+  ask,
+  onEvent,
+}: {
+  ask: Ask
+  onEvent: (listener: (event: BtcEvent) => void) => void
+}): BitcoinProvider {
+  const events = createEmitter<Events>()
+  let accounts = ''
+  let network: string | undefined
+
+  onEvent((event) => {
+    if (event.method === 'wallet_events_accountChanged') {
+      const next = event.params.accounts
+      if (String(next) === accounts) return
+      accounts = String(next)
+      events.emit('accountsChanged', next)
+    } else {
+      const isFirst = network === undefined
+      const isNew = network !== event.params
+      network = event.params
+      if (isNew && !isFirst) events.emit('networkChanged', network)
+    }
+  })
+
+  const provider: BitcoinProvider = {
+    ...createMethods((method, params) => ask({ method, params }).catch(refuseWithCode)),
+    on: (name, listener) => {
+      events.on(name, listener)
+      return provider
+    },
+    removeListener: (name, listener) => {
+      events.off(name, listener)
+      return provider
+    },
+  }
+  return provider
+}
