@@ -21,6 +21,7 @@ import { EMessageTypesAptos } from '@shared/enums/messageTypes'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
+import { pay } from '../../testing/pay'
 import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
@@ -67,6 +68,8 @@ const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: b
 
 async function openSite() {
   const { app, address } = await createSignerAccount({ networkId: aptos.networkId })
+  // The node knows accounts that have paid.
+  await pay(app, { to: friend, amount: '1' })
   const sites = await playSites(app)
   sites.user.onPage = sites.approve
   const scope = sites.openSite(origin).openScope<AptosEvent>('aptos')
@@ -77,7 +80,8 @@ async function openSite() {
   return { ...sites, ...createAptosMethods(scope), app, address, wallet, ask }
 }
 
-const listPaid = (from: string) => aptos.payments.filter(({ sender }) => sender === from)
+/** By the site. */
+const listPaid = (from: string) => aptos.payments.filter(({ sender }) => sender === from).slice(1)
 
 it('connects, signs and pays for a site by the wallet standard', async () => {
   const site = await openSite()
@@ -101,7 +105,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   const { hash } = approved(await site.signAndSubmitTransaction(createCall(5)))
   expect(listPaid(address)).toMatchObject([{ txid: hash, to: friend.slice(2), units: 5n }])
 
-  const transaction = createTransfer({ from: address, number: 1n })
+  const transaction = createTransfer({ from: address, number: 2n })
   const senderAuthenticator = approved(await site.signTransaction(transaction))
   expect(listPaid(address)).toHaveLength(1)
   const bytes = generateSignedTransaction({ transaction, senderAuthenticator })
@@ -111,7 +115,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   const next = await changeSiteAccount({ ...site, origin })
   await vi.waitFor(() => expect(hearAccount).toHaveBeenCalledTimes(1))
   expect(String(hearAccount.mock.calls[0]?.[0].address)).toBe(next)
-  const foreign = site.signTransaction(createTransfer({ from: address, number: 2n }))
+  const foreign = site.signTransaction(createTransfer({ from: address, number: 3n }))
   await expect(foreign).rejects.toMatchObject({ code: 4100 })
   await site.disconnect()
   await expect(site.account()).rejects.toMatchObject({ code: 4100 })
@@ -147,7 +151,7 @@ it('tells a refusal as an answer, and refuses by itself what is meant for anothe
   await site.connect()
   site.user.onPage = site.close
   expect(await site.signAndSubmitTransaction(createCall(5))).toEqual({ status: 'Rejected' })
-  const transaction = createTransfer({ from: site.address, number: 0n, chainId: 2 })
+  const transaction = createTransfer({ from: site.address, number: 1n, chainId: 2 })
   await expect(site.signTransaction(transaction)).rejects.toMatchObject({ code: -32602 })
 })
 
@@ -177,7 +181,7 @@ it('serves sites with an older library, and tells them of a payment that the nod
     isPaid ||= call === 'send-transaction'
     return reply
   })
-  const transaction = createTransfer({ from: address, number: 1n }).bcsToHex().toString()
+  const transaction = createTransfer({ from: address, number: 2n }).bcsToHex().toString()
   const found = await ask('signAndSubmitTransactionStandardV1', transaction)
   expect(JSON.parse(String(found))).toEqual({ hash: listPaid(address)[1]?.txid })
 })

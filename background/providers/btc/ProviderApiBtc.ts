@@ -328,7 +328,8 @@ export class ProviderApiBtc extends ProviderApiBase {
         skipParseResponse: true,
         origin,
       })
-      const { bestHeight } = readFields(readFields(readFields(answer).data).blockbook)
+      const { data, result } = readFields(answer)
+      const { bestHeight } = readFields(readFields(data ?? result).blockbook)
       return bestHeight == null ? undefined : Number(bestHeight)
     },
     { maxAge: getTimeDurationMs({ seconds: 30 }) },

@@ -1,4 +1,4 @@
-import { p2wpkh, SigHash, Transaction } from '@scure/btc-signer'
+import { SigHash, Transaction } from '@scure/btc-signer'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { createBitcoinProvider } from '../../../packages/inpage/btc/createBitcoinProvider'
 import { startBitcoin } from '../../../tests/support/startBitcoin'
@@ -132,7 +132,7 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
     paid: [[seller.address, 1.5 * coin]],
     sighashType: SigHash.SINGLE_ANYONECANPAY,
   })
-  const trade = Transaction.fromPSBT(hexToBytes(String(await seller.bitcoin.signPsbt(offer))))
+  const sold = Transaction.fromPSBT(hexToBytes(String(await seller.bitcoin.signPsbt(offer))))
   expect(await describeLast(seller)).toEqual(['1', '1.5', expect.stringContaining('SINGLE | ANYONECANPAY')])
   const { serviceJournal } = seller.app.backgroundApi
   expect(await serviceJournal.fetchWaitingSpends(seller.app.account)).toEqual({})
@@ -141,8 +141,11 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   await buyer.bitcoin.requestAccounts()
   const [{ txid, vout: index }] = buyer.coins
   const witnessUtxo = { script: scriptOf(buyer.address), amount: BigInt(coin) }
-  trade.addInput({ txid, index, witnessUtxo })
-  trade.addOutput({ script: scriptOf(buyer.address), amount: BigInt(0.499 * coin) })
+  const trade = new Transaction()
+  trade.addInput(sold.getInput(0), true)
+  trade.addInput({ txid, index, witnessUtxo }, true)
+  trade.addOutput(sold.getOutput(0), true)
+  trade.addOutput({ script: scriptOf(buyer.address), amount: BigInt(0.499 * coin) }, true)
   const paid = await buyer.bitcoin.signPsbt(bytesToHex(trade.toPSBT()))
   expect(await describeLast(buyer)).toEqual(['1', '0.499'])
   expect(await readAmounts(await buyer.bitcoin.pushPsbt(String(paid)))).toEqual([1.5 * coin, 0.499 * coin])

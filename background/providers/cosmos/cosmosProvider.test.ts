@@ -39,13 +39,15 @@ async function start() {
 async function sign({
   signer,
   sequence,
+  amount = '5',
 }: {
   signer: Parameters<typeof SigningStargateClient.offline>[0]
   sequence: number
+  amount?: string
 }) {
   const [{ address }] = await signer.getAccounts()
   const library = await SigningStargateClient.offline(signer)
-  const value = { fromAddress: address, toAddress: friend, amount: [{ denom: 'uatom', amount: '5' }] }
+  const value = { fromAddress: address, toAddress: friend, amount: [{ denom: 'uatom', amount }] }
   const messages = [{ typeUrl: '/cosmos.bank.v1beta1.MsgSend', value }]
   const signerData = { accountNumber: 4711, sequence, chainId }
   return TxRaw.encode(await library.sign(address, messages, fee, 'R&D', signerData)).finish()
@@ -69,7 +71,7 @@ it('signs for a site in both ways, and sends what the site has had signed', asyn
   // The fee is the one that the user was shown.
   const payment = { from: address, to: friend, memo: 'R&D', fee: { amount: '2510' } }
   expect(chain.payments).toMatchObject([payment, payment])
-  const outdated = await sign({ signer: signers[0], sequence: 0 })
+  const outdated = await sign({ signer: signers[0], sequence: 0, amount: '6' })
   await expect(provider.sendTx(chainId, outdated)).rejects.toThrow('sequence')
 })
 
@@ -81,7 +83,8 @@ it('signs texts and all of an older document, and tells of another account', asy
     const bytes = Secp256k1Signature.fromFixedLength(fromBase64(signature.signature))
     return Secp256k1.verifySignature(bytes, sha256(serializeSignDoc(signDoc)), pubKey)
   }
-  const msgs = [{ type: 'site/Unknown', value: { a: 1 } }]
+  const transfer = { from_address: address, to_address: friend, amount: fee.amount }
+  const msgs = [{ type: 'cosmos-sdk/MsgSend', value: transfer }]
   const asked = makeSignDoc(msgs, { ...fee, granter: friend, payer: address }, chainId, '', 4711, 0, 99n)
   const { signed, signature: ofDocument } = await provider.signAmino(chainId, address, asked)
   expect(signed).toMatchObject({ ...asked, fee: { granter: friend, payer: address } })

@@ -99,23 +99,32 @@ it('serves a site by its link, also after a restart, until the site ends it', as
 
   const to = Wallet.createRandom().address
   const payment = { method: 'eth_sendTransaction', params: [{ from: app.address, to, value: '0x1' }] }
-  const txid = await site.request<string>(payment, testChain)
-  await chain.mine()
-  expect((await chain.node.getTransactionReceipt(txid))?.to).toBe(to)
-
+  const { web3Wallet } = app.backgroundApi.serviceWalletConnect.walletSide
+  const respond = vi.spyOn(web3Wallet ?? expect.fail(), 'respond').mockRejectedValue(new Error('offline'))
+  const paid = site.request<string>(payment, testChain)
+  await vi.waitFor(() => expect(respond).toHaveBeenCalled(), 10_000)
   await stopWallet(app.backgroundApi)
-  const missed = site.request<string>({ method: 'personal_sign', params: ['0x4869', app.address] }, testChain)
+  const message = { method: 'personal_sign', params: ['0x4869', app.address] }
+  const signed = site.request<string>(message, testChain)
+
   const restarted = await app.startApp()
   useRelay(restarted)
   const sites = await playSites({ ...app, backgroundApi: restarted })
   sites.user.onPage = sites.approve
   await restarted.serviceWalletConnect.resumeSessions()
-  expect(verifyMessage('Hi', await missed)).toBe(app.address)
+  await restarted.servicePassword.unLockApp()
+  // Nobody is asked to pay twice.
+  const txid = await paid
+  await chain.mine()
+  expect((await chain.node.getTransactionReceipt(txid))?.to).toBe(to)
+  expect(verifyMessage('Hi', await signed)).toBe(app.address)
+  expect(sites.opened).toHaveLength(1)
 
   expect(await readConnections(restarted)).toMatchObject({ [url]: { walletConnectTopic: topic } })
   await site.disconnect()
   await vi.waitFor(async () => expect(await readConnections(restarted)).toEqual({}))
-}, 60_000)
+  await restarted.servicePassword.setPasswordSetStatus(false)
+})
 
 it('keeps no key in the clear', async () => {
   const app = await openWallet()

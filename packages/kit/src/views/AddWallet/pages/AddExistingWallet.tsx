@@ -5,6 +5,7 @@ import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
 import { useLyskaCardActions } from '@kit/hooks/lyskaCard/useLyskaCardActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { IMPL_EVM } from '@shared/networks/chainImpls'
 import {
   EOnboardingPagesV2,
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
@@ -61,6 +62,12 @@ export default function AddExistingWallet() {
             title={intl.formatMessage({ id: ETranslations.qr_connection_cta })}
             description={intl.formatMessage({ id: ETranslations.air_gap_option_desc })}
             onPress={() => navigation.push(EOnboardingPagesV2.ConnectQRCode)}
+          />
+          <OptionCard
+            icon="LinkOutline"
+            title={intl.formatMessage({ id: ETranslations.external_wallet_title })}
+            description={intl.formatMessage({ id: ETranslations.external_wallet_desc })}
+            onPress={() => navigation.push(EOnboardingPagesV2.ConnectExternalWallet, { impl: IMPL_EVM })}
           />
           <OptionCard
             icon="EyeOutline"

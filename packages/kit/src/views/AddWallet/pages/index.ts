@@ -10,6 +10,7 @@ export const addWalletPages = {
   [EOnboardingPagesV2.ConnectYourDevice]: page(() => import('./ConnectYourDevice')),
   [EOnboardingPagesV2.CheckAndUpdate]: page(() => import('./CheckAndUpdate')),
   [EOnboardingPagesV2.ConnectQRCode]: page(() => import('./ConnectQRCode')),
+  [EOnboardingPagesV2.ConnectExternalWallet]: page(() => import('./ConnectExternalWallet')),
   [EOnboardingPagesV2.FinalizeWalletSetup]: page(() => import('./FinalizeWalletSetup'), {
     allowDisableClose: true,
   }),

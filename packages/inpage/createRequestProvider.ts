@@ -1,0 +1,83 @@
+import { BridgeError } from '@bridge/bridgeErrors'
+import { createEmitter } from '@bridge/createEmitter'
+import type { Ask } from './connectWallet'
+import { refuseWithCode } from './refuseWithCode'
+
+type Events = {
+  connect: { chainId: string }
+  disconnect: Error
+  chainChanged: string
+  accountsChanged: string[]
+  message: { type: string; data: unknown }
+}
+type AddOrRemove = <Name extends keyof Events>(
+  name: Name,
+  listener: (value: Events[Name]) => void,
+) => RequestProvider
+
+/** What EIP-1193 asks of a wallet. */
+export type RequestProvider = {
+  request: (args: { method: string; params?: unknown }) => Promise<unknown>
+  on: AddOrRemove
+  removeListener: AddOrRemove
+}
+
+/** For the chains whose sites ask the wallet in the way of EIP-1193. */
+export function createRequestProvider({
+  ask,
+  onNews,
+  chainMethod,
+  accountMethods,
+}: {
+  ask: Ask
+  /** What the wallet tells by itself. */
+  onNews: (learn: (news: { accounts?: string[]; chainId?: string }) => void) => void
+  /** Whose answer is the chain. */
+  chainMethod: string
+  /** Whose answers are the accounts. */
+  accountMethods: readonly string[]
+}): RequestProvider {
+  const events = createEmitter<Events>()
+  let accounts: string[] = []
+  let chainId: string | undefined
+
+  const learnChain = (next: string) => {
+    const before = chainId
+    chainId = next
+    if (before === undefined) events.emit('connect', { chainId })
+    else if (before !== next) events.emit('chainChanged', next)
+  }
+  const learnAccounts = (next: string[]) => {
+    const isNew = String(accounts) !== String(next)
+    accounts = next
+    if (isNew) events.emit('accountsChanged', [...next])
+  }
+
+  onNews((news) => {
+    if (news.chainId !== undefined) learnChain(news.chainId)
+    if (news.accounts) learnAccounts(news.accounts)
+  })
+
+  const provider: RequestProvider = {
+    request: async (args) => {
+      if (typeof args?.method !== 'string' || !args.method) {
+        throw new BridgeError({ code: -32600, message: 'A request names its method' })
+      }
+      const { method, params } = args
+      const answer = (await ask({ method, params }).catch(refuseWithCode)) ?? null
+      // What the site knows from an answer has to count, or a later change would be none.
+      if (method === chainMethod) learnChain(String(answer))
+      if (accountMethods.includes(method) && Array.isArray(answer)) learnAccounts(answer.map(String))
+      return answer
+    },
+    on: (name, listener) => {
+      events.on(name, listener)
+      return provider
+    },
+    removeListener: (name, listener) => {
+      events.off(name, listener)
+      return provider
+    },
+  }
+  return provider
+}
