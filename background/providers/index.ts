@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '../api/BackgroundApi'
 import { ProviderApiAptos, ProviderApiMartian } from './aptos/ProviderApiAptos'
 import { ProviderApiBtc } from './btc/ProviderApiBtc'
+import { ProviderApiConflux } from './conflux/ProviderApiConflux'
 import { ProviderApiCosmos } from './cosmos/ProviderApiCosmos'
 import { ProviderApiEthereum } from './evm/ProviderApiEthereum'
 import { ProviderApiPrivate } from './private/ProviderApiPrivate'
@@ -14,6 +15,7 @@ export const providers = {
   aptos: ProviderApiAptos,
   martian: ProviderApiMartian,
   btc: ProviderApiBtc,
+  conflux: ProviderApiConflux,
   cosmos: ProviderApiCosmos,
   ton: ProviderApiTon,
   $private: ProviderApiPrivate,

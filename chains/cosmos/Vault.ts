@@ -25,11 +25,12 @@ import { attachFee } from './transactions/attachFee'
 import { buildSendMsgs } from './transactions/buildSendMsgs'
 import type { CosmosEncodedTx } from './transactions/CosmosEncodedTx'
 import { getMemo, listMessages } from './transactions/listMessages'
+import { getFee } from './transactions/fee'
 import { lowerToBalance } from './transactions/lowerToBalance'
 import { readEncodedTx } from './transactions/readEncodedTx'
 import { setSendAmount } from './transactions/sendAmount'
 import { getSequence, setSequence } from './transactions/sequence'
-import { serializeSignedTx } from './transactions/signedTx'
+import { isReadable, serializeSignedTx } from './transactions/signedTx'
 import { TransactionWrapper } from './transactions/TransactionWrapper'
 import { VaultNodeBase } from './VaultNodeBase'
 
@@ -154,12 +155,15 @@ export class Vault extends VaultNodeBase {
     encodedTx?: unknown
   }): Promise<{ encodedTx?: unknown }> {
     if (encodedTx == null) return { encodedTx }
+    const whole = readEncodedTx(encodedTx)
+    // Tried out without some of its messages, it would be given too little gas.
+    if (!isReadable(whole)) return { encodedTx: { gas: getFee(whole).gas_limit } }
     const [{ pub: pubKey }, { balance }, nativeDenom] = await Promise.all([
       this.getAccount(),
       this.fetchOwnDetails(),
       this.getNativeDenom(),
     ])
-    const txWrapper = lowerToBalance({ txWrapper: readEncodedTx(encodedTx), balance, nativeDenom })
+    const txWrapper = lowerToBalance({ txWrapper: whole, balance, nativeDenom })
     const signature = { signatures: [new Uint8Array(64)] }
     const tx = serializeSignedTx({ txWrapper, signature, publicKey: { pubKey } })
     return { encodedTx: bytesHelpers.bytesToHex(tx) }

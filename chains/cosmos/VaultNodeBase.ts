@@ -1,3 +1,4 @@
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   FetchFeeEstimateParams,
@@ -27,8 +28,14 @@ export abstract class VaultNodeBase extends VaultBase {
 
   /** All of a fee is paid, also for gas that isn't used. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const { data: estimate } = (await super.estimateFeeByApi(params)).data
-    const gas = estimate.gas?.map((level) => ({ ...level, gasLimitForDisplay: level.gasLimit }))
+    const { encodedTx } = params
+    const ownGas = isPlainObject(encodedTx) && typeof encodedTx.gas === 'string' ? encodedTx.gas : undefined
+    const asked = ownGas ? { ...params, encodedTx: undefined } : params
+    const { data: estimate } = (await super.estimateFeeByApi(asked)).data
+    const gas = estimate.gas?.map((level) => {
+      const gasLimit = ownGas ?? level.gasLimit
+      return { ...level, gasLimit, gasLimitForDisplay: gasLimit }
+    })
     return { data: { data: { ...estimate, gas } } }
   }
 

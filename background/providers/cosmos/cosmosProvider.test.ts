@@ -84,10 +84,22 @@ it('signs texts and all of an older document, and tells of another account', asy
     return Secp256k1.verifySignature(bytes, sha256(serializeSignDoc(signDoc)), pubKey)
   }
   const transfer = { from_address: address, to_address: friend, amount: fee.amount }
-  const msgs = [{ type: 'cosmos-sdk/MsgSend', value: transfer }]
-  const asked = makeSignDoc(msgs, { ...fee, granter: friend, payer: address }, chainId, '', 4711, 0, 99n)
+  // Only the site knows what the second one costs.
+  const msgs = [
+    { type: 'cosmos-sdk/MsgSend', value: transfer },
+    { type: 'site/Unknown', value: { a: 1 } },
+  ]
+  const asked = makeSignDoc(
+    msgs,
+    { ...fee, gas: '250000', granter: friend, payer: address },
+    chainId,
+    '',
+    4711,
+    0,
+    99n,
+  )
   const { signed, signature: ofDocument } = await provider.signAmino(chainId, address, asked)
-  expect(signed).toMatchObject({ ...asked, fee: { granter: friend, payer: address } })
+  expect(signed).toEqual({ ...asked, fee: { ...asked.fee, amount: [{ denom: 'uatom', amount: '6275' }] } })
   expect(await verify({ signDoc: signed, signature: ofDocument })).toBe(true)
 
   const text = 'Log in <1>\nwith é'

@@ -1,5 +1,3 @@
-import { SignClient } from '@walletconnect/sign-client'
-import type { SignClientTypes } from '@walletconnect/types'
 import { verifyMessage, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
@@ -12,9 +10,10 @@ import {
   prepareEvmPayment,
   startSendTestChain,
 } from '../../testing/createSendTestSet'
+import { openPeerWallet, peerChain } from '../../testing/openPeerWallet'
+import type { PeerWallet } from '../../testing/openPeerWallet'
 import { startRelay } from '../../testing/startRelay'
 
-const wcChain = 'eip155:31337'
 const newConnection = { walletConnect: { impl: 'evm', topic: '', isNewConnection: true } }
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
@@ -31,59 +30,7 @@ afterAll(async () => {
   vi.unstubAllEnvs()
 })
 
-type Outcome = { result: unknown } | { error: { code: number; message: string } }
-type Asked = SignClientTypes.EventArguments['session_request']
-
-/** Another wallet with two keys, whose user does what the test says. */
-async function openPeer() {
-  const client = await SignClient.init({
-    relayUrl: relay.url,
-    projectId: 'local',
-    logger: 'silent',
-    telemetryEnabled: false,
-    metadata: { name: 'Fox', description: '', url: 'https://fox.example', icons: [] },
-    customStoragePrefix: crypto.randomUUID(),
-  })
-  const keys = [Wallet.createRandom(chain.node), Wallet.createRandom(chain.node)]
-  for (const { address } of keys) await chain.node.send('anvil_setBalance', [address, '0x56bc75e2d63100000'])
-  const asked: Asked[] = []
-  const buildNamespaces = (addresses: string[]) => ({
-    eip155: {
-      accounts: addresses.map((address) => `${wcChain}:${address}`),
-      methods: ['eth_sendTransaction', 'personal_sign'],
-      events: ['accountsChanged', 'chainChanged'],
-    },
-  })
-  const answer = async ({ params: { request } }: Asked): Promise<unknown> => {
-    const [first] = request.params
-    const from = request.method === 'personal_sign' ? request.params[1] : first.from
-    const key = keys.find(({ address }) => address.toLowerCase() === from.toLowerCase())
-    if (request.method === 'personal_sign') return key?.signMessage(Buffer.from(first.slice(2), 'hex'))
-    const { to, value, nonce } = first
-    return (await key?.sendTransaction({ to, value, nonce: Number(nonce) }))?.hash
-  }
-  const peer = {
-    client,
-    addresses: keys.map(({ address }) => address),
-    asked,
-    buildNamespaces,
-    onRequest: async (request: Asked): Promise<Outcome | undefined> => ({ result: await answer(request) }),
-  }
-  client.on(
-    'session_proposal',
-    ({ id }) => void client.approve({ id, namespaces: buildNamespaces(peer.addresses) }),
-  )
-  client.on('session_request', async (request) => {
-    asked.push(request)
-    const { id, topic } = request
-    const outcome = await peer.onRequest(request)
-    if (outcome) await client.respond({ topic, response: { id, jsonrpc: '2.0', ...outcome } })
-  })
-  return peer
-}
-type Peer = Awaited<ReturnType<typeof openPeer>>
-
-async function connect({ backgroundApi, peer }: { backgroundApi: BackgroundApi; peer: Peer }) {
+async function connect({ backgroundApi, peer }: { backgroundApi: BackgroundApi; peer: PeerWallet }) {
   const { serviceAccount, serviceDappSide, serviceWalletConnect } = backgroundApi
   serviceWalletConnect.relayUrl = relay.url
   const scan = ({ uri }: { uri: string }) => peer.client.pair({ uri })
@@ -97,7 +44,7 @@ async function connect({ backgroundApi, peer }: { backgroundApi: BackgroundApi; 
 
 async function openConnected() {
   const app = await createSendTestSet(chain)
-  const peer = await openPeer()
+  const peer = await openPeerWallet({ relayUrl: relay.url, node: chain.node })
   const connected = await connect({ ...app, peer })
   const { backgroundApi } = app
   const prepare = (to = Wallet.createRandom().address) =>
@@ -144,7 +91,7 @@ it('stays at its address when the other wallet changes its list', async () => {
   // Its user goes to another account there.
   await share([second, first])
   const event = { name: 'accountsChanged', data: [second.toLowerCase()] }
-  await peer.client.emit({ topic, chainId: wcChain, event })
+  await peer.client.emit({ topic, chainId: peerChain, event })
   await vi.waitFor(async () => expect(await app.getAddress()).toBe(second))
   await expect(app.send(payment)).rejects.toThrow('doesn’t hold this address')
   expect(peer.asked).toEqual([])

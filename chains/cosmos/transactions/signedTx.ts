@@ -12,6 +12,10 @@ const { hexToBytes } = bytesHelpers
 const convertMsgs = ({ msgs }: CosmosAminoSignDoc): CosmosProtoMsg[] =>
   msgs.map(convertAminoMsgToDirect).filter(({ value }) => value)
 
+/** Whether nodes can read all of it. */
+export const isReadable = ({ signDoc }: TransactionWrapper): boolean =>
+  !('msgs' in signDoc) || convertMsgs(signDoc).length === signDoc.msgs.length
+
 /** A transaction as nodes take it. */
 export function serializeSignedTx({
   txWrapper: { signDoc, msg },
