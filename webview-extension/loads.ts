@@ -69,6 +69,12 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
 
   const lead = async (session: Session, paused: Request) => {
     const { requestId, frameId, request, redirectedRequestId } = paused
+    if (!session.parent && !isReply(paused) && !isWallet(request.url)) {
+      const going = session.send('Fetch.continueRequest', { requestId })
+      // The site's first request doesn't wait for the busy page to answer. The reply needs the name.
+      findName(frameId).catch(() => undefined)
+      return going
+    }
     const isOfWallet = !session.parent && !(await findName(frameId))
     if (isOfWallet) return session.send('Fetch.continueRequest', { requestId })
     const isOwnFrame = !session.parent || (!session.parent.parent && session.frameId === frameId)

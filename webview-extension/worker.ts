@@ -2,6 +2,7 @@
 import type { WebViewCall, WebViewMessage } from '@platform/ports/webViewExtension'
 import type { CommandHandlers, Concern, Tab } from './Concern'
 import { createFrameNames } from './createFrameNames'
+import { addLibraries } from './libraries'
 import { leadLoads } from './loads'
 import { addPageScript } from './pageScript'
 import { takePictures } from './pictures'
@@ -9,7 +10,14 @@ import { reportPages } from './reports'
 import { debugTab } from './sessions'
 import { standStill } from './standStill'
 
-const concerns: ((tab: Tab) => Concern)[] = [addPageScript, leadLoads, reportPages, takePictures, standStill]
+const concerns: ((tab: Tab) => Concern)[] = [
+  addLibraries,
+  addPageScript,
+  leadLoads,
+  reportPages,
+  takePictures,
+  standStill,
+]
 
 const walletOrigin = chrome.runtime.getManifest().externally_connectable?.matches?.[0]?.replace(/\/\*$/, '')
 

@@ -1,12 +1,16 @@
 import type { BackgroundApi } from '../api/BackgroundApi'
+import { ProviderApiAlph } from './alephium/ProviderApiAlph'
 import { ProviderApiAptos, ProviderApiMartian } from './aptos/ProviderApiAptos'
 import { ProviderApiBtc } from './btc/ProviderApiBtc'
 import { ProviderApiConflux } from './conflux/ProviderApiConflux'
 import { ProviderApiCosmos } from './cosmos/ProviderApiCosmos'
 import { ProviderApiEthereum } from './evm/ProviderApiEthereum'
+import { ProviderApiNeoN3 } from './neo/ProviderApiNeoN3'
 import { ProviderApiPrivate } from './private/ProviderApiPrivate'
 import { ProviderApiSui } from './sui/ProviderApiSui'
 import { ProviderApiTon } from './ton/ProviderApiTon'
+import { ProviderApiTron } from './tron/ProviderApiTron'
+import { ProviderApiWebln } from './webln/ProviderApiWebln'
 
 /** Who answers sites, by the name of the injected provider that they ask. */
 export const providers = {
@@ -14,10 +18,14 @@ export const providers = {
   sui: ProviderApiSui,
   aptos: ProviderApiAptos,
   martian: ProviderApiMartian,
+  alephium: ProviderApiAlph,
   btc: ProviderApiBtc,
   conflux: ProviderApiConflux,
   cosmos: ProviderApiCosmos,
+  neo: ProviderApiNeoN3,
   ton: ProviderApiTon,
+  tron: ProviderApiTron,
+  webln: ProviderApiWebln,
   $private: ProviderApiPrivate,
 }
 

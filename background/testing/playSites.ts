@@ -2,6 +2,7 @@ import { vi } from 'vitest'
 import type { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { JsBridgeSimple } from '@bridge/JsBridgeSimple'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
@@ -62,7 +63,7 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
     ...account,
     address,
     networkImpl: networkHelpers.getNetworkImpl(account),
-    walletId: indexedAccountId ? indexedAccountId.split('--')[0] : 'imported',
+    walletId: accountHelpers.getWalletIdFromAccountId(account),
     indexedAccountId,
     othersWalletAccountId: indexedAccountId ? undefined : account.accountId,
     deriveType: 'default',

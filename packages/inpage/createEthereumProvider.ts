@@ -2,13 +2,15 @@ import type { EthereumEvent } from '@bridge/ethereumEvents'
 import type { Ask } from './connectWallet'
 import { createRequestProvider, type RequestProvider } from './createRequestProvider'
 
+export type EthereumProvider = RequestProvider
+
 export const createEthereumProvider = ({
   ask,
   onEvent,
 }: {
   ask: Ask
   onEvent: (listener: (event: EthereumEvent) => void) => void
-}): RequestProvider =>
+}): EthereumProvider =>
   createRequestProvider({
     ask,
     onNews: (learn) =>

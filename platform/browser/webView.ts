@@ -16,7 +16,12 @@ export function createWebView(): WebView {
       }
       window.addEventListener('message', hear)
       return {
-        post: ({ data, origin }) => post(() => frame.contentWindow?.postMessage(data, origin)),
+        post: ({ data, origin }) => {
+          const send = () => frame.contentWindow?.postMessage(data, origin)
+          // A frame without a name holds the app's own code, which never stands still.
+          if (frame.name) post(send)
+          else send()
+        },
         close: () => window.removeEventListener('message', hear),
       }
     },

@@ -1,15 +1,25 @@
 import { testSitePath } from '@platform/ports/hostProtocol'
 import { test } from 'vitest'
+import type {} from './sites/libraries/SiteLibrary'
 import { createWallet, passcode } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 
+const secondChain = await runChain({ chainId: 5151 })
 const app = await runApp(process.env.PAGE_DIR ? { pageDir: process.env.PAGE_DIR } : {})
 
 test('a site in its own tab connects by a link, signs and pays, and both go on after a restart', async () => {
   const { page } = await openPhone({ url: app.url })
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   await createWallet(page)
+  await page
+    .getByRole('button', { name: /Account 1/ })
+    .first()
+    .click()
+  await press('Add account')
+  await page.getByText('Account 2').waitFor()
+  await page.goBack()
 
   const site = await page.context().newPage()
   await site.goto(app.url.replace('localhost', '127.0.0.1') + testSitePath)
@@ -36,8 +46,37 @@ test('a site in its own tab connects by a link, signs and pays, and both go on a
   await press('Confirm')
   await hear('0.1 test coins arrived')
 
+  await page.getByTestId('dashboard-connected-sites').click()
+  const choose = async (what: RegExp, next: string) => {
+    await page.getByTestId('connected-site').getByRole('button', { name: what }).click()
+    await page.getByText(next).last().click()
+  }
+  await choose(/Account 1/, 'Account 2')
+  await hear('Your wallet now shares')
+  await site.evaluate((node) => {
+    const chain = {
+      chainId: '0x141f',
+      chainName: 'Second chain',
+      nativeCurrency: { name: 'Coin', symbol: 'COIN', decimals: 18 },
+      rpcUrls: [node],
+    }
+    window.addEventListener('eip6963:announceProvider', (event) => {
+      const { provider } = (event as CustomEvent<{ provider: NonNullable<typeof window.ethereum> }>).detail
+      void provider.request({ method: 'wallet_addEthereumChain', params: [chain] })
+    })
+    window.dispatchEvent(new Event('eip6963:requestProvider'))
+  }, secondChain.url)
+  await press('Approve')
+  await hear('Your wallet is now on network 5151.')
+  await ask('Switch to Local test chain')
+  await hear('Your wallet is now on Local test chain.')
+  await choose(/Local test chain/, 'Second chain')
+  await hear('Your wallet is now on network 5151.')
+  await choose(/Second chain/, 'Local test chain')
+  await hear('Your wallet is now on Local test chain.')
+
   await Promise.all([page.reload(), site.reload()])
-  await hear(/^99\.\d+ test coins$/)
+  await hear('0 test coins')
   await page.getByText('Enter your passcode').waitFor()
   await ask('Sign message')
   await page.keyboard.type(passcode)

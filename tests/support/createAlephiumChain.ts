@@ -1,13 +1,16 @@
 import {
+  addressFromContractId,
   addressFromPublicKey,
   addressFromTokenId,
   codec,
   groupOfAddress,
   isValidAddress,
+  MINIMAL_CONTRACT_DEPOSIT,
   publicKeyFromPrivateKey,
   verifySignature,
 } from '@alephium/web3'
 import type { node } from '@alephium/web3'
+import { base58 } from '@scure/base'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -60,7 +63,12 @@ export function createAlephiumChain() {
   const countToken = (items: { tokens: node.Token[] }[]) => sum(items.flatMap(({ tokens }) => tokens))
 
   /** The fewest coins that do, those with tokens last. */
-  function build({ destinations, gasAmount = 20_000, gasPrice = '100000000000' }: node.BuildTransferTx) {
+  function build({
+    destinations,
+    gasAmount = 20_000,
+    gasPrice = '100000000000',
+    script,
+  }: node.BuildTransferTx & { script?: string }) {
     const gas = BigInt(gasAmount) * BigInt(gasPrice)
     const outputs: Output[] = destinations.map((item) => ({
       address: item.address,
@@ -95,6 +103,7 @@ export function createAlephiumChain() {
       txId: '',
       version: 0,
       networkId: 0,
+      scriptOpt: script,
       gasAmount,
       gasPrice,
       inputs: chosen.map(({ ref }, index) => ({ outputRef: ref, unlockScript: unlock(index) })),
@@ -102,6 +111,34 @@ export function createAlephiumChain() {
     }
     const unsignedTx = toHex(unsignedTxCodec.encode(UnsignedTxCodec.fromApiUnsignedTx(server.trick(tx))))
     return { unsignedTx, txId: readTx(unsignedTx).txId, gasAmount, gasPrice, fromGroup: 0, toGroup: 0 }
+  }
+
+  /** Hands the deposit over, and makes a contract without fields. */
+  function writeDeployScript(bytecode: string): string {
+    const owner = { kind: 'P2PKH' as const, value: base58.decode(own.address).slice(1) }
+    const [code, none] = [Buffer.from(bytecode, 'hex'), new Uint8Array()]
+    const push = (value: Uint8Array) => ({ name: 'BytesConst' as const, code: 0x14, value })
+    const script: Parameters<typeof codec.script.scriptCodec.encode>[0] = {
+      methods: [
+        {
+          isPublic: true,
+          usePreapprovedAssets: true,
+          useContractAssets: false,
+          usePayToContractOnly: false,
+          argsLength: 0,
+          localsLength: 0,
+          returnLength: 0,
+          instrs: [
+            { name: 'AddressConst', code: 0x15, value: owner },
+            { name: 'U256Const', code: 0x13, value: MINIMAL_CONTRACT_DEPOSIT },
+            { name: 'ApproveAlph', code: 0xa2 },
+            ...[code, none, none].map(push),
+            { name: 'CreateContract', code: 0xad },
+          ],
+        },
+      ],
+    }
+    return toHex(codec.script.scriptCodec.encode(script))
   }
 
   function accept(rawTx: string): string {
@@ -123,11 +160,13 @@ export function createAlephiumChain() {
 
   const answers: Record<string, (argument: never) => unknown> = {
     postTransactionsBuild: build,
-    postTransactionsDecodeUnsignedTx: ({ unsignedTx }: { unsignedTx: string }) => ({
-      unsignedTx: readTx(unsignedTx),
-      fromGroup: 0,
-      toGroup: 0,
-    }),
+    postContractsUnsignedTxExecuteScript: ({ bytecode, ...rest }: node.BuildExecuteScriptTx) =>
+      build({ ...rest, destinations: [], script: bytecode }),
+    postContractsUnsignedTxDeployContract: ({ bytecode, ...rest }: node.BuildDeployContractTx) => {
+      const built = build({ ...rest, destinations: [], script: writeDeployScript(bytecode) })
+      return { ...built, contractAddress: addressFromContractId(built.txId) }
+    },
+    getInfosChainParams: () => ({ networkId: 0 }),
     getTransactionsStatus: ({ txId }: { txId: string }) => ({
       type: payments.some((payment) => payment.txId === txId) ? 'Confirmed' : 'TxNotFound',
     }),
@@ -155,5 +194,5 @@ export function createAlephiumChain() {
     },
   })
   const readId = (unsignedTx: string) => readTx(unsignedTx).txId
-  return { ...chain, readId, payments, server, own, reset, coins }
+  return { ...chain, readId, payments, server, own, reset, coins, build, accept }
 }

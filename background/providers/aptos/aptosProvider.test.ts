@@ -11,7 +11,11 @@ import {
 import { isWalletWithRequiredFeatureSet } from '@aptos-labs/wallet-standard'
 import type { UserResponse } from '@aptos-labs/wallet-standard'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { createAptosMethods } from '../../../packages/inpage/aptos/createAptosMethods'
+import { aptosLibrary } from '../../../packages/inpage/aptos/aptosLibrary'
+import {
+  createAptosProvider,
+  createMartianProvider,
+} from '../../../packages/inpage/aptos/createAptosProvider'
 import { createAptosWallet } from '../../../packages/inpage/aptos/createAptosWallet'
 import { createAptosChain } from '../../../tests/support/aptos/createAptosChain'
 import type { AptosEvent } from '@bridge/aptosMessages'
@@ -52,12 +56,7 @@ const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: b
       AccountAddress.from(from),
       number,
       new TransactionPayloadEntryFunction(
-        EntryFunction.build(
-          '0x1::aptos_account',
-          'transfer',
-          [],
-          [AccountAddress.from(friend), new U64(5)],
-        ),
+        EntryFunction.build('0x1::aptos_account', 'transfer', [], [AccountAddress.from(friend), new U64(5)]),
       ),
       1000n,
       100n,
@@ -73,11 +72,18 @@ async function openSite() {
   const sites = await playSites(app)
   sites.user.onPage = sites.approve
   const scope = sites.openSite(origin).openScope<AptosEvent>('aptos')
-  const wallet = createAptosWallet({ ...scope, load: async () => ({ createAptosMethods }) })
+  const wallet = createAptosWallet({ ...scope, load: async () => aptosLibrary })
   expect(isWalletWithRequiredFeatureSet(findRegisteredWallet(wallet))).toBe(true)
-  const older = sites.openSite(origin).openScope('martian')
-  const ask = (method: string, ...params: unknown[]) => older.ask({ method, params })
-  return { ...sites, ...createAptosMethods(scope), app, address, wallet, ask }
+  const load = async () => aptosLibrary
+  return {
+    ...sites,
+    ...aptosLibrary.createAptosMethods(scope),
+    app,
+    address,
+    wallet,
+    older: createAptosProvider({ ...scope, load }),
+    oldest: createMartianProvider(sites.openSite(origin).openScope('martian')),
+  }
 }
 
 /** By the site. */
@@ -110,7 +116,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   expect(listPaid(address)).toHaveLength(1)
   const bytes = generateSignedTransaction({ transaction, senderAuthenticator })
   // The chain takes what the site sends.
-  expect(await site.ask('submitTransaction', [...bytes])).toBe(listPaid(address)[1]?.txid)
+  expect(await site.oldest.submitTransaction(bytes.join(','))).toBe(listPaid(address)[1]?.txid)
 
   const next = await changeSiteAccount({ ...site, origin })
   await vi.waitFor(() => expect(hearAccount).toHaveBeenCalledTimes(1))
@@ -157,31 +163,28 @@ it('tells a refusal as an answer, and refuses by itself what is meant for anothe
 
 it('serves sites with an older library, and tells them of a payment that the node then doesn’t know', async () => {
   const site = await openSite()
-  const { ask, address } = site
-  await ask('connect')
-  expect(await ask('account')).toMatchObject({ address })
-  const [coin] = createCall(0).payload.typeArguments
-  const generated = await ask('generateTransaction', {
-    sender: address,
-    payload: {
-      function: '0x1::aptos_account::transfer_coins',
-      type_arguments: [coin],
-      arguments: [friend, '6'],
-    },
-    options: { max_gas_amount: '500', gas_unit_price: 100 },
-  })
-  const signed = await ask('martianSignTransaction', generated)
-  const txid = await ask('submitTransaction', signed)
-  expect(listPaid(address)).toMatchObject([{ txid, units: 6n, fee: 50_000n }])
+  const { older, oldest, address } = site
+  await older.connect()
+  expect(await oldest.account()).toMatchObject({ address })
+  const { payload } = createCall(7)
+  const { typeArguments: type_arguments, function: name } = payload
+  const generated = await oldest.generateTransaction(
+    address,
+    { function: name, type_arguments, arguments: [friend, '6'] },
+    { max_gas_amount: '500', gas_unit_price: '100' },
+  )
+  const signed = await oldest.signTransaction(String(generated))
+  const txid = await oldest.submitTransaction(String(signed))
+  expect(listPaid(address)).toMatchObject([{ txid, units: 6n, fee: 75_000n }])
+  expect(await older.signAndSubmitTransaction(payload)).toMatchObject({ success: true })
 
   let isPaid = false
   server.carry.mockImplementation(async ({ call, answer }) => {
-    if (isPaid && call === 'network') throw new RequestError({ kind: 'network', message: 'Offline' })
+    if (isPaid && call === 'wallet') throw new RequestError({ kind: 'network', message: 'Offline' })
     const reply = await answer()
     isPaid ||= call === 'send-transaction'
     return reply
   })
-  const transaction = createTransfer({ from: address, number: 2n }).bcsToHex().toString()
-  const found = await ask('signAndSubmitTransactionStandardV1', transaction)
-  expect(JSON.parse(String(found))).toEqual({ hash: listPaid(address)[1]?.txid })
+  const found = await older.signAndSubmitTransaction(payload)
+  expect(found).toEqual({ hash: listPaid(address)[2]?.txid })
 })

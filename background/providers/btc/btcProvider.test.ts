@@ -137,7 +137,7 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   const { serviceJournal } = seller.app.backgroundApi
   expect(await serviceJournal.fetchWaitingSpends(seller.app.account)).toEqual({})
 
-  const buyer = await openSite({ signer: 'a phrase' })
+  const buyer = await openSite()
   await buyer.bitcoin.requestAccounts()
   const [{ txid, vout: index }] = buyer.coins
   const witnessUtxo = { script: scriptOf(buyer.address), amount: BigInt(coin) }

@@ -49,7 +49,7 @@ async function sign({
   const library = await SigningStargateClient.offline(signer)
   const value = { fromAddress: address, toAddress: friend, amount: [{ denom: 'uatom', amount }] }
   const messages = [{ typeUrl: '/cosmos.bank.v1beta1.MsgSend', value }]
-  const signerData = { accountNumber: 4711, sequence, chainId }
+  const signerData = { accountNumber: 4711n, sequence, chainId }
   return TxRaw.encode(await library.sign(address, messages, fee, 'R&D', signerData)).finish()
 }
 

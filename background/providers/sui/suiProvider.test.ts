@@ -99,17 +99,18 @@ it('gives the site of a payment its id also when the node then tells nothing', a
   const [account] = (await connect()).accounts
   let isPaid = false
   server.carry.mockImplementation(async ({ call, answer }) => {
-    if (isPaid && call === 'network') throw new RequestError({ kind: 'network', message: 'Offline' })
+    if (isPaid && call === 'wallet') throw new RequestError({ kind: 'network', message: 'Offline' })
     const reply = await answer()
     isPaid ||= call === 'send-transaction'
     return reply
   })
-  const { digest, bytes, signature } = await signAndExecuteTransaction(wallet, {
+  const { digest, bytes, signature, effects } = await signAndExecuteTransaction(wallet, {
     transaction: createPayment(7),
     account,
     chain,
   })
   expect(sui.ledger.payments.at(-1)).toMatchObject({ txid: digest, units: 7n })
+  expect(effects).toBe('')
   await verifyTransactionSignature(Buffer.from(bytes, 'base64'), signature, { address })
 
   isPaid = false

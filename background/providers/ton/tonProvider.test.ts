@@ -1,5 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { Address, beginCell, Cell, contractAddress, loadMessage, loadStateInit } from '@ton/core'
+import type * as TonConnectLibrary from '@tonconnect/sdk'
 import type { TonConnect, Wallet } from '@tonconnect/sdk'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { TonEvent } from '@bridge/tonMessages'
@@ -16,12 +17,13 @@ import { startTestChain } from '../../testing/startTestChain'
 
 const { hexToBytes, toBuffer, utf8ToBytes } = bytesHelpers
 const origin = 'https://shop.example'
+const inTwoMinutes = Math.floor(Date.now() / 1000) + 120
 const friend = new Address(0, Buffer.alloc(32, 7)).toString({ bounceable: false })
 const payment = { address: friend, amount: '1000000000' }
 
 const startChain = () => startTestChain(startTon())
 let chain: Awaited<ReturnType<typeof startChain>>
-let library: typeof import('@tonconnect/sdk')
+let library: typeof TonConnectLibrary
 /** By the last part of their addresses. */
 const files: Record<string, { status?: number; location?: string; body?: unknown }> = {
   'manifest.json': { body: { name: 'Shop', url: `${origin}/start` } },
@@ -94,7 +96,9 @@ it('connects a site with a proof, pays for it, and stays connected on its next p
   expect(contractAddress(0, stateInit).toRawString()).toBe(address)
   expect(device).toMatchObject({ appName: 'Kelvra', features: [{ name: 'SendTransaction', maxMessages: 4 }] })
 
-  const { proof } = connectItems?.tonProof as { proof: Record<string, never> }
+  const proved = connectItems?.tonProof
+  if (!proved || !('proof' in proved)) throw new Error('There is no proof')
+  const { proof } = proved
   expect(proof).toMatchObject({ payload: 'nonce-1', domain: { value: 'shop.example', lengthBytes: 12 } })
   const payload = { timestamp: proof.timestamp, appDomain: 'shop.example' }
   const unsignedMsg = { type: EMessageTypesTon.SIGN_PROOF, message: 'nonce-1', payload }
@@ -103,8 +107,9 @@ it('connects a site with a proof, pays for it, and stays connected on its next p
 
   const comment = beginCell().storeUint(0, 32).storeStringTail('Order 5').endCell()
   const messages = [{ ...payment, payload: comment.toBoc().toString('base64url') }, payment]
-  const validUntil = Math.floor(Date.now() / 1000) + 100
-  const { boc } = await page.sendTransaction({ validUntil, messages })
+  // What is out has its answer, whatever the wallet still hears of it.
+  chain.loseSending({ times: 1, isArriving: true })
+  const { boc } = await page.sendTransaction({ validUntil: inTwoMinutes, messages })
   expect(loadMessage(Cell.fromBase64(boc).beginParse()).info.dest?.toString()).toBe(
     Address.parse(address).toString(),
   )
@@ -131,7 +136,8 @@ it('tells a site that the user refuses, by TON Connect’s own numbers', async (
   await expect(connect(page, 'nonce-1')).rejects.toBeInstanceOf(library.UserRejectsError)
   await connect(page)
   const asked = app.opened.length
-  await expect(page.sendTransaction({ messages: [payment] })).rejects.toBeInstanceOf(library.UserRejectsError)
+  const paying = page.sendTransaction({ validUntil: inTwoMinutes, messages: [payment] })
+  await expect(paying).rejects.toBeInstanceOf(library.UserRejectsError)
   expect(app.opened).toHaveLength(asked + 1)
 })
 

@@ -12,6 +12,7 @@ import {
 } from '../../testing/createSendTestSet'
 import { openPeerWallet, peerChain } from '../../testing/openPeerWallet'
 import type { PeerWallet } from '../../testing/openPeerWallet'
+import { playSites } from '../../testing/playSites'
 import { startRelay } from '../../testing/startRelay'
 
 const newConnection = { walletConnect: { impl: 'evm', topic: '', isNewConnection: true } }
@@ -112,4 +113,31 @@ it('tells a refusal, which hasn’t paid, from silence, which may have', async (
   await expect(app.send(payment)).rejects.toThrow(inDoubt)
   expect(peer.asked).toHaveLength(2)
   await expect(app.send(await app.prepare())).rejects.toThrow('Fox is no longer connected')
+}, 60_000)
+
+it('gives a site what the other wallet paid, also when its page was closed, and never a refusal in doubt', async () => {
+  const { backgroundApi, account, topic, peer } = await openConnected()
+  const sites = await playSites({ backgroundApi, account })
+  const [from] = peer.addresses
+  const { ask } = sites.openSite('https://shop.example').openScope('ethereum')
+  sites.user.onPage = sites.approve
+  await ask({ method: 'eth_requestAccounts' })
+  const pay = () => ask({ method: 'eth_sendTransaction', params: [{ from, to: from, value: '0x1' }] })
+
+  const answer = peer.onRequest
+  peer.onRequest = async (request) => {
+    const page = sites.opened.at(-1)
+    if (page) sites.close(page)
+    return answer(request)
+  }
+  const txid = await pay()
+  await chain.mine()
+  expect(await chain.node.getTransactionReceipt(String(txid))).toMatchObject({ from })
+
+  peer.onRequest = async () => {
+    await peer.client.disconnect({ topic, reason: { code: 6000, message: '' } })
+    return undefined
+  }
+  sites.user.onPage = (page) => sites.approve(page).catch(() => sites.close(page))
+  await expect(pay()).rejects.toThrow('may have paid')
 }, 60_000)

@@ -50,7 +50,8 @@ export class NetworkNotShared extends KelvraError {
 /** Asked to pay, the other wallet never said what it did. */
 export class PaymentInDoubt extends KelvraError {
   constructor({ cause, ...peer }: Peer & { cause?: unknown }) {
-    super(describe(ETranslations.external_wallet_in_doubt, peer))
+    // Sites take a failure without a code for a refusal.
+    super({ ...describe(ETranslations.external_wallet_in_doubt, peer), code: -32_603 })
     this.cause = cause
   }
 }

@@ -43,6 +43,18 @@ export class ServiceLightning extends ServiceBase {
     return (await vaultFactory.getVault(account)).fetchInvoice({ paymentHash })
   }
 
+  /** Whether the account has signed it. */
+  @backgroundMethod()
+  async verifyMessage({
+    message,
+    signature,
+    ...account
+  }: AccountOnNetwork & { message: string; signature: string }): Promise<{ isValid: boolean }> {
+    const vault = await vaultFactory.getVault(account)
+    const { normalizedAddress: address } = (await vault.getAccount()).addressDetail
+    return { isValid: (await vault.verifyMessage({ message, address, signature })).valid }
+  }
+
   @backgroundMethod()
   findAndValidateLnurl(args: Parameters<typeof findAndValidateLnurl>[0]): Promise<LnurlDetails | null> {
     return findAndValidateLnurl(args)

@@ -1,3 +1,5 @@
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -6,6 +8,7 @@ import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import type { ServiceOptions } from '../../api/ServiceBase'
 import type { ConnectionAccountInfo } from '../../dbs/simple/dappConnectionSlots'
 import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
@@ -44,6 +47,12 @@ export class ServiceWalletConnect extends ServiceBase {
   private readonly getAllChains = memoize(() => buildChainTable(this.backgroundApi), {
     maxAge: getTimeDurationMs({ minute: 5 }),
   })
+
+  constructor(options: ServiceOptions) {
+    super(options)
+    // A site that adds a network goes on with it at once.
+    appEventBus.on(EAppEventBusNames.AddedCustomNetwork, () => this.getAllChains.clear())
+  }
 
   // Sites
 

@@ -2,6 +2,8 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { createTimeoutError } from '@bridge/bridgeErrors'
 import { KelvraLocalError } from '@shared/errors'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { PeerCheck } from '@shared/types/peerCheck'
 import type { ISignClient, SignClientTypes } from '@walletconnect/types'
 import { SiteTurns } from '../../providers/SiteTurns'
@@ -13,6 +15,7 @@ import { readPeerOrigin } from './readPeerOrigin'
 import { WalletConnectRequestProxyAlgo, WalletConnectRequestProxyEth } from './requestProxies'
 import type { SessionRequest, WalletConnectRequestProxy } from './requestProxies'
 import { sessionErrors, toSessionError } from './sessionErrors'
+import type { SessionError } from './sessionErrors'
 
 type Events = SignClientTypes.EventArguments
 
@@ -134,23 +137,34 @@ export class WalletConnectWalletSide {
   }
 
   private async answer(context: { sessionRequest: SessionRequest; signal: AbortSignal }): Promise<void> {
-    const { sessionRequest: request, signal } = context
-    const { id, topic, params } = request
-    const family = findFamily(params.chainId)
-    const respond = (outcome: { result: unknown } | { error: ReturnType<typeof toSessionError> }) =>
-      this.answers?.send({ topic, response: { id, jsonrpc: '2.0', ...outcome } })
+    const { id, topic } = context.sessionRequest
+    let outcome: { result: unknown } | { error: SessionError }
     try {
-      signal.throwIfAborted()
-      if (!family) throw sessionErrors.unsupportedChains
-      const requestProxy = this.proxies[family.wcNamespace]
-      if (!(await this.switchNetwork({ request, requestProxy }))) return
-      const result = await requestProxy.request(context, params.request)
-      // Before the answer: the site goes on with a network that its session has to know.
-      if (movingMethods.has(params.request.method)) await this.shareNetwork(request)
-      await respond({ result: result ?? null })
+      const found = await this.findResult(context)
+      if (!found) return
+      outcome = found
     } catch (error) {
-      if (!signal.aborted) await respond({ error: toSessionError(error) })
+      if (context.signal.aborted) return
+      outcome = { error: toSessionError(error) }
     }
+    await this.answers?.send({ topic, response: { id, jsonrpc: '2.0', ...outcome } })
+  }
+
+  /** Nothing where the site has its answer already. */
+  private async findResult(context: { sessionRequest: SessionRequest; signal: AbortSignal }) {
+    const { sessionRequest: request, signal } = context
+    const { chainId, request: data } = request.params
+    signal.throwIfAborted()
+    const family = findFamily(chainId)
+    if (!family) throw sessionErrors.unsupportedChains
+    const requestProxy = this.proxies[family.wcNamespace]
+    if (!(await this.switchNetwork({ request, requestProxy }))) return undefined
+    const result = await requestProxy.request(context, data)
+    // Before the answer: the site goes on with a network that its session has to know.
+    if (movingMethods.has(data.method)) {
+      await runAndLogFailure('A session could not get its new network', () => this.shareNetwork(request))
+    }
+    return { result: result ?? null }
   }
 
   private async shareNetwork(request: SessionRequest): Promise<void> {
@@ -159,6 +173,7 @@ export class WalletConnectWalletSide {
     const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]
     const accounts = Object.values(connection?.connectionMap ?? {})
     await serviceWalletConnect.updateNamespaceAndSession(request.topic, accounts)
+    appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   }
 
   /** To the one that the request is for. False if the site has no account, which it then has been told. */

@@ -1,7 +1,7 @@
 import { toPlainBridgeError } from '@bridge/bridgeErrors'
 import type { EngineTypes } from '@walletconnect/types'
 
-type SessionError = EngineTypes.RejectParams['reason']
+export type SessionError = EngineTypes.RejectParams['reason']
 
 /** The codes of the protocol. */
 export const sessionErrors = {

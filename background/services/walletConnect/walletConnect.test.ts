@@ -42,13 +42,13 @@ afterEach(async () => {
   await Promise.all([...running].map(({ serviceWalletConnect }) => serviceWalletConnect.eraseKeys()))
 })
 
-const useRelay = (backgroundApi: BackgroundApi) => {
+const setRelay = (backgroundApi: BackgroundApi) => {
   running.add(backgroundApi)
   backgroundApi.serviceWalletConnect.relayUrl = relay.url
 }
 const openWallet = async () => {
   const app = await createDappTestSet(chain)
-  useRelay(app.backgroundApi)
+  setRelay(app.backgroundApi)
   app.user.onPage = app.approve
   return app
 }
@@ -108,7 +108,7 @@ it('serves a site by its link, also after a restart, until the site ends it', as
   const signed = site.request<string>(message, testChain)
 
   const restarted = await app.startApp()
-  useRelay(restarted)
+  setRelay(restarted)
   const sites = await playSites({ ...app, backgroundApi: restarted })
   sites.user.onPage = sites.approve
   await restarted.serviceWalletConnect.resumeSessions()

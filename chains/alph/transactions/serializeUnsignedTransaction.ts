@@ -8,6 +8,19 @@ import { readUnsignedTx } from './readUnsignedTx'
 
 type BuiltTx = { unsignedTx: string; txId: string; gasPrice: number; [field: string]: unknown }
 
+/** By the id of the transaction that makes the contract. The node tells it while it builds, and never again. */
+const contractAddresses = new Map<string, string>()
+const keptAddresses = 100
+
+export const findContractAddress = (txId: string): string | undefined => contractAddresses.get(txId)
+
+function keepContractAddress({ txId, contractAddress }: BuiltTx): void {
+  if (typeof contractAddress !== 'string') return
+  contractAddresses.set(txId, contractAddress)
+  const [oldest = ''] = contractAddresses.keys()
+  if (contractAddresses.size > keptAddresses) contractAddresses.delete(oldest)
+}
+
 const calls = {
   Transfer: { path: 'transactions', method: 'postTransactionsBuild' },
   DeployContract: { path: 'contracts', method: 'postContractsUnsignedTxDeployContract' },
@@ -37,21 +50,7 @@ export async function serializeUnsignedTransaction({
   if (typeof unsignedTx !== 'string' || typeof txId !== 'string') {
     throw new KelvraLocalError('The node built no transaction')
   }
-  return { ...built, unsignedTx, txId, gasPrice: Number(gasPrice) }
+  const tx = { ...built, unsignedTx, txId, gasPrice: Number(gasPrice) }
+  keepContractAddress(tx)
+  return tx
 }
-
-/** As the network's node reads it. */
-export const deserializeUnsignedTransaction = ({
-  unsignedTx,
-  ...network
-}: {
-  unsignedTx: string
-  networkId: string
-  backgroundApi: VaultBackground
-}): Promise<unknown> =>
-  callAlephium({
-    ...network,
-    path: 'transactions',
-    method: 'postTransactionsDecodeUnsignedTx',
-    params: [{ unsignedTx }],
-  })

@@ -66,7 +66,10 @@ const toWalletError = (error: unknown): Error => {
 const approved = 'Approved' as UserResponseStatus.APPROVED
 const rejected = 'Rejected' as UserResponseStatus.REJECTED
 
-const toNetworkInfo = ({ name, chainId }: AptosSiteNetwork): NetworkInfo => ({ name: name as Network, chainId })
+const toNetworkInfo = ({ name, chainId }: AptosSiteNetwork): NetworkInfo => ({
+  name: name as Network,
+  chainId,
+})
 
 /** What the wallet standard of Aptos asks of a wallet, in the classes of the chain's library. */
 export function createAptosMethods({

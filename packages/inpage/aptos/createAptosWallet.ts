@@ -1,7 +1,7 @@
 import type { AptosFeatures, AptosWallet } from '@aptos-labs/wallet-standard'
 import type { AptosEvent } from '@bridge/aptosMessages'
 import type { Ask } from '../connectWallet'
-import type { AptosLibrary } from '../libraries/aptos'
+import type { AptosLibrary } from './aptosLibrary'
 import { walletIcon } from '../walletIcon'
 
 /** The wallet as Aptos's libraries want it. Those speak in classes, which come with the first call. */

@@ -1,7 +1,4 @@
 import { getLibraryEvent } from '@bridge/siteLibraries'
-import { createAptosMethods } from '../aptos/createAptosMethods'
+import { aptosLibrary } from '../aptos/aptosLibrary'
 
-const library = { createAptosMethods }
-export type AptosLibrary = typeof library
-
-window.dispatchEvent(new CustomEvent(getLibraryEvent('aptos'), { detail: library }))
+window.dispatchEvent(new CustomEvent(getLibraryEvent('aptos'), { detail: aptosLibrary }))

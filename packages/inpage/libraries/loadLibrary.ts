@@ -1,5 +1,5 @@
 import { getLibraryEvent, libraryBinding, type SiteLibraryName } from '@bridge/siteLibraries'
-import type { AptosLibrary } from './aptos'
+import type { AptosLibrary } from '../aptos/aptosLibrary'
 
 type SiteLibraries = { aptos: AptosLibrary } & Record<SiteLibraryName, object>
 

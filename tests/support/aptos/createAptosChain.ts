@@ -144,12 +144,12 @@ export function createAptosChain() {
       contract === coin ? writeAmount({ units: readBalance(address), decimals: 8 }) : '100',
     describeAccount: (address) => ({ nonce: sentBy(address).length }),
     estimateFee: (encodedTx) => {
-      const { rawSignTx, function: id } = isPlainObject(encodedTx) ? encodedTx : {}
+      const { rawSignTx, function: id, bcsTxn } = isPlainObject(encodedTx) ? encodedTx : {}
       // It is tried out, so it has to be whole.
       const { raw_txn: raw } = SignedTransaction.deserialize(
         new Deserializer(bytesHelpers.hexToBytes(String(rawSignTx))),
       )
-      if (raw.gas_unit_price !== 0n || !id) refuse('Nothing to try out')
+      if (raw.gas_unit_price !== 0n || !(id ?? bcsTxn)) refuse('Nothing to try out')
       return { gas: ['0.000001', '0.0000015'].map((gasPrice) => ({ gasPrice, gasLimit: '1000' })) }
     },
     accept,

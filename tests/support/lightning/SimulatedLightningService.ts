@@ -18,7 +18,7 @@ import type { LocalChain } from '../../../device-host/chains/LocalChain'
 import { nativeTokenOf } from '../../../device-host/chains/nativeTokenOf'
 import { describeFailure } from '../../../device-host/services/describeFailure'
 import { ServerError } from '../../../device-host/services/ServerError'
-import { createInvoice } from './createInvoice'
+import { createInvoice, revealPreimage } from './createInvoice'
 import type { Invoice } from './createInvoice'
 
 type Fields = Record<string, unknown>
@@ -329,7 +329,11 @@ export class SimulatedLightningService {
 
   private describeInvoice(paymentHash: string) {
     const invoice = this.invoices.get(paymentHash)
-    if (!invoice) return { payment_hash: paymentHash, is_paid: this.paidHashes.has(paymentHash) }
+    if (!invoice) {
+      const isPaid = this.paidHashes.has(paymentHash)
+      const preimage = isPaid && { payment_preimage: revealPreimage(paymentHash) }
+      return { payment_hash: paymentHash, is_paid: isPaid, ...preimage }
+    }
     return {
       payment_request: invoice.paymentRequest,
       payment_hash: paymentHash,

@@ -10,6 +10,11 @@ const networks = {
 
 export const hash = (data: string | Uint8Array): string => createHash('sha256').update(data).digest('hex')
 
+const preimages = new Map<string, string>()
+
+/** What the recipient of an invoice tells whoever has paid it. */
+export const revealPreimage = (paymentHash: string): string | undefined => preimages.get(paymentHash)
+
 /** An invoice of some node's, signed. */
 export function createInvoice({
   millisatoshis,
@@ -29,6 +34,7 @@ export function createInvoice({
 }): Invoice {
   const preimage = randomBytes(32)
   const paymentHash = hash(preimage)
+  preimages.set(paymentHash, preimage.toString('hex'))
   const unsigned = bolt11.encode(
     {
       network: networks[network],

@@ -4,6 +4,7 @@ import { errorHelpers } from '@shared/errors/errorHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SignedTx } from '@shared/types/signedTx'
+import { PaymentInDoubt } from '../../dappSide/peerErrors'
 import { RefusedSites } from './RefusedSites'
 import { SiteLimit } from './SiteLimit'
 
@@ -154,6 +155,10 @@ export class SiteRequests {
         waiting.resolve(paid.signedTx)
       }
       return paid
+    } catch (error) {
+      // Told that the user refused, the site would ask for the same again.
+      if (error instanceof PaymentInDoubt) waiting.refusal = { error }
+      throw error
     } finally {
       // Nothing went out: the user may try again, unless nobody waits any more.
       waiting.isPaying = false

@@ -1,9 +1,7 @@
-import { sign } from '@alephium/web3'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { alphToken, createAlephiumChain } from '../../../../tests/support/createAlephiumChain'
-import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
-import { createDeviceTestSet } from '../../../testing/createDeviceTestSet'
+import { createAlephiumAccount } from '../../../testing/createAlephiumAccount'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -25,26 +23,7 @@ beforeEach(() => {
   server.loseSending({ times: 0 })
 })
 
-/** The device signs where it has found the address, and the transaction's id by the bytes. */
-const derived_path = [44, 1234, 0].map((index) => index + 2 ** 31).concat(0, 3)
-const createAccount = () =>
-  createDeviceTestSet({
-    networkId,
-    answers: createDeviceSdk({
-      handlers: {
-        AlephiumGetAddress: async () => ({
-          type: 'AlephiumAddress',
-          message: { address: own.address, public_key: own.publicKey, derived_path },
-        }),
-        AlephiumSignTx: async ({ address_n, raw_tx = '' }) => {
-          expect(address_n).toEqual(derived_path)
-          const signature = sign(alephium.readId(raw_tx), own.key)
-          return { type: 'AlephiumSignedTx', message: { signature } }
-        },
-      },
-    }),
-  })
-
+const createAccount = () => createAlephiumAccount(alephium)
 const listPaid = () => payments.map(({ tx }) => tx.fixedOutputs.find(({ address }) => address === friend))
 
 it('pays coins, a token with the coins that go along, and the whole balance', async () => {

@@ -103,27 +103,35 @@ async function signAndPayOnce({
     const refused = await answerSite(() => serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx }))
     if (refused) return describeSent(refused)
   }
-  const askedAt = Date.now()
-  const signedTx = {
-    ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
-    ...(uuid && { uuid }),
+  const sign = async () => {
+    const signedTx = {
+      ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
+      ...(uuid && { uuid }),
+    }
+    return { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
   }
-  const signed = { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
+  if (sender === 'outsideWallet') {
+    // From the moment it is asked, it may send: whoever closes the page meanwhile hasn't refused.
+    const paid = await answerSite(async () => {
+      const signed = await sign()
+      return { ...signed, ...(await serviceJournal.keepSentElsewhere({ ...params, ...signed })) }
+    })
+    return describeSent(paid)
+  }
+  const askedAt = Date.now()
+  const signed = await sign()
   if (sender === 'nobody') return { ...signed, isSent: false }
   // Nobody has the signature yet. So it is no payment until the user confirms once more.
-  const isLate = sender === 'wallet' && Date.now() - askedAt > slowSignatureMs
+  const isLate = Date.now() - askedAt > slowSignatureMs
   if (isLate && (await vault.findObstacle(signed).catch(() => undefined))?.hasRunOut) {
     const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })
     throw new KelvraError({ autoToast: true, message })
   }
 
-  // An outside wallet has sent it already: whatever happens here, it is out.
-  if (sender === 'wallet') checkIsAwaited()
+  checkIsAwaited()
   const paid = await answerSite(async () => ({
     ...signed,
-    ...(await (sender === 'wallet'
-      ? serviceJournal.pay({ ...params, ...signed })
-      : serviceJournal.keepSentElsewhere({ ...params, ...signed }))),
+    ...(await serviceJournal.pay({ ...params, ...signed })),
   }))
   return describeSent(paid)
 }

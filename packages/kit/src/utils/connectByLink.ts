@@ -1,6 +1,13 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Toast } from '@components/index'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { tryWithToast } from './tryWithToast'
 
 /** Meets the site that made the link. Its proposal opens a page of its own. */
-export const connectByLink = (uri: string): Promise<boolean> =>
-  tryWithToast(() => backgroundApiProxy.walletConnect.connectToDapp(uri))
+export async function connectByLink(uri: string): Promise<void> {
+  const title = appLocale.intl.formatMessage({ id: ETranslations.dapp_wc_connecting })
+  const searching = Toast.loading({ title, duration: Infinity })
+  await tryWithToast(() => backgroundApiProxy.walletConnect.connectToDapp(uri))
+  searching?.close()
+}

@@ -18,13 +18,16 @@ const maxRedirects = 3
  */
 async function askOnce({ url, timeoutMs, ownOrigin }: StrangersRequest): Promise<Reply> {
   const isOwn = url.origin === ownOrigin
-  if (url.protocol !== 'https:' && !isOwn) throw new Error(`Not a safe address: ${url.origin}`)
+  const request = { url: url.href, headers: { accept: 'application/json' }, timeoutMs }
+  // A site on this very device reaches the network around it without the wallet.
+  if (isOwn && ['127.0.0.1', 'localhost'].includes(url.hostname)) return platform.requests.send(request)
+  if (url.protocol !== 'https:') throw new Error(`Not a safe address: ${url.origin}`)
   const { addresses } = await platform.requests.lookup({ hostname: url.hostname, timeoutMs })
   const ip = addresses.find(isIPv4) ?? addresses[0]
   if (!ip || !(isOwn || addresses.every(isPublicAddress))) {
     throw new Error(`Not an address of the internet: ${url.origin}`)
   }
-  return platform.requests.send({ url: url.href, ip, headers: { accept: 'application/json' }, timeoutMs })
+  return platform.requests.send({ ...request, ip })
 }
 
 export async function askStranger({ url: start, timeoutMs, ownOrigin }: StrangersRequest): Promise<Reply> {

@@ -27,13 +27,12 @@ export const WalletItemView = ({
   onPress,
 }: WalletItemViewProps) => (
   <XStack width="50%" p="$1.5" $gtMd={{ width: '25%' }} $xs={{ width: '100%' }}>
-    <XStack
+    <YStack
       role="button"
       flex={1}
       minHeight={70}
-      alignItems="center"
       gap="$3"
-      p="$3"
+      p="$4"
       borderRadius="$4"
       {...listItemPressStyle}
       bg="$bgStrong"
@@ -57,7 +56,7 @@ export const WalletItemView = ({
           />
         )}
       </Stack>
-      <YStack flex={1}>
+      <YStack>
         <SizableText size="$bodyMdMedium" userSelect="none">
           {name}
         </SizableText>
@@ -67,6 +66,6 @@ export const WalletItemView = ({
           </SizableText>
         )}
       </YStack>
-    </XStack>
+    </YStack>
   </XStack>
 )

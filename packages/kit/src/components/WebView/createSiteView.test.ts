@@ -60,6 +60,28 @@ it('goes back past pages that only lead on, and within a page without loading it
   expect(orders).toEqual([{ kind: 'go', place: 0 }])
 })
 
+it('goes back from what is still on its way', () => {
+  const { view, leave, go, show, readTab } = open()
+  const { shown } = view.read()
+  leave('https://site.example/slow')
+  expect(readTab()).toMatchObject({ loading: true, canGoBack: true })
+  view.goBack()
+  expect(view.read().frames).toEqual([{ name: shown, url: 'https://site.example/first' }])
+  expect(readTab()).toMatchObject({ loading: false, canGoBack: false })
+
+  go('second')
+  go('third')
+  view.goBack()
+  view.goBack()
+  expect(view.read().frames.at(-1)?.url).toBe('https://site.example/first')
+  expect(readTab()).toMatchObject({ canGoBack: false, canGoForward: true })
+  show('first')
+  view.goForward()
+  view.goBack()
+  expect(view.read().frames).toHaveLength(1)
+  expect(readTab()).toMatchObject({ url: 'https://site.example/first', loading: false })
+})
+
 it('says where it is when there is no page, and finds back', () => {
   const { view, tell, leave, show, readTab } = open()
   leave('http://site.example/plain')

@@ -48,12 +48,17 @@ export function createSiteView({
     state = { ...state, ...next }
     for (const listener of listeners) listener()
   }
+  /** What is on its way counts as there: Back leads from it, also to the page that is still shown. */
+  const findNext = (direction: 1 | -1) => {
+    const isNewStep = load?.index === undefined && load?.isByUser && direction === -1
+    return findStep({ ...steps, index: load?.index ?? steps.index + (isNewStep ? 1 : 0) }, direction)
+  }
   const report = (navigation: WebViewNavigation) =>
     onNavigation({
       ...navigation,
       isInPlace: true,
-      canGoBack: findStep(steps, -1) !== undefined,
-      canGoForward: findStep(steps, 1) !== undefined,
+      canGoBack: findNext(-1) !== undefined,
+      canGoForward: findNext(1) !== undefined,
     })
   const keepFrames = (names: (string | undefined)[]) =>
     state.frames.filter(({ name }) => names.includes(name))
@@ -122,9 +127,13 @@ export function createSiteView({
 
   const goTo = (index?: number) => {
     const next = index === undefined ? undefined : steps.list[index]
-    if (!next || index === steps.index) return
-    if (next.page === page && state.shown && !load) order(state.shown, { kind: 'go', place: next.place })
-    else open({ url: next.url, index, isByUser: true })
+    if (!next || (index === steps.index && !load)) return
+    if (next.page !== page || !state.shown) {
+      open({ url: next.url, index, isByUser: true })
+      return
+    }
+    if (load) dropLoad()
+    if (index !== steps.index) order(state.shown, { kind: 'go', place: next.place })
   }
 
   return {
@@ -141,8 +150,8 @@ export function createSiteView({
       const { index } = steps
       if (steps.list[index]) open({ url: steps.list[index].url, index, isByUser: true })
     },
-    goBack: () => goTo(findStep(steps, -1)),
-    goForward: () => goTo(findStep(steps, 1)),
+    goBack: () => goTo(findNext(-1)),
+    goForward: () => goTo(findNext(1)),
     /** What the extension tells of one of the frames. */
     hearBrowser: (event: WebViewEvent) => {
       const { frame, url } = event

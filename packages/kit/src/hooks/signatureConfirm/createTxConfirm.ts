@@ -27,7 +27,7 @@ function tellFailure({ onFail }: TxConfirmRequest, error: unknown): void {
 export function createTxConfirm({ navigation, ...account }: Params) {
   const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
     const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...others } = request
-    const { transferPayload, ...preparation } = others
+    const { transferPayload, sourceInfo, ...preparation } = others
     const { TxConfirm, TxConfirmFromSwap } = EModalSignatureConfirmRoutes
     const screen = request.isInternalSwap ? TxConfirmFromSwap : TxConfirm
     // Without its code, the page would open with nothing on it. It says so itself when there is none.
@@ -46,6 +46,7 @@ export function createTxConfirm({ navigation, ...account }: Params) {
       signOnly,
       useFeeInTx,
       feeInfoEditable,
+      sourceInfo,
       onSuccess,
       onFail,
       onCancel,

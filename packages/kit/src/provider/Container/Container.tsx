@@ -10,6 +10,7 @@ import { CreateAddressContainer } from './CreateAddressContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FirmwareUpdateReminders } from './FirmwareUpdateReminders'
+import { FreshAddressNotices } from './FreshAddressNotices'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
 import { GlobalErrorHandlerContainer } from './GlobalErrorHandlerContainer'
 import { HardwareDialogsContainer } from './hardware/HardwareDialogsContainer'
@@ -44,6 +45,7 @@ export const Container = () => (
       <HardwareUiStateContainer />
       <HardwareDialogsContainer />
       <FirmwareUpdateReminders />
+      <FreshAddressNotices />
       <GlobalErrorHandlerContainer />
       <AirGapQrcodeDialogContainer />
       <ErrorToastContainer />

@@ -6,6 +6,7 @@ import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages, siteTokenPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
+import { connectWalletPages } from '@kit/views/ConnectWallet/pages'
 import { dappConnectionPages } from '@kit/views/DAppConnection/pages'
 import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
 import { discoveryModalPages } from '@kit/views/Discovery/pages'
@@ -50,7 +51,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },
   { name: EModalRoutes.FirmwareUpdateModal, children: listPages(firmwareUpdatePages) },
-  { name: EModalRoutes.OnboardingModal, children: listPages(firstDevicePages) },
+  { name: EModalRoutes.OnboardingModal, children: listPages({ ...firstDevicePages, ...connectWalletPages }) },
   { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
   { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },

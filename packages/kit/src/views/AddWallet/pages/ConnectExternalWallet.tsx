@@ -16,7 +16,7 @@ export default function ConnectExternalWallet() {
         <OnboardingLayout.Header title={formatMessage({ id: ETranslations.external_wallet_title })} />
         <OnboardingLayout.Body constrained={false}>
           <SizableText size="$bodyLg" color="$textSubdued" mb="$5">
-            {formatMessage({ id: ETranslations.external_wallet_desc })}
+            {formatMessage({ id: ETranslations.external_wallet_explained })}
           </SizableText>
           <ConnectWallet {...params} />
         </OnboardingLayout.Body>

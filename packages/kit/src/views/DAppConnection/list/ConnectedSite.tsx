@@ -10,6 +10,7 @@ import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { SessionAccounts } from '../session/SessionAccounts'
 
 function ConnectedAccount({ networkId, address }: ConnectionAccountInfo) {
   const { walletAccountName } = useAddressNames({ networkId, address })
@@ -25,7 +26,9 @@ function ConnectedAccount({ networkId, address }: ConnectionAccountInfo) {
 }
 
 /** What a site sees, and the way to end it. */
-export function ConnectedSite({ origin, storageType, connectionMap }: ConnectedSiteItem) {
+export function ConnectedSite(site: ConnectedSiteItem) {
+  const { origin, storageType, connectionMap } = site
+  const isSession = storageType === 'walletConnect'
   const { formatMessage } = useIntl()
   const [isEnding, setIsEnding] = useState(false)
   const disconnect = async () => {
@@ -45,11 +48,16 @@ export function ConnectedSite({ origin, storageType, connectionMap }: ConnectedS
       testID="connected-site"
     >
       <DAppSiteMark origin={origin} />
+      {isSession && <SessionAccounts {...site} />}
       <XStack gap="$3" alignItems="center">
         <YStack flex={1} minWidth={0} gap="$3">
-          {Object.entries(connectionMap).map(([num, account]) => (
-            <ConnectedAccount key={num} {...account} />
-          ))}
+          {isSession ? (
+            <SizableText size="$bodyMd" color="$textSubdued">
+              WalletConnect
+            </SizableText>
+          ) : (
+            Object.entries(connectionMap).map(([num, account]) => <ConnectedAccount key={num} {...account} />)
+          )}
         </YStack>
         <Button size="small" hitSlop={8} loading={isEnding} onPress={disconnect}>
           {formatMessage({ id: ETranslations.explore_disconnect })}

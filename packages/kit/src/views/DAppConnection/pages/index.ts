@@ -7,4 +7,5 @@ export const dappConnectionPages = {
   [EDAppConnectionModal.WalletConnectSessionProposalModal]: page(
     () => import('./WalletConnectSessionProposalModal'),
   ),
+  [EDAppConnectionModal.MakeInvoice]: page(() => import('./MakeInvoice')),
 } satisfies PageTable<DAppConnectionParamList>

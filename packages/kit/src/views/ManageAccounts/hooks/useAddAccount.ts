@@ -7,6 +7,7 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { EOnboardingPagesV2, EOnboardingV2ImportPhraseOrPrivateKeyTab } from '@shared/routes'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 
@@ -28,6 +29,10 @@ async function openImportPage({ wallet }: Wallet): Promise<void> {
   await closeModalPages()
   if (accountHelpers.isWatchingWallet({ walletId: wallet.id })) {
     openOnboardingPage({ screen: EOnboardingPagesV2.ImportWatchedAccount, params: undefined })
+    return
+  }
+  if (accountHelpers.isExternalWallet({ walletId: wallet.id })) {
+    openOnboardingPage({ screen: EOnboardingPagesV2.ConnectExternalWallet, params: { impl: IMPL_EVM } })
     return
   }
   openOnboardingPage({

@@ -1,13 +1,11 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Input, Page, useForm } from '@components/index'
-import { toSats } from '@kit/components/SatsForm/lightningUnits'
 import { SatsField } from '@kit/components/SatsForm/SatsField'
 import { emptySatsForm, type SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
+import { writeInvoice } from '@kit/components/SatsForm/writeInvoice'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { decodeInvoice, getInvoiceTag } from '@shared/lightning/decodeInvoice'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
 
@@ -20,15 +18,10 @@ export default function CreateInvoice() {
   const { params: account } = useAppRoute<ModalReceiveParamList, EModalReceiveRoutes.CreateInvoice>()
   const form = useForm<SatsFormValues>({ mode: 'onChange', defaultValues: emptySatsForm })
 
-  const create = async ({ amount, unit, text: description }: SatsFormValues) => {
+  const create = async (values: SatsFormValues) => {
     await tryWithToast(async () => {
-      const { payment_request: paymentRequest } = await backgroundApiProxy.serviceLightning.createInvoice({
-        ...account,
-        amount: toSats(amount, unit),
-        description: description.trim(),
-      })
-      const paymentHash = getInvoiceTag(await decodeInvoice(paymentRequest), 'payment_hash') ?? ''
-      navigation.push(EModalReceiveRoutes.ReceiveInvoice, { ...account, paymentHash, paymentRequest })
+      const invoice = await writeInvoice({ ...account, values })
+      navigation.push(EModalReceiveRoutes.ReceiveInvoice, { ...account, ...invoice })
     })
   }
   return (

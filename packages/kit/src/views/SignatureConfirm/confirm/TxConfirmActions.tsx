@@ -17,6 +17,7 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
+import { ConfirmElsewhere } from './ConfirmElsewhere'
 import { createSender } from './createSender'
 import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
@@ -108,9 +109,12 @@ export function TxConfirmActions({
   }
 
   const mustReadOn = isReady && !isSeen
-  const reasons = [...new Set([failure, obstacle])].map(
-    (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
-  )
+  const notices = [
+    isSubmitting && <ConfirmElsewhere key="elsewhere" accountId={accountId} />,
+    ...[...new Set([failure, obstacle])].map(
+      (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
+    ),
+  ]
   const onConfirm = mustReadOn ? onReadOn : confirm
   const confirmText = formatMessage({
     id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
@@ -132,7 +136,7 @@ export function TxConfirmActions({
         confirmText={confirmText}
         confirmButtonProps={confirmButtonProps}
       >
-        {reasons}
+        {notices}
       </DAppRequestFooter>
     )
   }
@@ -143,7 +147,7 @@ export function TxConfirmActions({
         onConfirmText={confirmText}
         confirmButtonProps={confirmButtonProps}
       >
-        {reasons}
+        {notices}
         {mustAgree && (
           <Checkbox
             value={isAgreed}

@@ -1,22 +1,31 @@
 import { useIntl } from 'react-intl'
-import { Form, Input, Page, useForm } from '@components/index'
+import { Form, Input, useForm } from '@components/index'
+import { useDappApproveAction } from '@kit/components/DappRequest/useDappApproveAction'
 import { toSats } from '@kit/components/SatsForm/lightningUnits'
 import { SatsField } from '@kit/components/SatsForm/SatsField'
 import { emptySatsForm, type SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { InvalidLightningPaymentRequest } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { LnurlPayParams } from '@shared/routes'
+import type { LnurlRequest } from './LnurlRequest'
+import { LightningPage } from './LightningPage'
+import { describeFailure } from './describeFailure'
 import { getSatsBounds } from './getSatsBounds'
 import { LnurlHost } from './LnurlHost'
 import { orderInvoice } from './orderInvoice'
 import { readPayText } from './readPayText'
 
 /** Asks how much a service or a Lightning address is to be paid. */
-export function LnurlPay({ request }: { request: LnurlPayParams }) {
-  const { accountId, networkId, lnurlDetails, transfersInfo, onSuccess, onFail, onCancel } = request
+export function LnurlPay({ request }: { request: LnurlRequest<LnurlPayParams> }) {
+  const { accountId, networkId, lnurlDetails, transfersInfo, $sourceInfo: sourceInfo } = request
+  const { onSuccess, onFail, onCancel } = request
   const { minSendable, maxSendable, commentAllowed = 0, metadata, url } = lnurlDetails
   const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const dappApprove = useDappApproveAction({ id: sourceInfo?.id })
   const { normalizeTxConfirm } = useSignatureConfirm({ accountId, networkId })
   const bounds = getSatsBounds({ min: minSendable, max: maxSendable })
   const amount = bounds.min === bounds.max ? String(bounds.min) : ''
@@ -25,38 +34,51 @@ export function LnurlPay({ request }: { request: LnurlPayParams }) {
   const pay = async ({ amount: typed, unit, text: comment }: SatsFormValues) => {
     const [transferInfo] = transfersInfo
     if (!transferInfo) return
-    await tryWithToast(async () => {
-      const sats = toSats(typed, unit)
-      const order = { accountId, networkId, lnurlDetails, transferInfo, sats, comment }
-      await normalizeTxConfirm({
-        transfersInfo: [await orderInvoice(order)],
-        sameModal: true,
-        isInternalTransfer: true,
-        onSuccess,
-        onFail,
-        onCancel,
-      })
+    const sats = toSats(typed, unit)
+    const order = { accountId, networkId, lnurlDetails, transferInfo, sats, comment }
+    await normalizeTxConfirm({
+      transfersInfo: [await orderInvoice(order)],
+      sameModal: true,
+      isInternalTransfer: !sourceInfo,
+      sourceInfo,
+      onSuccess,
+      onFail,
+      onCancel,
     })
   }
+  const refuseSite = async (error: unknown) => {
+    // Of a wrong invoice, the service may write another one.
+    if (!sourceInfo || error instanceof InvalidLightningPaymentRequest) return
+    await dappApprove.reject(describeFailure(error))
+    navigation.popStack()
+  }
+  const payOrRefuse = (values: SatsFormValues) =>
+    tryWithToast(async () => {
+      try {
+        await pay(values)
+      } catch (error) {
+        await refuseSite(error)
+        throw error
+      }
+    })
   return (
-    <Page scrollEnabled>
-      <Page.Header title={formatMessage({ id: ETranslations.global_send })} />
-      <Page.Body px="$5" py="$4">
-        <LnurlHost url={url} text={readPayText(metadata)} />
-        <Form form={form}>
-          <SatsField form={form} bounds={bounds} />
-          {commentAllowed > 0 && (
-            <Form.Field name="text" label={formatMessage({ id: ETranslations.lightning_comment })}>
-              <Input size="large" maxLength={commentAllowed} />
-            </Form.Field>
-          )}
-        </Form>
-      </Page.Body>
-      <Page.Footer
-        onConfirmText={formatMessage({ id: ETranslations.global_next })}
-        confirmButtonProps={{ disabled: !form.formState.isValid }}
-        onConfirm={() => form.handleSubmit(pay)()}
-      />
-    </Page>
+    <LightningPage
+      title={formatMessage({ id: ETranslations.global_send })}
+      sourceInfo={sourceInfo}
+      dappApprove={dappApprove}
+      confirmText={formatMessage({ id: ETranslations.global_next })}
+      isReady={form.formState.isValid}
+      onConfirm={() => form.handleSubmit(payOrRefuse)()}
+    >
+      <LnurlHost url={url} text={readPayText(metadata)} />
+      <Form form={form}>
+        <SatsField form={form} bounds={bounds} />
+        {commentAllowed > 0 && (
+          <Form.Field name="text" label={formatMessage({ id: ETranslations.lightning_comment })}>
+            <Input size="large" maxLength={commentAllowed} />
+          </Form.Field>
+        )}
+      </Form>
+    </LightningPage>
   )
 }

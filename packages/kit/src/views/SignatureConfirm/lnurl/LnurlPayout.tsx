@@ -1,32 +1,33 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Form, Page, Toast, useForm } from '@components/index'
+import { Form, Toast, useForm, type ClosePage } from '@components/index'
+import { useDappApproveAction } from '@kit/components/DappRequest/useDappApproveAction'
 import { toSats } from '@kit/components/SatsForm/lightningUnits'
 import { SatsField } from '@kit/components/SatsForm/SatsField'
 import { emptySatsForm, type SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { LnurlWithdrawParams } from '@shared/routes'
 import { getSatsBounds } from './getSatsBounds'
+import { LightningPage } from './LightningPage'
 import { LnurlHost } from './LnurlHost'
+import type { LnurlRequest } from './LnurlRequest'
 
 /** Invoices have no room for more than 639 bytes. */
 const maxDescription = 200
+/** For the user to read why it failed, before the site goes on. */
+const readingMs = 1500
 
 /** Asks how much a service is to pay out. */
-export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
-  const { accountId, networkId, lnurlDetails } = request
-  const {
-    minWithdrawable,
-    maxWithdrawable,
-    defaultDescription: description,
-    url,
-    callback,
-    k1,
-  } = lnurlDetails
+export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawParams> }) {
+  const { accountId, networkId, lnurlDetails, $sourceInfo: sourceInfo } = request
+  const { minWithdrawable, maxWithdrawable, defaultDescription, url, callback, k1 } = lnurlDetails
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
+  const dappApprove = useDappApproveAction({ id: sourceInfo?.id })
   const bounds = getSatsBounds({ min: minWithdrawable, max: maxWithdrawable })
   const form = useForm<SatsFormValues>({
     mode: 'onChange',
@@ -35,34 +36,40 @@ export function LnurlPayout({ request }: { request: LnurlWithdrawParams }) {
 
   const withdraw = async ({ amount: typed, unit }: SatsFormValues) => {
     const { serviceLightning } = backgroundApiProxy
-    const isDone = await tryWithToast(async () => {
-      const invoice = {
-        accountId,
-        networkId,
-        amount: toSats(typed, unit),
-        description: description?.slice(0, maxDescription),
-      }
-      const { payment_request: pr } = await serviceLightning.createInvoice(invoice)
-      await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr })
-    })
-    if (!isDone) return
-    Toast.success({ title: formatMessage({ id: ETranslations.lnurl_withdraw_successful }) })
-    navigation.popStack()
+    const amount = toSats(typed, unit)
+    const description = defaultDescription?.slice(0, maxDescription)
+    const invoice = await serviceLightning.createInvoice({ accountId, networkId, amount, description })
+    await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr: invoice.payment_request })
+  }
+  const withdrawAndAnswer = async (values: SatsFormValues, close: ClosePage) => {
+    let reason = ''
+    const isDone = await tryWithToast(() =>
+      withdraw(values).catch((error: unknown) => {
+        reason = getErrorText(error)
+        throw error
+      }),
+    )
+    if (isDone) Toast.success({ title: formatMessage({ id: ETranslations.lnurl_withdraw_successful }) })
+    if (!sourceInfo) {
+      if (isDone) navigation.popStack()
+      return
+    }
+    if (!isDone) await wait(readingMs)
+    await dappApprove.resolve({ result: isDone ? undefined : { status: 'ERROR', reason }, close })
   }
   return (
-    <Page scrollEnabled>
-      <Page.Header title={formatMessage({ id: ETranslations.global_withdraw })} />
-      <Page.Body px="$5" py="$4">
-        <LnurlHost url={url} text={description} />
-        <Form form={form}>
-          <SatsField form={form} bounds={bounds} />
-        </Form>
-      </Page.Body>
-      <Page.Footer
-        onConfirmText={formatMessage({ id: ETranslations.global_withdraw })}
-        confirmButtonProps={{ disabled: !form.formState.isValid }}
-        onConfirm={() => form.handleSubmit(withdraw)()}
-      />
-    </Page>
+    <LightningPage
+      title={formatMessage({ id: ETranslations.global_withdraw })}
+      sourceInfo={sourceInfo}
+      dappApprove={dappApprove}
+      confirmText={formatMessage({ id: ETranslations.global_withdraw })}
+      isReady={form.formState.isValid}
+      onConfirm={(close) => form.handleSubmit((values) => withdrawAndAnswer(values, close))()}
+    >
+      <LnurlHost url={url} text={defaultDescription} />
+      <Form form={form}>
+        <SatsField form={form} bounds={bounds} />
+      </Form>
+    </LightningPage>
   )
 }

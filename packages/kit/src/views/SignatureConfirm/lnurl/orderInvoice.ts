@@ -1,7 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { KelvraError } from '@shared/errors'
+import { InvalidLightningPaymentRequest } from '@shared/errors'
 import { findLnurl, isLightningAddress, omitLightningScheme } from '@shared/lightning/lnurlTexts'
-import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
@@ -30,8 +29,8 @@ export async function orderInvoice({
     params: { amount, comment: comment.trim() || undefined },
   })
   if (!(await serviceLightning.verifyInvoice({ ...account, paymentInfo, metadata, amount }))) {
-    const id = ETranslations.dapp_connect_msg_invalid_lightning_payment_request
-    throw new KelvraError({ autoToast: true, message: appLocale.intl.formatMessage({ id }) })
+    const key = ETranslations.dapp_connect_msg_invalid_lightning_payment_request
+    throw new InvalidLightningPaymentRequest({ autoToast: true, key })
   }
   const recipient = omitLightningScheme(transferInfo.to)
   return {

@@ -8,6 +8,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
+import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
 import { isRefusal } from '../confirm/isRefusal'
 import { useMessageObstacle } from './useMessageObstacle'
 
@@ -25,6 +26,7 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
   const obstacle = useMessageObstacle(request)
   const [failure, setFailure] = useState<string>()
   const isSigning = useRef(false)
+  const [isAsking, setIsAsking] = useState(false)
 
   /** Whether it was signed. */
   const sign = async (): Promise<boolean> => {
@@ -43,7 +45,9 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
     if (isSigning.current) return
     isSigning.current = true
     setFailure(undefined)
+    setIsAsking(true)
     isSigning.current = (await sign().catch(tellFailure)) ?? false
+    setIsAsking(false)
   }
   const reason = obstacle ?? failure
   return (
@@ -55,6 +59,7 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
       confirmButtonProps={{ disabled: !isReady || obstacle !== undefined }}
       onConfirm={confirm}
     >
+      {isAsking && <ConfirmElsewhere accountId={accountId} />}
       {reason && <Alert type="critical" icon="ErrorOutline" title={reason} />}
     </DAppRequestFooter>
   )

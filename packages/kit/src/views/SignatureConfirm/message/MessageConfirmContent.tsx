@@ -28,7 +28,7 @@ export function MessageConfirmContent({
   display?: TxDisplay
 }) {
   const { formatMessage } = useIntl()
-  const text = readMessage(unsignedMessage)
+  const text = readMessage({ ...unsignedMessage, networkId })
   const warning = isForAnotherChain({ unsignedMessage, networkId })
     ? ETranslations.dapp_request_other_chain
     : ETranslations.dapp_connect_risk_sign

@@ -1,5 +1,8 @@
 import { EMessageTypesCommon, EMessageTypesEth } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { IMPL_COSMOS } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
 const typedData: readonly string[] = [
@@ -9,7 +12,7 @@ const typedData: readonly string[] = [
 ]
 const textAsHex: readonly string[] = [EMessageTypesEth.PERSONAL_SIGN, EMessageTypesCommon.HEX_MESSAGE]
 
-const attempt = (read: () => string): string | undefined => {
+const attempt = (read: () => string | undefined): string | undefined => {
   try {
     return read()
   } catch {
@@ -17,8 +20,24 @@ const attempt = (read: () => string): string | undefined => {
   }
 }
 
+/** Beside it stands who signs, as the page shows anyway. */
+const readCosmosText = (message: string): string | undefined => {
+  const request: unknown = JSON.parse(message)
+  return isPlainObject(request) && typeof request.data === 'string' ? request.data : undefined
+}
+
 /** A message as a person can read it, or as it came. */
-export function readMessage({ type, message }: Pick<UnsignedMessage, 'type' | 'message'>): string {
+export function readMessage({
+  type,
+  message,
+  networkId = '',
+}: Pick<UnsignedMessage, 'type' | 'message'> & { networkId?: string }): string {
+  if (
+    type === EMessageTypesCommon.SIMPLE_SIGN &&
+    networkHelpers.getNetworkImpl({ networkId }) === IMPL_COSMOS
+  ) {
+    return attempt(() => readCosmosText(message)) ?? message
+  }
   if (typedData.includes(type)) {
     return attempt(() => JSON.stringify(JSON.parse(message), null, 2)) ?? message
   }

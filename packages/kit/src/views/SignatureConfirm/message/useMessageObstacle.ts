@@ -8,6 +8,7 @@ import { readMessage } from './readMessage'
 /** Why the message can't be signed. */
 export function useMessageObstacle({
   accountId,
+  networkId,
   unsignedMessage,
   sourceInfo,
 }: MessageConfirmParams): string | undefined {
@@ -15,6 +16,7 @@ export function useMessageObstacle({
   if (accountHelpers.isWatchingAccount({ accountId })) {
     return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
   }
-  const site = sourceInfo && findOtherSite({ text: readMessage(unsignedMessage), origin: sourceInfo.origin })
+  const text = readMessage({ ...unsignedMessage, networkId })
+  const site = sourceInfo && findOtherSite({ text, origin: sourceInfo.origin })
   return site && formatMessage({ id: ETranslations.dapp_request_other_site }, { site })
 }

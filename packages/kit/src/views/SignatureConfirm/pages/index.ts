@@ -10,4 +10,5 @@ export const signatureConfirmPages = {
   [EModalSignatureConfirmRoutes.LnurlPayRequest]: page(() => import('./LnurlPayRequest')),
   [EModalSignatureConfirmRoutes.LnurlWithdraw]: page(() => import('./LnurlWithdraw')),
   [EModalSignatureConfirmRoutes.LnurlAuth]: page(() => import('./LnurlAuth')),
+  [EModalSignatureConfirmRoutes.WeblnSendPayment]: page(() => import('./WeblnSendPayment')),
 } satisfies PageTable<ModalSignatureConfirmParamList>

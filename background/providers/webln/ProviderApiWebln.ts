@@ -1,0 +1,192 @@
+import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
+import { web3Errors } from '@bridge/web3Errors'
+import type { WeblnEvent } from '@bridge/weblnMessages'
+import { EMessageTypesCommon } from '@shared/enums/messageTypes'
+import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
+import { findLnurl } from '@shared/lightning/lnurlTexts'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
+import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
+import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
+import type { DappRequest } from '@shared/types/dappRequest'
+import type { LnurlDetails } from '@shared/types/lnurlDetails'
+import { dappMethod } from '../dappMethod'
+import { ProviderApiBase } from '../ProviderApiBase'
+import type { NotificationTarget } from '../ProviderApiBase'
+import { fetchPreimage } from './fetchPreimage'
+
+const { LnurlAuth, LnurlPayRequest, LnurlWithdraw, WeblnSendPayment } = EModalSignatureConfirmRoutes
+
+const lnurlPages = { login: LnurlAuth, payRequest: LnurlPayRequest, withdrawRequest: LnurlWithdraw }
+
+const description = {
+  node: { alias: 'Kelvra' },
+  methods: [
+    'getInfo',
+    'makeInvoice',
+    'sendPayment',
+    'signMessage',
+    'verifyMessage',
+    'lnurl',
+    'on',
+    'off',
+    'getBalance',
+  ],
+  supports: ['lightning'],
+}
+
+const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
+const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
+
+function readText(value: unknown): string {
+  if (typeof value === 'string') return value
+  throw web3Errors.rpc.invalidInput()
+}
+
+/** What sites ask of a Lightning wallet, by the WebLN standard. */
+export class ProviderApiWebln extends ProviderApiBase {
+  readonly providerName = IInjectedProviderNames.webln
+
+  @dappMethod()
+  async enable(request: DappRequest): Promise<{ enabled: boolean }> {
+    log(request)
+    if ((await this.connectOnce(request)).length === 0) throw web3Errors.provider.unauthorized()
+    return { enabled: true }
+  }
+
+  @dappMethod()
+  getInfo() {
+    return description
+  }
+
+  private async findAccount(request: DappRequest) {
+    const [{ accountInfo }] = await this.getAccountsInfo(request)
+    const { accountId, networkId = '' } = accountInfo
+    return { accountId, networkId }
+  }
+
+  // Payments
+
+  @dappMethod()
+  async makeInvoice(request: DappRequest) {
+    log(request)
+    const account = await this.findAccount(request)
+    const invoice = await this.backgroundApi.serviceDApp.openModal({
+      request,
+      screens: [EModalRoutes.DAppConnectionModal, EDAppConnectionModal.MakeInvoice],
+      params: { ...readFields(request.data.params), ...account },
+    })
+    const { paymentRequest, paymentHash } = readFields(invoice)
+    return { paymentRequest, paymentHash, rHash: paymentHash }
+  }
+
+  /** The preimage proves the payment. It is missing where it can't be had: an error would make the site ask again. */
+  @dappMethod()
+  async sendPayment(request: DappRequest): Promise<{ paymentHash: string; preimage?: string }> {
+    log(request)
+    const account = await this.findAccount(request)
+    const paymentRequest = readText(request.data.params)
+    const invoice = await decodeInvoice(paymentRequest).catch(() => undefined)
+    if (!invoice) throw web3Errors.rpc.invalidInput('Not an invoice')
+    const signedTx = await this.openPage({
+      request,
+      page: WeblnSendPayment,
+      params: { ...account, paymentRequest, amount: getInvoiceAmount(invoice) },
+    })
+    const paymentHash = readText(readFields(signedTx).txid)
+    const { backgroundApi } = this
+    return { paymentHash, preimage: await fetchPreimage({ ...account, backgroundApi, paymentHash }) }
+  }
+
+  /** Problems with the LNURL itself are answers. */
+  @dappMethod()
+  async lnurl(request: DappRequest): Promise<unknown> {
+    log(request)
+    const account = await this.findAccount(request)
+    const { networkId } = account
+    const text = readText(request.data.params)
+    const to = findLnurl(text)
+    if (!to) return { error: 'Invalid LNURL' }
+    let lnurlDetails: LnurlDetails | null
+    try {
+      lnurlDetails = await this.backgroundApi.serviceLightning.findAndValidateLnurl({
+        networkId,
+        toVal: text,
+      })
+    } catch {
+      return { error: 'Failed to parse LNURL' }
+    }
+    if (!lnurlDetails) return { error: 'Invalid LNURL' }
+    const { tag } = lnurlDetails
+    if (!Object.hasOwn(lnurlPages, tag)) return { error: 'not implemented' }
+    const transfersInfo = [{ ...account, from: '', to, amount: '' }]
+    const answer = await this.openPage({
+      request,
+      page: lnurlPages[tag],
+      params: { ...account, lnurlDetails, ...(tag === 'payRequest' && { transfersInfo }) },
+    })
+    return tag === 'payRequest' ? { status: 'OK' } : answer
+  }
+
+  private openPage({
+    request,
+    page,
+    params,
+  }: {
+    request: DappRequest
+    page: EModalSignatureConfirmRoutes
+    params: object
+  }): Promise<unknown> {
+    const screens = [EModalRoutes.SignatureConfirmModal, page]
+    return this.backgroundApi.serviceDApp.openModal({ request, screens, params })
+  }
+
+  @dappMethod()
+  async getBalance(request: DappRequest): Promise<{ balance: number; currency: 'sats' } | undefined> {
+    const { accountId, networkId } = await this.findAccount(request)
+    if (!accountId || !networkId) return undefined
+    const { serviceAccountProfile } = this.backgroundApi
+    const { balance = 0 } = await serviceAccountProfile.fetchAccountDetails({ accountId, networkId })
+    return { balance: Number(balance), currency: 'sats' }
+  }
+
+  // Messages
+
+  /** Gives the message and its signature. */
+  @dappMethod()
+  async signMessage(request: DappRequest): Promise<unknown> {
+    log(request)
+    const account = await this.findAccount(request)
+    const message = readText(request.data.params)
+    const signed = await this.backgroundApi.serviceDApp.openSignMessageModal({
+      request,
+      unsignedMessage: { type: EMessageTypesCommon.SIMPLE_SIGN, message },
+      ...account,
+    })
+    return JSON.parse(signed)
+  }
+
+  @dappMethod()
+  async verifyMessage(request: DappRequest): Promise<true> {
+    log(request)
+    const account = await this.findAccount(request)
+    const fields = readFields(request.data.params)
+    const [message, signature] = [readText(fields.message), readText(fields.signature)]
+    const signed = { ...account, message, signature }
+    if ((await this.backgroundApi.serviceLightning.verifyMessage(signed)).isValid) return true
+    throw new KelvraLocalError('Invalid signature')
+  }
+
+  rpcCall(): undefined {}
+
+  // What pages are told
+
+  /** That there is another account, but not which: sites never see its address. */
+  notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
+    send((): WeblnEvent => ({ method: 'wallet_events_accountChanged', params: {} }), targetOrigin)
+  }
+
+  notifyDappChainChanged(): void {}
+}
