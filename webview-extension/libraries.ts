@@ -1,25 +1,26 @@
-import { libraryBinding, type SiteLibraryName } from '@bridge/siteLibraries'
+import type { SiteLibraryName } from '@bridge/siteLibraries'
+import alephiumUrl from '../packages/inpage/libraries/alephium?worker&url'
 import aptosUrl from '../packages/inpage/libraries/aptos?worker&url'
-import type { Concern } from './Concern'
+import tronUrl from '../packages/inpage/libraries/tron?worker&url'
+import type { Concern, Tab } from './Concern'
 
-const urls: Record<SiteLibraryName, string> = { aptos: aptosUrl }
+const urls: Record<SiteLibraryName, string> = {
+  alephium: alephiumUrl,
+  aptos: aptosUrl,
+  tron: tronUrl,
+}
 
-const ignore = () => undefined
-
-/**
- * Brings a large library into a page once the wallet's script there asks for it. The site's own rules for scripts would
- * often forbid it.
- */
-export const addLibraries = (): Concern => ({
-  prepare: (session) => {
-    if (session.parent) session.send('Runtime.addBinding', { name: libraryBinding }).catch(ignore)
-  },
-  hear: async ({ session, method, params }) => {
-    if (method !== 'Runtime.bindingCalled' || params.name !== libraryBinding) return
-    const { payload: name, executionContextId: contextId } = params
-    if (!Object.hasOwn(urls, name)) return
-    const library = await fetch(urls[name as SiteLibraryName])
-    // The page may be gone by now.
-    session.send('Runtime.evaluate', { expression: await library.text(), contextId }).catch(ignore)
+/** Files of the extension, each of which hands itself over to the wallet's script in the page. */
+export const addLibraries = ({ listSessions, findName }: Tab): Concern => ({
+  commands: {
+    addLibrary: async ({ frame, library }) => {
+      if (!Object.hasOwn(urls, library)) throw new Error('There is no such library')
+      const file = await fetch(urls[library as SiteLibraryName])
+      const expression = await file.text()
+      for (const { frameId, parent, send } of listSessions()) {
+        const isSite = frameId && parent && !parent.parent && (await findName(frameId)) === frame
+        if (isSite) await send('Runtime.evaluate', { expression })
+      }
+    },
   },
 })

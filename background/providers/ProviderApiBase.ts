@@ -45,7 +45,8 @@ export abstract class ProviderApiBase {
   /** Asks the user for an account if the site has none. What comes while the user chooses gets that one, too. */
   async connectOnce(request: DappRequest): Promise<ConnectedAccount[]> {
     const { origin } = request
-    const find = async () => (await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
+    const find = async () =>
+      (await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
     const connected = await find()
     if (connected.length > 0) return connected
     const connectNow = async () => {

@@ -8,6 +8,8 @@ export type PageReport =
   | { kind: 'steps'; by: number }
   /** To another app, or to a site that can't be shown in a frame. */
   | { kind: 'links'; url: string }
+  /** One of the large ones that most sites do without. */
+  | { kind: 'needsLibrary'; library: string }
 
 export type PageOrder =
   /** To a place where it was before. */
@@ -38,7 +40,7 @@ const readUrl = (value: unknown): string | undefined =>
 
 /** For the wallet: a page may say anything, and move only within its own site. */
 export const readReport = ({ data, origin }: { data: unknown; origin: string }): PageReport | undefined => {
-  const { kind, url: address, place, isNew, isByUser, title, icon, by } = readContent(data) ?? {}
+  const { kind, url: address, place, isNew, isByUser, title, icon, by, library } = readContent(data) ?? {}
   const url = readUrl(address)
   if (kind === 'moved' && url && new URL(url).origin === origin && Number.isSafeInteger(place)) {
     return { kind, url, place: Number(place), isNew: isNew === true, isByUser: isByUser === true }
@@ -46,6 +48,7 @@ export const readReport = ({ data, origin }: { data: unknown; origin: string }):
   if (kind === 'described' && typeof title === 'string') {
     return { kind, title: title.slice(0, longestTitle), icon: readUrl(icon) ?? '' }
   }
+  if (kind === 'needsLibrary' && typeof library === 'string') return { kind, library }
   if (kind === 'steps' && Number.isSafeInteger(by)) return { kind, by: Number(by) }
   if (kind === 'links' && url && !/^(https|javascript|data|blob|about|file):/i.test(url)) return { kind, url }
   return undefined

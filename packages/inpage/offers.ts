@@ -1,23 +1,31 @@
+import type { AlephiumEvent } from '@bridge/alephiumMessages'
 import type { AptosEvent } from '@bridge/aptosMessages'
 import type { BtcEvent } from '@bridge/btcMessages'
+import type { ConfluxEvent } from '@bridge/confluxMessages'
 import type { CosmosEvent } from '@bridge/cosmosMessages'
 import type { EthereumEvent } from '@bridge/ethereumEvents'
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
+import type { NeoEvent } from '@bridge/neoMessages'
 import type { SuiEvent } from '@bridge/suiMessages'
 import type { TonEvent } from '@bridge/tonMessages'
+import type { TronEvent } from '@bridge/tronMessages'
 import type { WeblnEvent } from '@bridge/weblnMessages'
+import { createAlephiumWallet } from './alephium/createAlephiumWallet'
 import { announceProvider } from './announceProvider'
 import { createAptosProvider, createMartianProvider } from './aptos/createAptosProvider'
 import { createAptosWallet } from './aptos/createAptosWallet'
 import { createBitcoinProvider } from './btc/createBitcoinProvider'
+import { createConfluxProvider } from './conflux/createConfluxProvider'
 import { createId, type SiteWallet } from './connectWallet'
 import { createCosmosProvider } from './cosmos/createCosmosProvider'
 import { createEthereumProvider } from './createEthereumProvider'
 import { loadLibrary } from './libraries/loadLibrary'
+import { createNeoProvider } from './neo/createNeoProvider'
 import { offerAs } from './offerAs'
 import { registerWallet } from './registerWallet'
 import { createSuiWallet } from './sui/createSuiWallet'
 import { createTonConnect } from './ton/createTonConnect'
+import { createTronLink } from './tron/createTronLink'
 import { createWeblnProvider } from './webln/createWeblnProvider'
 
 const offerEthereum = (wallet: SiteWallet) => {
@@ -58,6 +66,35 @@ const offerWebln = (wallet: SiteWallet) =>
     webln: createWeblnProvider(wallet.openScope<WeblnEvent>(IInjectedProviderNames.webln)),
   })
 
+const offerConflux = (wallet: SiteWallet) =>
+  Object.assign(window, {
+    conflux: createConfluxProvider(wallet.openScope<ConfluxEvent>(IInjectedProviderNames.conflux)),
+  })
+
+const offerTron = (wallet: SiteWallet) => {
+  const scope = wallet.openScope<TronEvent>(IInjectedProviderNames.tron)
+  const tronLink = createTronLink({ ...scope, load: () => loadLibrary('tron') })
+  Object.assign(window, { tronLink })
+  const define = (property: PropertyDescriptor) =>
+    Object.defineProperty(window, 'tronWeb', { configurable: true, ...property })
+  define({
+    get: () => tronLink.tronWeb || undefined,
+    // Some sites bring the library along.
+    set: (value: unknown) => define({ value, writable: true, enumerable: true }),
+  })
+}
+
+const offerAlephium = (wallet: SiteWallet) => {
+  const scope = wallet.openScope<AlephiumEvent>(IInjectedProviderNames.alephium)
+  const alephium = createAlephiumWallet({ ...scope, load: () => loadLibrary('alephium') })
+  Object.assign(window, { alephiumProviders: { alephium } })
+}
+
+const offerNeo = (wallet: SiteWallet) =>
+  Object.assign(window, {
+    NEOLineN3: createNeoProvider(wallet.openScope<NeoEvent>(IInjectedProviderNames.neo)),
+  })
+
 /** What a site finds of the wallet: a row for each chain. */
 export const offers: readonly ((wallet: SiteWallet) => void)[] = [
   offerEthereum,
@@ -67,4 +104,8 @@ export const offers: readonly ((wallet: SiteWallet) => void)[] = [
   offerAptos,
   offerTon,
   offerCosmos,
+  offerConflux,
+  offerTron,
+  offerAlephium,
+  offerNeo,
 ]

@@ -14,6 +14,8 @@ export type WebViewCommands = {
   /** Stops all sites with the frames inside them. Gives the names of the frames that didn't stop within a second. */
   standStill: { argument: void; result: string[] }
   goOn: { argument: void; result: void }
+  /** Brings one of the extension's own libraries into the page that a frame shows. */
+  addLibrary: { argument: { frame: string; library: string }; result: void }
 }
 
 /** Why there is no page: it would be a file to keep. */

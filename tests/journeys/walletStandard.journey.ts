@@ -11,7 +11,7 @@ import { createWallet } from './support/createWallet'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
-import { runWebSites } from './support/runWebSites'
+import { runWebSites, type SiteReply } from './support/runWebSites'
 
 const buildSite = async () => {
   const outDir = await mkdtemp(join(tmpdir(), 'kelvra-site-'))
@@ -25,7 +25,7 @@ const buildSite = async () => {
 
 const script = await buildSite()
 const [sui, aptos] = [createSuiChain(), createAptosChain()]
-const sites = await runWebSites(({ path }) =>
+const sites = await runWebSites(({ path }): SiteReply =>
   path === '/site.js'
     ? { headers: { 'content-type': 'text/javascript' }, body: script }
     : {

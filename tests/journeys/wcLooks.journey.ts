@@ -31,7 +31,7 @@ test('looks', async () => {
   await page.getByTestId('dapp-search-item').first().click()
   await page.getByTestId('own-tab-open').waitFor()
   await shoot('own')
-  await page.goBack()
+  await page.getByTestId('browser-bar-home').click()
   await page.getByTestId('browser-home-search').click()
   await page.getByTestId('explore-search-input').fill(link)
   await page.getByTestId('wallet-connect-link').waitFor()

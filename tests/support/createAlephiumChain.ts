@@ -18,6 +18,8 @@ import { createScriptedChain } from './createScriptedChain'
 
 type Unsigned = node.UnsignedTx
 type Output = Omit<node.FixedAssetOutput, 'hint' | 'key'>
+type Script = Parameters<typeof codec.script.scriptCodec.encode>[0]
+type Instr = Script['methods'][number]['instrs'][number]
 type Coin = { ref: node.OutputRef; amount: string; tokens: node.Token[]; owner: string }
 
 const toHex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex')
@@ -117,8 +119,8 @@ export function createAlephiumChain() {
   function writeDeployScript(bytecode: string): string {
     const owner = { kind: 'P2PKH' as const, value: base58.decode(own.address).slice(1) }
     const [code, none] = [Buffer.from(bytecode, 'hex'), new Uint8Array()]
-    const push = (value: Uint8Array) => ({ name: 'BytesConst' as const, code: 0x14, value })
-    const script: Parameters<typeof codec.script.scriptCodec.encode>[0] = {
+    const push = (value: Uint8Array): Instr => ({ name: 'BytesConst', code: 0x14, value })
+    const script: Script = {
       methods: [
         {
           isPublic: true,

@@ -12,6 +12,7 @@ export const simpleDbEntityNames = {
   appCleanup: 'appCleanup',
   approval: 'approval',
   appStatus: 'appStatus',
+  askedPayments: 'askedPayments',
   babylonSync: 'babylonSync',
   browserBookmarks: 'browserBookmarks',
   browserClosedTabs: 'browserCloseTabs',

@@ -15,7 +15,8 @@ import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
 const origin = 'https://shop.example'
-const friend = '1DrDyTr9RpRsQnDnXo2YRiPzPW4ooHX5LLoqXrqfMrpQH'
+/** Of another group than the account. */
+const friend = '17PH7B9vFgCpLAf1nqSRCmqzFT4wYjS6sYADsxds6cayV'
 const coin = 10n ** 18n
 
 const alephium = createAlephiumChain()
@@ -61,9 +62,9 @@ it('connects a site, and signs and pays for it', async () => {
     fromPublicKey: own.publicKey,
     destinations: [{ address: friend, attoAlphAmount: '5' }],
   })
-  const signed = await wallet.signUnsignedTx({ signerAddress, unsignedTx })
+  const { signature: ownSignature, txId } = await wallet.signUnsignedTx({ signerAddress, unsignedTx })
   expect(payments).toHaveLength(1)
-  expect(alephium.accept(JSON.stringify(signed))).toBe(signed.txId)
+  expect(alephium.accept(JSON.stringify({ unsignedTx, signature: ownSignature }))).toBe(txId)
 
   await app.backgroundApi.serviceDApp.disconnectWebsite({ origin, storageType: 'injectedProvider' })
   await vi.waitFor(() => expect(left).toHaveBeenCalledTimes(1))

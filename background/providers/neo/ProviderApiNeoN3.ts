@@ -27,6 +27,9 @@ const nodeURL = 'https://mainnet1.neo.coz.io:443'
 /** By which number sites know the main network. */
 const mainNetwork = { name: 'N3MainNet', chainId: 3 }
 
+/** Sites hear of the account that they have lost before they get another one. */
+const siteHearsMs = 500
+
 const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
 const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const loadInput = () => import('./readInput')
@@ -83,8 +86,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
         entry: 'Browser',
       })
     }
-    // Until the site has heard of it.
-    await setTimeoutPromised(undefined, getTimeDurationMs({ seconds: 0.5 }))
+    await setTimeoutPromised(() => undefined, siteHearsMs)
     await this.askToConnect(request)
     return this.neo_accounts(request)
   }
@@ -206,7 +208,8 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
     const { writeNodeArgument, writeNodeSigner } = await loadInput()
     const params = [scriptHash, operation, args.map(writeNodeArgument), signers.map(writeNodeSigner)]
     const { result, error } = await this.askNode(request, 'invokefunction', params)
-    if (!isPlainObject(result)) throw new Error(String(readFields(error).message ?? 'The node gave no result'))
+    if (!isPlainObject(result))
+      throw new Error(String(readFields(error).message ?? 'The node gave no result'))
     const { script = '', state = '', gas_consumed = '0', stack = [] } = result
     return { script, state, gas_consumed, stack }
   }
@@ -271,7 +274,9 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   private async signInvokeTx(
     request: DappRequest,
     asked: unknown,
-    readCalls: (fields: Record<string, unknown>) => { scriptHash: string; operation: string; args: unknown[] }[],
+    readCalls: (
+      fields: Record<string, unknown>,
+    ) => { scriptHash: string; operation: string; args: unknown[] }[],
   ) {
     log(request)
     const fields = readFields(asked)

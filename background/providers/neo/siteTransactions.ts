@@ -1,6 +1,11 @@
 import { base64 } from '@scure/base'
 import { web3Errors } from '@bridge/web3Errors'
-import { getScriptHash, readScriptHash, writeNeoAddress, writeScriptHash } from '@chains/neo/addresses/neoAddress'
+import {
+  getScriptHash,
+  readScriptHash,
+  writeNeoAddress,
+  writeScriptHash,
+} from '@chains/neo/addresses/neoAddress'
 import { readEncodedTx } from '@chains/neo/transactions/NeoTransaction'
 import type { NeoTransaction } from '@chains/neo/transactions/NeoTransaction'
 import { readWitnesses } from '@chains/neo/transactions/readWitnesses'

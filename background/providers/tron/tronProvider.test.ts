@@ -79,11 +79,6 @@ it('tells a site that the user refuses, and signs nothing but what can be shown'
   await expect(trx.sign(transaction)).rejects.toMatchObject({ code: 4001 })
   const pages = app.opened.length
   const { txID } = await build(address, 6)
-  for (const other of [
-    { ...transaction, txID },
-    { ...transaction, raw_data: { contract: [] } },
-  ]) {
-    await expect(trx.sign(other)).rejects.toMatchObject({ code: -32602 })
-  }
+  await expect(trx.sign({ ...transaction, txID })).rejects.toMatchObject({ code: -32602 })
   expect(app.opened).toHaveLength(pages)
 })

@@ -72,16 +72,13 @@ it('gives the site its payment’s hash when nothing can be looked up, and says 
   const { paymentRequest, paymentHash } = bread()
   expect(await webln.sendPayment(paymentRequest)).toEqual({ paymentHash })
 
-  lookUp.mockRestore()
-  const late = vi.spyOn(set.backgroundApi.serviceLightning, 'fetchSpecialInvoice')
+  // It still runs when it is looked up first.
+  lookUp.mockImplementation(async () => {
+    set.lightning.finishPayments('no_route')
+    return { payment_request: '', payment_hash: '', is_paid: false }
+  })
   set.lightning.mood = 'slow'
-  const payment = webln.sendPayment(bread().paymentRequest)
-  void vi
-    .waitFor(() => expect(late).toHaveBeenCalledTimes(2), 10_000)
-    .then(() => {
-      set.lightning.finishPayments('no_route')
-    })
-  await expect(payment).rejects.toMatchObject({ code: -32603 })
+  await expect(webln.sendPayment(bread().paymentRequest)).rejects.toMatchObject({ code: -32603 })
   clearInterval(clock)
   vi.useRealTimers()
 })

@@ -6,9 +6,10 @@ import { memoize } from '@shared/helpers/memoize'
 import { wait } from '@shared/helpers/timingHelpers'
 import { KELVRA_UNIVERSAL_LINK_HOST, VALID_DEEP_LINK } from '@shared/links/deepLinks'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
-import type { ISignClient, SessionTypes, SignClientTypes } from '@walletconnect/types'
+import type { ISignClient, JsonRpcRecord, SessionTypes, SignClientTypes } from '@walletconnect/types'
 import { createSignClient } from '../walletConnect/client/createSignClient'
 import { sessionErrors } from '../walletConnect/sessionErrors'
+import { keepLateAnswer } from './keepLateAnswer'
 import { findAddress, readChainId, splitAddresses } from './keepChosenAddress'
 import { moveAccount, tellDisconnected, updateAccount } from './updateAccount'
 
@@ -35,6 +36,10 @@ export class WalletConnectDappSide {
     client.events.on('session_expire', this.handleSessionDelete)
     client.events.on('session_update', this.handleSessionUpdate)
     client.events.on('session_event', this.handleSessionEvent)
+    // Answers to what was asked before the app was last closed.
+    const { history } = client.core
+    history.events.on('history_updated', this.handleAnswer)
+    history.values.forEach((record) => void this.handleAnswer(record))
     const topics = [...client.session.keys]
     void runAndLogFailure('Unused sessions could not be found', () =>
       this.cleanupInactiveSessions({ client, topics }),
@@ -80,6 +85,20 @@ export class WalletConnectDappSide {
 
   private readonly handleSessionEvent = ({ topic, params }: Events['session_event']): Promise<void> =>
     this.updateAccountByEvents({ wcSessionTopic: topic, wcSessionEvent: params })
+
+  private readonly handleAnswer = (record: JsonRpcRecord): Promise<void> =>
+    runAndLogFailure('A late answer of a wallet elsewhere could not be kept', async () => {
+      const { topic, response, request } = record
+      if (response && request.method === 'wc_sessionRequest') {
+        const accounts = await this.getAccounts(topic)
+        await keepLateAnswer({
+          backgroundApi: this.backgroundApi,
+          accounts,
+          response,
+          request: request.params,
+        })
+      }
+    })
 
   async updateAccountByNamespaces({
     wcSessionTopic,

@@ -72,6 +72,11 @@ it('pays and signs in the other wallet, after a restart, too', async () => {
   const unsignedMessage = { type: EMessageTypesEth.PERSONAL_SIGN, message: 'Hi' }
   const signature = await restarted.serviceSend.signMessage({ ...account, unsignedMessage })
   expect(verifyMessage('Hi', signature)).toBe(peer.addresses[0])
+
+  await restarted.serviceAccount.removeAccount({
+    account: await restarted.serviceAccount.getDBAccount(account),
+  })
+  await vi.waitFor(() => expect(peer.client.session.length).toBe(0))
 }, 60_000)
 
 it('stays at its address when the other wallet changes its list', async () => {
@@ -140,4 +145,31 @@ it('gives a site what the other wallet paid, also when its page was closed, and 
   }
   sites.user.onPage = (page) => sites.approve(page).catch(() => sites.close(page))
   await expect(pay()).rejects.toThrow('may have paid')
+}, 60_000)
+
+it('hears after a restart what was paid meanwhile, and pays nothing twice until then', async () => {
+  const { account, peer, ...app } = await openConnected()
+  const payment = await app.prepare()
+  const answer = peer.onRequest
+  peer.onRequest = async () => undefined
+  void app.send(payment).catch(() => undefined)
+  await vi.waitFor(() => expect(peer.asked).toHaveLength(1))
+  const client = await app.backgroundApi.serviceWalletConnect.dappSide.getSharedClient()
+  await client.core.relayer.transportClose()
+
+  const { serviceHistory, serviceSend, serviceWalletConnect } = await app.startApp()
+  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow('may have paid')
+  serviceWalletConnect.relayUrl = relay.url
+  await serviceWalletConnect.resumeSessions()
+  const [asked] = peer.asked
+  const outcome = (await answer(asked)) ?? { result: undefined }
+  await peer.client.respond({ topic: asked.topic, response: { id: asked.id, jsonrpc: '2.0', ...outcome } })
+  await vi.waitFor(async () => {
+    const [entry] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+    expect(await chain.node.getTransaction(entry?.decodedTx.txid ?? '')).toMatchObject({
+      from: peer.addresses[0],
+    })
+  }, 10_000)
+  expect(await serviceSend.batchSignAndSendTransaction(payment)).toHaveLength(1)
+  expect(peer.asked).toHaveLength(1)
 }, 60_000)

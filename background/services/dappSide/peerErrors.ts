@@ -3,6 +3,7 @@ import { readErrorFields } from '@shared/errors/readErrorFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
+import { sessionErrors } from '../walletConnect/sessionErrors'
 
 /** By its own words. */
 export const getPeerName = ({
@@ -76,6 +77,11 @@ export const isRefusedByPeer = (error: unknown): boolean => {
 export function normalizePeerError(error: unknown, peer: Peer): Error {
   if (error instanceof KelvraError) return error
   const { code, message } = readErrorFields(error)
+  if (code === sessionErrors.userDisconnected.code) return new PeerDisconnected(peer)
+  // What the library says of it is in English.
+  if (/expired/i.test(message ?? '')) {
+    return new KelvraError({ key: ETranslations.global_connect_to_wallet_no_confirmation })
+  }
   if (!isUserRefusal(code)) return new KelvraError({ message, code })
   const details: unknown = typeof error === 'object' && error !== null && Reflect.get(error, 'details')
   return new PeerRefused({ ...peer, details: typeof details === 'string' ? details : undefined })

@@ -7,6 +7,4 @@ export type StartingSend = {
   networkId: string
   unsignedTx: UnsignedTx
   transferPayload?: TransferPayload
-  /** A wallet elsewhere may have paid it, and never said so. */
-  doubt?: Error
 }

@@ -40,6 +40,14 @@ export async function findSameTransfer({
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
   if (sent) return sent
+  // What became of these, only the other wallet knows.
+  const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(
+    (payment) =>
+      payment.networkId === query.networkId &&
+      !uuids.includes(payment.uuid) &&
+      decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, payment)),
+  )
+  if (asked) return { id: asked.uuid, decodedTx: asked.decodedTx }
   for (const { unsignedTx, ...send } of startingSends) {
     const { uuid: id = '' } = unsignedTx
     const isOther = send.accountId !== query.accountId || send.networkId !== query.networkId

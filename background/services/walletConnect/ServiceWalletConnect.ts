@@ -1,5 +1,3 @@
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -8,7 +6,6 @@ import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { ServiceOptions } from '../../api/ServiceBase'
 import type { ConnectionAccountInfo } from '../../dbs/simple/dappConnectionSlots'
 import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
@@ -47,12 +44,6 @@ export class ServiceWalletConnect extends ServiceBase {
   private readonly getAllChains = memoize(() => buildChainTable(this.backgroundApi), {
     maxAge: getTimeDurationMs({ minute: 5 }),
   })
-
-  constructor(options: ServiceOptions) {
-    super(options)
-    // A site that adds a network goes on with it at once.
-    appEventBus.on(EAppEventBusNames.AddedCustomNetwork, () => this.getAllChains.clear())
-  }
 
   // Sites
 
@@ -160,6 +151,9 @@ export class ServiceWalletConnect extends ServiceBase {
   async updateNamespaceAndSession(topic: string, accountsInfo: ConnectionAccountInfo[]): Promise<void> {
     const session = (await this.getActiveSessions())[topic]
     if (!session) return
+    const known = new Set((await this.getAllChains()).map(({ networkId }) => networkId))
+    // A site may just have added the network on which it goes on.
+    if (accountsInfo.some(({ networkId = '' }) => !known.has(networkId))) this.getAllChains.clear()
     const table = await this.getAllChains()
     const namespaces = moveNamespaces({ namespaces: session.namespaces, accounts: accountsInfo, table })
     await this.updateSession(topic, namespaces)

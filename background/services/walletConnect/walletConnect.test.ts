@@ -162,6 +162,15 @@ it('tells a site what the user changes and refuses, and that the session is over
   app.user.onPage = app.close
   const message = { method: 'personal_sign', params: ['0x4869', app.address] }
   await expect(site.request(message, testChain)).rejects.toMatchObject({ code: 4001 })
+  app.user.onPage = () => undefined
+  const late = site.request(message, testChain)
+  late.catch(() => undefined)
+  await vi.waitFor(() => expect(app.opened).toHaveLength(3))
+  const { web3Wallet } = serviceWalletConnect.walletSide
+  const [{ id }] = web3Wallet?.getPendingSessionRequests() ?? []
+  web3Wallet?.events.emit('session_request_expire', { id })
+  // Nothing is signed for a site that waits no more.
+  await expect(app.approve(app.opened[2])).rejects.toThrow()
 
   await vi.waitFor(async () => expect(await readConnections(app.backgroundApi)).toHaveProperty([url]))
   const heard = vi.fn<(event: unknown) => void>()
@@ -177,6 +186,12 @@ it('tells a site what the user changes and refuses, and that the session is over
   }
   await serviceDApp.changeConnectedAccount(change)
   await vi.waitFor(() => expect(heard.mock.calls).toEqual(expect.arrayContaining([[[address]], ['1']])))
+
+  vi.spyOn(serviceWalletConnect, 'getActiveSessions').mockRejectedValueOnce(new Error('unreadable'))
+  expect(await serviceDApp.getAllConnectedList()).toMatchObject([
+    { origin: url, storageType: 'walletConnect' },
+  ])
+  expect(await serviceDApp.getAllConnectedList()).toHaveLength(1)
 
   const ended = new Promise((resolve) => site.once('session_delete', resolve))
   await serviceDApp.disconnectWebsite({ origin: url, storageType: 'walletConnect' })

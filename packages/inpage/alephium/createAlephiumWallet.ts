@@ -1,4 +1,12 @@
-import type { Account, ApiRequestArguments, InteractiveSignerProvider, NodeProvider } from '@alephium/web3'
+import type {
+  Account,
+  ApiRequestArguments,
+  InteractiveSignerProvider,
+  NodeProvider,
+  SignDeployContractTxResult,
+  SignExecuteScriptTxResult,
+  SignTransferTxResult,
+} from '@alephium/web3'
 import type { AlephiumEvent, AlephiumSiteAccount } from '@bridge/alephiumMessages'
 import { web3Errors } from '@bridge/web3Errors'
 import type { Ask } from '../connectWallet'
@@ -6,6 +14,7 @@ import { walletIcon } from '../walletIcon'
 
 /** Without what only its own heirs may call. */
 type Signer = Pick<InteractiveSignerProvider, keyof InteractiveSignerProvider>
+export type AlephiumLibrary = { NodeProvider: typeof NodeProvider }
 type EnableOptions = Parameters<Signer['enable']>[0]
 
 /** Large numbers go as texts, and functions stay. */
@@ -25,7 +34,7 @@ export function createAlephiumWallet({
 }: {
   ask: Ask
   onEvent: (listener: (event: AlephiumEvent) => void) => void
-  load: () => Promise<{ NodeProvider: typeof NodeProvider }>
+  load: () => Promise<AlephiumLibrary>
 }) {
   let account: AlephiumSiteAccount | undefined
   let nodeProvider: NodeProvider | undefined
@@ -35,10 +44,10 @@ export function createAlephiumWallet({
     (await ask({ method, params: [write(parameters)] })) as Answer
 
   const send =
-    <Name extends keyof Signer>(method: Name) =>
+    <Signed extends { gasPrice: unknown }>(method: keyof Signer) =>
     async (parameters: unknown) => {
-      const sent = await call<{ gasPrice: string }>(method, parameters)
-      return { ...sent, gasPrice: BigInt(sent.gasPrice) }
+      const signed = await call<Signed>(method, parameters)
+      return { ...signed, gasPrice: BigInt(String(signed.gasPrice)) }
     }
 
   onEvent(({ params }) => {
@@ -89,12 +98,14 @@ export function createAlephiumWallet({
       if (!account) throw web3Errors.provider.unauthorized()
       return account
     },
-    signAndSubmitTransferTx: send('signAndSubmitTransferTx'),
-    signAndSubmitDeployContractTx: send('signAndSubmitDeployContractTx'),
-    signAndSubmitExecuteScriptTx: send('signAndSubmitExecuteScriptTx'),
-    signAndSubmitUnsignedTx: send('signAndSubmitUnsignedTx'),
+    signAndSubmitTransferTx: send<SignTransferTxResult>('signAndSubmitTransferTx'),
+    signAndSubmitDeployContractTx: send<SignDeployContractTxResult>('signAndSubmitDeployContractTx'),
+    signAndSubmitExecuteScriptTx: send<Omit<SignExecuteScriptTxResult, 'simulationResult'>>(
+      'signAndSubmitExecuteScriptTx',
+    ),
+    signAndSubmitUnsignedTx: send<SignTransferTxResult>('signAndSubmitUnsignedTx'),
     signAndSubmitChainedTx: (parameters: unknown) => call<never>('signAndSubmitChainedTx', parameters),
-    signUnsignedTx: send('signUnsignedTx'),
+    signUnsignedTx: send<SignTransferTxResult>('signUnsignedTx'),
     signMessage: (parameters: unknown) => call<{ signature: string }>('signMessage', parameters),
   }
 }

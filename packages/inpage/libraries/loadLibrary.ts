@@ -1,21 +1,22 @@
-import { getLibraryEvent, libraryBinding, type SiteLibraryName } from '@bridge/siteLibraries'
+import { getLibraryEvent, type SiteLibraryName } from '@bridge/siteLibraries'
+import { wrapForView } from '@bridge/siteView'
+import type { AlephiumLibrary } from '../alephium/createAlephiumWallet'
 import type { AptosLibrary } from '../aptos/aptosLibrary'
+import type { TronLibrary } from '../tron/createTronLink'
 
-type SiteLibraries = { aptos: AptosLibrary } & Record<SiteLibraryName, object>
+type SiteLibraries = { alephium: AlephiumLibrary; aptos: AptosLibrary; tron: TronLibrary }
 
-const request: unknown = Reflect.get(window, libraryBinding)
-// Sites need it as little as the rest of the window's new names.
-Reflect.deleteProperty(window, libraryBinding)
+const loaded: { [Name in SiteLibraryName]?: Promise<unknown> } = {}
 
-const loaded: { [Name in SiteLibraryName]?: Promise<SiteLibraries[Name]> } = {}
-
-/** Most sites never need it, so the page gets it from the browser extension only now. */
-export const loadLibrary = <Name extends SiteLibraryName>(name: Name): Promise<SiteLibraries[Name]> =>
-  (loaded[name] ??= new Promise<SiteLibraries[Name]>((resolve, reject) => {
+/** The wallet has the browser extension bring it: the site's own rules for scripts would often forbid it. */
+const load = (library: SiteLibraryName) =>
+  new Promise<unknown>((resolve) => {
     const receive = (event: Event) => {
-      if (event instanceof CustomEvent) resolve(event.detail as SiteLibraries[Name])
+      if (event instanceof CustomEvent) resolve(event.detail)
     }
-    window.addEventListener(getLibraryEvent(name), receive, { once: true })
-    if (typeof request === 'function') request(name)
-    else reject(new Error('The wallet can’t be used on this page'))
-  }))
+    window.addEventListener(getLibraryEvent(library), receive, { once: true })
+    window.parent.postMessage(wrapForView({ kind: 'needsLibrary', library }), '*')
+  })
+
+export const loadLibrary = <Name extends SiteLibraryName>(library: Name): Promise<SiteLibraries[Name]> =>
+  (loaded[library] ??= load(library)) as Promise<SiteLibraries[Name]>

@@ -3,6 +3,7 @@ import type { Ask } from '../connectWallet'
 import { isRefusal } from '../isRefusal'
 import type { createSiteTronWeb } from './createSiteTronWeb'
 
+export type TronLibrary = { createSiteTronWeb: typeof createSiteTronWeb }
 type SiteTronWeb = ReturnType<typeof createSiteTronWeb>
 
 /** By these messages in its own window, a site learns of changes. Many load their page anew then. */
@@ -20,7 +21,7 @@ export function createTronLink({
 }: {
   ask: Ask
   onEvent: (listener: (event: TronEvent) => void) => void
-  load: () => Promise<{ createSiteTronWeb: typeof createSiteTronWeb }>
+  load: () => Promise<TronLibrary>
 }) {
   let site: SiteTronWeb | undefined
   let loading: Promise<SiteTronWeb> | undefined

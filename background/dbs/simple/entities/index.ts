@@ -7,6 +7,7 @@ import { SimpleDbEntityAllNetworks } from './SimpleDbEntityAllNetworks'
 import { SimpleDbEntityAppCleanup } from './SimpleDbEntityAppCleanup'
 import { SimpleDbEntityApproval } from './SimpleDbEntityApproval'
 import { SimpleDbEntityAppStatus } from './SimpleDbEntityAppStatus'
+import { SimpleDbEntityAskedPayments } from './SimpleDbEntityAskedPayments'
 import { SimpleDbEntityBabylonSync } from './SimpleDbEntityBabylonSync'
 import { SimpleDbEntityBrowserBookmarks } from './SimpleDbEntityBrowserBookmarks'
 import { SimpleDbEntityBrowserClosedTabs } from './SimpleDbEntityBrowserClosedTabs'
@@ -55,6 +56,7 @@ export const entityClasses = {
   appCleanup: SimpleDbEntityAppCleanup,
   approval: SimpleDbEntityApproval,
   appStatus: SimpleDbEntityAppStatus,
+  askedPayments: SimpleDbEntityAskedPayments,
   babylonSync: SimpleDbEntityBabylonSync,
   browserBookmarks: SimpleDbEntityBrowserBookmarks,
   browserClosedTabs: SimpleDbEntityBrowserClosedTabs,

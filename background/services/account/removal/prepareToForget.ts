@@ -31,7 +31,9 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
 
     const leftIds = new Set([...left.accounts, ...left.allIndexedAccounts].map(({ id }) => id))
     const ids = accounts.flatMap(({ id, indexedAccountId = id }) => [id, indexedAccountId])
-    await simpleDb.accountValue.removeRows(ids.filter((id) => !leftIds.has(id)))
+    const lostIds = ids.filter((id) => !leftIds.has(id))
+    await simpleDb.accountValue.removeRows(lostIds)
+    await simpleDb.askedPayments.removeRows(lostIds)
   }
 }
 

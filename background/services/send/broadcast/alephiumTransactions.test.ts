@@ -9,7 +9,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 
 const { Confirmed } = EDecodedTxStatus
 const alephium = createAlephiumChain()
-const { networkId, payments, own, server: node } = alephium
+const { payments, own, server: node } = alephium
 const friend = '1DrDyTr9RpRsQnDnXo2YRiPzPW4ooHX5LLoqXrqfMrpQH'
 const thief = '15EM5rGtt7dPRZScE4Z9oL2EDfj84JnoSgq3NNgdcGFyu'
 

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraError } from '@shared/errors'
+import { generateUUID } from '@shared/helpers/generateUUID'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -12,9 +13,8 @@ import type { SignedTx } from '@shared/types/signedTx'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { PaymentInDoubt } from '../../dappSide/peerErrors'
-import type { StartingSend } from '../../journal/StartingSend'
 import { findSender } from './findSender'
+import { payElsewhere } from './payElsewhere'
 import { askForSigner } from './signTransaction'
 
 type Step = {
@@ -48,19 +48,12 @@ const slowSignatureMs = getTimeDurationMs({ seconds: 30 })
 export async function signAndPay(step: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
   const { accountId, networkId, unsignedTx, transferPayload, signOnly, backgroundApi } = step
   const { startingSends } = backgroundApi.serviceJournal
-  const starting: StartingSend = { accountId, networkId, unsignedTx, transferPayload }
-  const { uuid } = unsignedTx
-  const { doubt } = [...startingSends].find((send) => uuid && send.unsignedTx.uuid === uuid) ?? {}
-  if (doubt) throw doubt
+  const starting = { accountId, networkId, unsignedTx, transferPayload }
   if (!signOnly) startingSends.add(starting)
   try {
     return await signAndPayOnce(step)
-  } catch (error) {
-    if (error instanceof PaymentInDoubt) starting.doubt = error
-    throw error
   } finally {
-    // Who pays the same anew has to hear of one that may have gone out.
-    if (!starting.doubt) startingSends.delete(starting)
+    startingSends.delete(starting)
   }
 }
 
@@ -112,11 +105,16 @@ async function signAndPayOnce({
   }
   if (sender === 'outsideWallet') {
     // From the moment it is asked, it may send: whoever closes the page meanwhile hasn't refused.
-    const paid = await answerSite(async () => {
-      const signed = await sign()
-      return { ...signed, ...(await serviceJournal.keepSentElsewhere({ ...params, ...signed })) }
-    })
-    return describeSent(paid)
+    const { swapInfo, stakingInfo, encodedTx } = unsignedTx
+    const payment = {
+      ...account,
+      uuid: uuid ?? generateUUID(),
+      signedTx: { txid: '', rawTx: '', encodedTx, swapInfo, stakingInfo, uuid },
+      decodedTx,
+      replaceTxInfo: params.replaceTxInfo,
+      askedAt: Date.now(),
+    }
+    return describeSent(await answerSite(() => payElsewhere({ backgroundApi, payment, sign })))
   }
   const askedAt = Date.now()
   const signed = await sign()

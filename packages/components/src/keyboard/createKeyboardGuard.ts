@@ -37,6 +37,7 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
   let hasAsked = false
   let turn = 0
   let lastFocused: HTMLElement | undefined
+  let going: Promise<unknown> | undefined
 
   const takeFocusBack = () => {
     const { activeElement } = document
@@ -66,14 +67,20 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
   }
 
   const letGo = () => {
-    turn++
-    if (hasAsked) goOn().catch(() => undefined)
+    const ownTurn = ++turn
+    if (hasAsked) going = Promise.race([goOn().catch(() => undefined), wait(silenceMs)])
     isStanding = hasAsked = false
-    for (const frame of frames) {
-      if (loaded.has(frame)) continue
-      loaded.add(frame)
-      frame.putIn()
+    const putIn = () => {
+      if (turn !== ownTurn) return
+      for (const frame of frames) {
+        if (loaded.has(frame)) continue
+        loaded.add(frame)
+        frame.putIn()
+      }
     }
+    // In the process of a site that still stands, a page begins to load and never ends.
+    if (going) void going.then(putIn)
+    else putIn()
     state.set('free')
   }
 

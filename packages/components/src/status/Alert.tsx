@@ -64,6 +64,7 @@ export function Alert({
   return (
     <XStack
       role={type === 'danger' || type === 'critical' ? 'alert' : 'note'}
+      flexWrap="wrap"
       gap="$2.5"
       px={fullBleed ? '$5' : '$3.5'}
       py="$3"
@@ -73,7 +74,8 @@ export function Alert({
       {...props}
     >
       {icon && <Icon name={icon} size="$5" color={look.icon} />}
-      <YStack flex={1} gap="$1">
+      {/* A long button stands beneath the text rather than pressing it into a column. */}
+      <YStack flexGrow={1} flexShrink={1} flexBasis={160} gap="$1">
         {renderTitle?.(titleLook) ?? (title != null && <SizableText {...titleLook}>{title}</SizableText>)}
         {description != null && (
           <SizableText size="$bodyMd" color="$textSubdued">
@@ -82,7 +84,13 @@ export function Alert({
         )}
       </YStack>
       {action && (
-        <Button size="small" alignSelf="center" loading={action.loading} onPress={action.onPrimaryPress}>
+        <Button
+          size="small"
+          alignSelf="center"
+          ml="auto"
+          loading={action.loading}
+          onPress={action.onPrimaryPress}
+        >
           {action.primary}
         </Button>
       )}

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { ERootRoutes, ETabRoutes, pageSecrets } from '@shared/routes'
 import { appSingletons } from '@shared/singletons/appSingletons'
 import { EDAppOpenActionEnum } from './EDAppOpenActionEnum'
@@ -67,9 +67,12 @@ it.each([
 })
 
 describe('opening links', () => {
-  afterEach(() => {
+  const forgetNavigation = () => {
     delete appSingletons.$navigationRef
-  })
+  }
+  // Other tests leave theirs.
+  beforeEach(forgetNavigation)
+  afterEach(forgetNavigation)
 
   function followNavigation() {
     const visits: { route: string; params?: object }[] = []

@@ -17,6 +17,7 @@ type DAppRequestFooterProps = Pick<
   /** The site's check has no answer yet: nothing can be approved before. */
   isChecking?: boolean
   confirmText?: string
+  cancelText?: string
   /** What speaks against it. */
   children?: ReactNode
 }
@@ -32,6 +33,7 @@ export function DAppRequestFooter({
   onCancel,
   confirmButtonProps,
   confirmText,
+  cancelText,
   children,
 }: DAppRequestFooterProps) {
   const { formatMessage } = useIntl()
@@ -43,6 +45,7 @@ export function DAppRequestFooter({
         onConfirm={onConfirm}
         onCancel={onCancel}
         onConfirmText={confirmText ?? formatMessage({ id: ETranslations.global_approve })}
+        onCancelText={cancelText}
         confirmButtonProps={{
           variant: isDangerous ? 'destructive' : 'primary',
           ...confirmButtonProps,

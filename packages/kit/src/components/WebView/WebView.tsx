@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type CSSProperties } from 'react'
+import type { PageReport } from '@bridge/siteView'
 import { Stack } from '@components/index'
 import { platform } from '@platform/index'
 import { ESiteMode } from '@shared/types/webTab'
@@ -54,6 +55,13 @@ function createView() {
     ...view,
     setProps: (next: WebViewProps) => {
       props = next
+    },
+    hearPage: (frame: string, report: PageReport) => {
+      view.hearPage(frame, report)
+      if (report.kind !== 'needsLibrary') return
+      const { library } = report
+      // Without it, the site's request stays without an answer, as when the page is gone.
+      platform.webView.run('addLibrary', { frame, library }).catch(() => undefined)
     },
     findHandle: (name?: string) => {
       const frame = name && frames.get(name)

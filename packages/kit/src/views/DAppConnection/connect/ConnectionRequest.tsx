@@ -6,6 +6,7 @@ import {
   type DappApproveAction,
   type RiskDetection,
 } from '@kit/components/DappRequest'
+import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
 import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -26,7 +27,7 @@ type ConnectionRequestProps = {
 function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: ConnectionRequestProps) {
   const { num, connected } = slot
   const { formatMessage } = useIntl()
-  const { wallet } = useActiveAccount({ num }).activeAccount
+  const { wallet, account } = useActiveAccount({ num }).activeAccount
   const isSettled = useIsSlotSettled({ num })
   const connect = useConnectHandler({ sourceInfo, slot, dappApprove })
   return (
@@ -37,6 +38,7 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
         urlSecurityInfo={risk.urlSecurityInfo}
       >
         <DAppAccountListStandAloneItem num={num} initFromHome={!connected} startWith={connected} />
+        {isSettled && !account && <AccountSelectorCreateAddressButton num={num} />}
         {accountHelpers.isWatchingWallet({ walletId: wallet?.id }) && (
           <Alert
             type="warning"

@@ -22,6 +22,7 @@ import { createSender } from './createSender'
 import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
 import { useObstacle } from './useObstacle'
+import { readOnLook } from './useSeen'
 
 type TxConfirmActionsProps = {
   request: TxConfirmParams
@@ -122,7 +123,7 @@ export function TxConfirmActions({
   const confirmButtonProps = {
     disabled: !isReady,
     loading: isSubmitting,
-    ...(mustReadOn && ({ variant: 'secondary', icon: 'ArrowBottomOutline' } as const)),
+    ...(mustReadOn && readOnLook),
   }
   if (sourceInfo) {
     return (
@@ -134,6 +135,8 @@ export function TxConfirmActions({
         setContinueOperate={agree}
         onConfirm={onConfirm}
         confirmText={confirmText}
+        // What is on its way can't be cancelled here.
+        cancelText={isSubmitting ? formatMessage({ id: ETranslations.global_close }) : undefined}
         confirmButtonProps={confirmButtonProps}
       >
         {notices}

@@ -4,6 +4,9 @@ import type { View } from 'react-native'
 /** A second tap on what leads there must not meet what appears in its place. */
 const tapMs = 600
 
+/** Of the button that shows the rest. */
+export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } as const
+
 /** Whether a box has been in sight since what stands there is ready, as soon as that is known, and the way to it. */
 export function useSeen({ isReady }: { isReady: boolean }) {
   const [box, setBox] = useState<View | null>(null)

@@ -10,17 +10,29 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
 import { isRefusal } from '../confirm/isRefusal'
+import { readOnLook } from '../confirm/useSeen'
 import { useMessageObstacle } from './useMessageObstacle'
 
 type MessageConfirmActionsProps = {
   request: MessageConfirmParams
   risk: RiskDetection
   isReady: boolean
+  /** Whether the user has seen the end of the message. Until then nothing can be signed. */
+  isSeen?: boolean
+  /** Shows the rest. */
+  onReadOn: () => void
   onSigned: (signature: string) => void
 }
 
 /** Signs the message, once. */
-export function MessageConfirmActions({ request, risk, isReady, onSigned }: MessageConfirmActionsProps) {
+export function MessageConfirmActions({
+  request,
+  risk,
+  isReady,
+  isSeen,
+  onReadOn,
+  onSigned,
+}: MessageConfirmActionsProps) {
   const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
   const { formatMessage } = useIntl()
   const obstacle = useMessageObstacle(request)
@@ -50,14 +62,20 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
     setIsAsking(false)
   }
   const reason = obstacle ?? failure
+  const mustReadOn = isReady && isSeen === false && !obstacle && risk.continueOperate
   return (
     <DAppRequestFooter
       {...risk}
       showContinueOperateCheckbox={risk.showContinueOperate && !obstacle}
       isChecking={risk.urlSecurityInfo === undefined}
-      confirmText={formatMessage({ id: ETranslations.global_confirm })}
-      confirmButtonProps={{ disabled: !isReady || obstacle !== undefined }}
-      onConfirm={confirm}
+      confirmText={formatMessage({
+        id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
+      })}
+      confirmButtonProps={{
+        disabled: !isReady || isSeen === undefined || obstacle !== undefined,
+        ...(mustReadOn && readOnLook),
+      }}
+      onConfirm={mustReadOn ? onReadOn : confirm}
     >
       {isAsking && <ConfirmElsewhere accountId={accountId} />}
       {reason && <Alert type="critical" icon="ErrorOutline" title={reason} />}

@@ -1,5 +1,7 @@
+import type { Ref } from 'react'
 import { useIntl } from 'react-intl'
-import { YStack } from '@components/index'
+import type { View } from 'react-native'
+import { Stack, YStack } from '@components/index'
 import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
 import { isForAnotherChain } from '@kit/components/DappRequest/riskySignatures'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
@@ -7,25 +9,26 @@ import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import type { TxDisplay } from '@shared/types/txDisplay'
-import { AdvancedSettings } from '../advancedSettings/AdvancedSettings'
-import { DataViewerTab } from '../advancedSettings/DataViewerTab'
 import { DisplayAlerts } from '../details/DisplayAlerts'
 import { SignatureConfirmDetails } from '../details/SignatureConfirmDetails'
 import { SignatureConfirmItem } from '../details/SignatureConfirmItem'
 import { readMessage } from './readMessage'
 
-/** What a message means, where the server can tell, and else the message itself. */
+/** A message, and what it means, where the server can tell. */
 export function MessageConfirmContent({
   request: { networkId, unsignedMessage },
   risk: { isRiskSignMethod },
   address,
   display,
+  endRef,
 }: {
   request: MessageConfirmParams
   risk: RiskDetection
   /** Of the account that signs. */
   address: string
   display?: TxDisplay
+  /** Of what stands right beneath the message. */
+  endRef: Ref<View>
 }) {
   const { formatMessage } = useIntl()
   const text = readMessage({ ...unsignedMessage, networkId })
@@ -54,20 +57,16 @@ export function MessageConfirmContent({
           ]
         }
       />
-      {display ? (
-        <AdvancedSettings>
-          <DataViewerTab dataGroup={[{ title: 'DATA', data: text }]} showCopy />
-        </AdvancedSettings>
-      ) : (
-        <SignatureConfirmItem>
-          <SignatureConfirmItem.Label>
-            {formatMessage({ id: ETranslations.message_signing_message })}
-          </SignatureConfirmItem.Label>
-          <SignatureConfirmItem.Block p="$3">
-            <SignatureConfirmItem.Value whiteSpace="pre-wrap">{text}</SignatureConfirmItem.Value>
-          </SignatureConfirmItem.Block>
-        </SignatureConfirmItem>
-      )}
+      {/* Also where the server says what it means: that may be wrong. */}
+      <SignatureConfirmItem>
+        <SignatureConfirmItem.Label>
+          {formatMessage({ id: ETranslations.message_signing_message })}
+        </SignatureConfirmItem.Label>
+        <SignatureConfirmItem.Block p="$3">
+          <SignatureConfirmItem.Value whiteSpace="pre-wrap">{text}</SignatureConfirmItem.Value>
+        </SignatureConfirmItem.Block>
+        <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
+      </SignatureConfirmItem>
     </YStack>
   )
 }

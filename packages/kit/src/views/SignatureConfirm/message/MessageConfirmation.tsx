@@ -9,6 +9,7 @@ import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmFrame } from '../confirm/ConfirmFrame'
 import { ConfirmSkeleton } from '../confirm/ConfirmSkeleton'
 import { FailureNotice } from '../confirm/FailureNotice'
+import { useSeen } from '../confirm/useSeen'
 import { loadMessage } from './loadMessage'
 import { MessageConfirmActions } from './MessageConfirmActions'
 import { MessageConfirmContent } from './MessageConfirmContent'
@@ -35,6 +36,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
     [request],
   )
   const { message, error } = result ?? {}
+  const end = useSeen({ isReady: message !== undefined })
 
   const finish = (signature: string) => {
     // Who left meanwhile has refused.
@@ -56,7 +58,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
         risk={risk}
       >
         {message ? (
-          <MessageConfirmContent request={request} risk={risk} {...message} />
+          <MessageConfirmContent request={request} risk={risk} endRef={end.ref} {...message} />
         ) : error === undefined ? (
           <ConfirmSkeleton />
         ) : (
@@ -67,6 +69,8 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
         request={request}
         risk={risk}
         isReady={message !== undefined}
+        isSeen={end.isSeen}
+        onReadOn={end.show}
         onSigned={finish}
       />
     </Page>

@@ -26,6 +26,14 @@ const readCosmosText = (message: string): string | undefined => {
   return isPlainObject(request) && typeof request.data === 'string' ? request.data : undefined
 }
 
+/** The types come last: they say the least. */
+const readTypedData = (message: string): string => {
+  const data: unknown = JSON.parse(message)
+  if (!isPlainObject(data)) return JSON.stringify(data, null, 2)
+  const { types, ...rest } = data
+  return JSON.stringify({ ...rest, types }, null, 2)
+}
+
 /** A message as a person can read it, or as it came. */
 export function readMessage({
   type,
@@ -39,9 +47,10 @@ export function readMessage({
     return attempt(() => readCosmosText(message)) ?? message
   }
   if (typedData.includes(type)) {
-    return attempt(() => JSON.stringify(JSON.parse(message), null, 2)) ?? message
+    return attempt(() => readTypedData(message)) ?? message
   }
-  if (textAsHex.includes(type) && /^0x(?:[\da-f]{2})+$/i.test(message)) {
+  // "0X" is signed as words.
+  if (textAsHex.includes(type) && /^0x(?:[\da-fA-F]{2})+$/.test(message)) {
     const decoder = new TextDecoder('utf-8', { fatal: true })
     return attempt(() => decoder.decode(bytesHelpers.hexToBytes(message))) ?? message
   }
