@@ -1,3 +1,5 @@
+// The bundler gives the address of the built file.
+/* oxlint-disable import/default */
 import type { SiteLibraryName } from '@bridge/siteLibraries'
 import alephiumUrl from '../packages/inpage/libraries/alephium?worker&url'
 import aptosUrl from '../packages/inpage/libraries/aptos?worker&url'

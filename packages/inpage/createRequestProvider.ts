@@ -34,11 +34,12 @@ export function createRequestProvider({
   onNews: (learn: (news: { accounts?: string[]; chainId?: string }) => void) => void
   /** Whose answer is the chain. */
   chainMethod: string
-  /** Whose answers are the accounts. */
-  accountMethods: readonly string[]
+  /** Whose answers are the accounts: the first only tells them, the second asks the user for one. */
+  accountMethods: readonly [string, string]
 }): RequestProvider {
   const events = createEmitter<Events>()
-  let accounts: string[] = []
+  /** Nothing until the page knows them. */
+  let accounts: string[] | undefined
   let chainId: string | undefined
 
   const learnChain = (next: string) => {
@@ -48,9 +49,17 @@ export function createRequestProvider({
     else if (before !== next) events.emit('chainChanged', next)
   }
   const learnAccounts = (next: string[]) => {
-    const isNew = String(accounts) !== String(next)
+    const isChange = accounts !== undefined && String(accounts) !== String(next)
     accounts = next
-    if (isNew) events.emit('accountsChanged', [...next])
+    if (isChange) events.emit('accountsChanged', [...next])
+  }
+
+  const [lookUpMethod, connectMethod] = accountMethods
+  /** Many sites load their page anew with each change: what was so before must not count as one. */
+  const lookUpAccounts = async () => {
+    if (accounts) return
+    const found = await ask({ method: lookUpMethod }).catch(() => undefined)
+    if (!accounts && Array.isArray(found)) accounts = found.map(String)
   }
 
   onNews((news) => {
@@ -64,6 +73,7 @@ export function createRequestProvider({
         throw new BridgeError({ code: -32600, message: 'A request names its method' })
       }
       const { method, params } = args
+      if (method === connectMethod) await lookUpAccounts()
       const answer = (await ask({ method, params }).catch(refuseWithCode)) ?? null
       // What the site knows from an answer has to count, or a later change would be none.
       if (method === chainMethod) learnChain(String(answer))
@@ -72,6 +82,7 @@ export function createRequestProvider({
     },
     on: (name, listener) => {
       events.on(name, listener)
+      if (name === 'accountsChanged') void lookUpAccounts()
       return provider
     },
     removeListener: (name, listener) => {

@@ -5,7 +5,7 @@ export function describePage(tell: (report: PageReport) => void): void {
   let last = ''
   const describe = () => {
     const link = document.querySelector<HTMLLinkElement>('link[rel~="icon"]')
-    const icon = link?.href || new URL('/favicon.ico', location.href).href
+    const icon = link?.href || (location.host && `${location.origin}/favicon.ico`)
     const report: PageReport = { kind: 'described', title: document.title, icon }
     const text = JSON.stringify(report)
     if (text === last) return

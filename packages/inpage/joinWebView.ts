@@ -2,9 +2,12 @@ import { readOrder, wrapForView, type PageReport } from '@bridge/siteView'
 import { describePage } from './describePage'
 import { holdSockets } from './holdSockets'
 import { keepOwnSteps } from './keepOwnSteps'
+import { stayInFrame } from './stayInFrame'
 
 /** Makes the page one that a web view can lead: it keeps its own steps, and says where it is. */
 export function joinWebView({ isOutermost }: { isOutermost: boolean }): void {
+  // What a site's worker kept of its pages would forbid frames again, and nobody could take that out.
+  Reflect.deleteProperty(Navigator.prototype, 'serviceWorker')
   if (!isOutermost) {
     keepOwnSteps()
     return
@@ -13,6 +16,7 @@ export function joinWebView({ isOutermost }: { isOutermost: boolean }): void {
   const tell = (report: PageReport) => wallet.postMessage(wrapForView(report), '*')
   const { go } = keepOwnSteps(tell)
   describePage(tell)
+  stayInFrame()
 
   window.addEventListener(
     'message',

@@ -34,7 +34,9 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   await page.getByText('another network').waitFor()
   expect(await confirm.getAttribute('aria-disabled')).toBe('true')
   await page.getByRole('checkbox').click()
-  await confirm.click()
+  // What is signed is seen first, to its end.
+  await page.getByRole('button', { name: 'Read on' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
   expect(verifyTypedData(domain, types, message, String(await permit.readAnswer()))).toBe(address)
 
   const signIn = await ask('personal_sign', [

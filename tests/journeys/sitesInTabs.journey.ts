@@ -17,10 +17,19 @@ const pages: Record<string, string> = {
   '/shop': `<button onclick="ethereum.request({ method: 'eth_requestAccounts' }).then(() => { location.href = '/welcome' })">Connect</button>`,
   '/greedy': '<script>window.open("https://other.example/unasked")</script>',
   '/two': '<button onclick="history.back()">Return</button> <a href="/passing">Pass</a>',
+  '/top': '<base target="_top"><a href="/two">Whole window</a>',
+  '/kept':
+    '<script>window.ready = navigator.serviceWorker?.register("/worker.js").then(() => navigator.serviceWorker.ready)</script>',
   '/passing': '<script>location.replace("/three")</script>',
   '/around': `<iframe name="bank" src="https://bank.example/"></iframe><iframe name="wallet" src="${app.url}/icon.svg"></iframe>`,
 }
 const replies: Record<string, SiteReply> = {
+  // Answers for its site from then on, with all that the pages came with.
+  '/worker.js': {
+    headers: { 'content-type': 'text/javascript' },
+    body: `oninstall = (event) => event.waitUntil(caches.open('pages').then((pages) => pages.add('/kept')))
+      onfetch = (event) => event.respondWith(caches.match('/kept'))`,
+  },
   '/plain': { status: 302, headers: { location: 'http://plain.example/' } },
   '/file': {
     headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' },
@@ -81,6 +90,21 @@ test('a tab keeps the steps of its site, and none of them gets into the walletâ€
   await page.getByTestId('browser-bar-forward').click()
   await findFrame(page, `${origin}/two`)
   expect(await countSteps()).toBe(steps)
+})
+
+test('a site opens in a second tab, too, whatever it keeps, and its links to the whole window stay in the tab', async () => {
+  const { page } = await openBrowser()
+  const first = await openInBrowser(page, `${origin}/kept`)
+  await first.evaluate('window.ready?.then(() => true)')
+  for (const path of ['/', '/top']) {
+    // The sites stand still beneath the browser's own page, and the next one comes into their process.
+    await page.getByTestId('browser-bar-home').click()
+    await openInBrowser(page, `${origin}${path}`)
+    await page.getByTestId('browser-bar-loading').waitFor({ state: 'detached' })
+  }
+  const last = await findFrame(page, `${origin}/top`)
+  await last.getByText('Whole window').click()
+  await findFrame(page, `${origin}/two`)
 })
 
 test('what a site frames stays as strict as it is, and what canâ€™t be shown says why', async () => {

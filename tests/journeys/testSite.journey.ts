@@ -40,6 +40,7 @@ test('a user connects, signs and pays on the test site, and gives it another acc
   await hear('You are signed in')
   await ask('Sign order')
   await page.getByRole('checkbox', { name: 'Continue at my own risk' }).click()
+  await press('Read on')
   await press('Confirm')
   await hear('Your order is signed')
   await ask('Pay 0.1')

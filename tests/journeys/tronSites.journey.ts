@@ -11,7 +11,7 @@ import { runWebSites } from './support/runWebSites'
 
 const tron = createTronChain()
 const friend = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8'
-const app = await runApp({ chains: [evmChain(), tron.row], pageDir: '/tmp/tronalph/page' })
+const app = await runApp({ chains: [evmChain(), tron.row], pageDir: process.env.PAGE_DIR ?? 'dist/page' })
 const sites = await runWebSites(() => ({
   // As strict as sites are: no other script runs there.
   headers: { 'content-type': 'text/html', 'content-security-policy': "default-src 'self'" },
@@ -23,34 +23,20 @@ const ask = async (site: Frame, call: string) => {
   await site.evaluate(`window.answer = ${call}.catch(String); 1`)
   return { readAnswer: () => site.evaluate<unknown>('answer') }
 }
-let shots = 0
-const shoot = async (page: import('playwright-core').Page, name: string) => {
-  const dir = '/tmp/tronalph/shots'
-  const { mkdirSync, writeFileSync } = await import('node:fs')
-  mkdirSync(dir, { recursive: true })
-  const session = await page.context().newCDPSession(page)
-  const { data } = await session.send('Page.captureScreenshot')
-  writeFileSync(`${dir}/${String(shots++).padStart(2, '0')}-${name}.png`, Buffer.from(data, 'base64'))
-}
-
 test('a site on Tron gets the chain’s library with the wallet in it, and has it sign', async () => {
   const { page, errors, close } = await openPhone({ url: app.url, sites })
-  page.setDefaultTimeout(15000)
   await createWallet(page)
   await page.getByRole('tab', { name: 'Browser' }).click()
   const site = await openInBrowser(page, 'https://shop.example/')
   const confirm = page.getByTestId('page-footer-confirm')
 
   const connecting = await ask(site, "tronLink.request({ method: 'tron_requestAccounts' })")
-  await page.waitForTimeout(1500)
-  await shoot(page, 'connect')
   await confirm.click()
   expect(await connecting.readAnswer()).toMatchObject({ code: 200 })
   const address = await site.evaluate<string>('tronWeb.defaultAddress.base58')
 
   const signing = await ask(site, "tronWeb.trx.signMessageV2('Welcome to the shop')")
   await page.getByText('Welcome to the shop').waitFor()
-  await shoot(page, 'message')
   await confirm.click()
   const signature = String(await signing.readAnswer())
   expect(Trx.verifyMessageV2('Welcome to the shop', signature)).toBe(address)
@@ -58,8 +44,6 @@ test('a site on Tron gets the chain’s library with the wallet in it, and has i
   const transaction = await tron.tronWeb.transactionBuilder.sendTrx(friend, 1_500_000, address)
   const paying = await ask(site, `tronWeb.trx.sign(${JSON.stringify(transaction)})`)
   await page.getByText('-1.5 TRX').waitFor()
-  await page.waitForTimeout(1500)
-  await shoot(page, 'pay')
   await confirm.click()
   expect(await paying.readAnswer()).toMatchObject({ txID: transaction.txID })
   expect(tron.sent.size).toBe(0)

@@ -46,13 +46,17 @@ const ask = async (site: Frame, work: string) => {
 }
 
 test.each([
-  ['sui', sui.ledger.payments, 'SUI'],
-  ['aptos', aptos.payments, 'APT'],
+  ['sui', 'Sui', '10', sui.ledger.payments, 'SUI'],
+  ['aptos', 'Aptos', '100', aptos.payments, 'APT'],
 ] as const)(
   'a site of the chain %s finds the wallet, has a message signed and is paid',
-  async (name, payments, symbol) => {
+  async (name, network, balance, payments, symbol) => {
     const { page, errors, close } = await openPhone({ url: app.url, sites })
     await createWallet(page)
+    await page.getByRole('button', { name: 'Local test chain' }).last().click()
+    await page.getByText(network, { exact: true }).click()
+    await page.getByRole('button', { name: 'Create address' }).last().click()
+    await page.getByText(balance, { exact: true }).first().waitFor()
     await page.getByRole('tab', { name: 'Browser' }).click()
     const site = await openInBrowser(page, 'https://shop.example/')
     const confirm = page.getByTestId('page-footer-confirm')

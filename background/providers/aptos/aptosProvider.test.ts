@@ -25,7 +25,6 @@ import { EMessageTypesAptos } from '@shared/enums/messageTypes'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
-import { pay } from '../../testing/pay'
 import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
@@ -67,8 +66,6 @@ const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: b
 
 async function openSite() {
   const { app, address } = await createSignerAccount({ networkId: aptos.networkId })
-  // The node knows accounts that have paid.
-  await pay(app, { to: friend, amount: '1' })
   const sites = await playSites(app)
   sites.user.onPage = sites.approve
   const scope = sites.openSite(origin).openScope<AptosEvent>('aptos')
@@ -86,8 +83,7 @@ async function openSite() {
   }
 }
 
-/** By the site. */
-const listPaid = (from: string) => aptos.payments.filter(({ sender }) => sender === from).slice(1)
+const listPaid = (from: string) => aptos.payments.filter(({ sender }) => sender === from)
 
 it('connects, signs and pays for a site by the wallet standard', async () => {
   const site = await openSite()
@@ -111,7 +107,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   const { hash } = approved(await site.signAndSubmitTransaction(createCall(5)))
   expect(listPaid(address)).toMatchObject([{ txid: hash, to: friend.slice(2), units: 5n }])
 
-  const transaction = createTransfer({ from: address, number: 2n })
+  const transaction = createTransfer({ from: address, number: 1n })
   const senderAuthenticator = approved(await site.signTransaction(transaction))
   expect(listPaid(address)).toHaveLength(1)
   const bytes = generateSignedTransaction({ transaction, senderAuthenticator })
@@ -121,7 +117,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   const next = await changeSiteAccount({ ...site, origin })
   await vi.waitFor(() => expect(hearAccount).toHaveBeenCalledTimes(1))
   expect(String(hearAccount.mock.calls[0]?.[0].address)).toBe(next)
-  const foreign = site.signTransaction(createTransfer({ from: address, number: 3n }))
+  const foreign = site.signTransaction(createTransfer({ from: address, number: 2n }))
   await expect(foreign).rejects.toMatchObject({ code: 4100 })
   await site.disconnect()
   await expect(site.account()).rejects.toMatchObject({ code: 4100 })
@@ -157,7 +153,7 @@ it('tells a refusal as an answer, and refuses by itself what is meant for anothe
   await site.connect()
   site.user.onPage = site.close
   expect(await site.signAndSubmitTransaction(createCall(5))).toEqual({ status: 'Rejected' })
-  const transaction = createTransfer({ from: site.address, number: 1n, chainId: 2 })
+  const transaction = createTransfer({ from: site.address, number: 0n, chainId: 2 })
   await expect(site.signTransaction(transaction)).rejects.toMatchObject({ code: -32602 })
 })
 

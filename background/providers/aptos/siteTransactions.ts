@@ -1,5 +1,6 @@
 import { Deserializer, SignedTransaction, TransactionAuthenticatorEd25519 } from '@aptos-labs/ts-sdk'
 import type { AnyRawTransaction } from '@aptos-labs/ts-sdk'
+import type { AptosClient, BuilderClient } from '@chains/aptos/client/AptosClient'
 import { waitPendingTransaction } from '@chains/aptos/payments/waitPendingTransaction'
 import { buildSimpleTransaction } from '@chains/aptos/transactions/buildSimpleTransaction'
 import { deserializeTransaction } from '@chains/aptos/transactions/deserializeTransaction'
@@ -8,7 +9,7 @@ import { generateUnsignedTransaction } from '@chains/aptos/transactions/generate
 import { listSigners } from '@chains/aptos/transactions/listSigners'
 import { Vault } from '@chains/aptos/Vault'
 import { vaultFactory } from '@chains/vaultFactory'
-import { KelvraInternalError } from '@shared/errors'
+import { InvalidAccount, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { readOrRefuse } from '../readOrRefuse'
@@ -20,10 +21,24 @@ export { readPayloadType } from './readPayload'
 
 export type SiteAccount = { accountId: string; networkId: string; address: string }
 
-async function getClient(account: Omit<SiteAccount, 'address'>) {
+async function getClient(account: Omit<SiteAccount, 'address'>): Promise<AptosClient> {
   const vault = await vaultFactory.getVault(account)
   if (!(vault instanceof Vault)) throw new KelvraInternalError('Not an account of this chain')
   return vault.client
+}
+
+/** A node may not know an account that has never paid. Its first payment has the number 0. */
+async function getBuilder(account: SiteAccount): Promise<BuilderClient> {
+  const client = await getClient(account)
+  return {
+    getAccount: (address) =>
+      client.getAccount(address).catch((error: unknown) => {
+        if (error instanceof InvalidAccount) return { sequenceNumber: 0n, authenticationKey: address }
+        throw error
+      }),
+    getExposedFunctions: (query) => client.getExposedFunctions(query),
+    getGasPriceEstimation: () => client.getGasPriceEstimation(),
+  }
 }
 
 const getChainId = ({ networkId }: Pick<SiteAccount, 'networkId'>) =>
@@ -51,7 +66,7 @@ export async function encodeCall({
   gasUnitPrice?: string
 }): Promise<EncodedTxAptos> {
   const read = readOrRefuse(() => readPayload(payload))
-  const client = await getClient(account)
+  const client = await getBuilder(account)
   const chainId = getChainId(account)
   return encode(
     await buildSimpleTransaction({ client, chainId, sender: account.address, payload: read, ...gas }),
@@ -97,7 +112,7 @@ export async function generateTransaction({
   account: SiteAccount
   encodedTx: EncodedTxAptos
 }): Promise<Uint8Array> {
-  const [client, chainId] = [await getClient(account), getChainId(account)]
+  const [client, chainId] = [await getBuilder(account), getChainId(account)]
   const { rawTransaction } = await generateUnsignedTransaction({ client, chainId, encodedTx })
   return rawTransaction.bcsToBytes()
 }

@@ -67,7 +67,14 @@ const launchWithSites = async ({
     // The small browser that is used otherwise takes no extensions.
     headless: false,
     ignoreDefaultArgs: ['--disable-extensions'],
-    args: ['--headless=new', ...settingsOf(sight), ...extension, ...sites.browserSettings],
+    args: [
+      '--headless=new',
+      // In place of the driver's own list, which takes all storage from sites in frames.
+      '--disable-features=Translate',
+      ...settingsOf(sight),
+      ...extension,
+      ...sites.browserSettings,
+    ],
     ...options,
   })
   contexts.add(context)

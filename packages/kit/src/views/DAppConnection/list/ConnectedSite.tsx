@@ -49,8 +49,8 @@ export function ConnectedSite(site: ConnectedSiteItem) {
     >
       <DAppSiteMark origin={origin} />
       {isSession && <SessionAccounts {...site} />}
-      <XStack gap="$3" alignItems="center">
-        <YStack flex={1} minWidth={0} gap="$3">
+      <XStack flexWrap="wrap" gap="$3" alignItems="center">
+        <YStack flexGrow={1} flexShrink={1} flexBasis={160} minWidth={0} gap="$3">
           {isSession ? (
             <SizableText size="$bodyMd" color="$textSubdued">
               WalletConnect
@@ -59,7 +59,7 @@ export function ConnectedSite(site: ConnectedSiteItem) {
             Object.entries(connectionMap).map(([num, account]) => <ConnectedAccount key={num} {...account} />)
           )}
         </YStack>
-        <Button size="small" hitSlop={8} loading={isEnding} onPress={disconnect}>
+        <Button size="small" ml="auto" hitSlop={8} loading={isEnding} onPress={disconnect}>
           {formatMessage({ id: ETranslations.explore_disconnect })}
         </Button>
       </XStack>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { EMessageTypesCommon, EMessageTypesEth } from '@shared/enums/messageTypes'
 import { readMessage } from './readMessage'
 
 const { PERSONAL_SIGN, TYPED_DATA_V4, ETH_SIGN } = EMessageTypesEth
@@ -7,7 +7,6 @@ const { PERSONAL_SIGN, TYPED_DATA_V4, ETH_SIGN } = EMessageTypesEth
 it.each([
   [TYPED_DATA_V4, '{"a":1}', '{\n  "a": 1\n}'],
   [TYPED_DATA_V4, '{"a"', '{"a"'],
-  [TYPED_DATA_V4, '{"types":{},"message":{}}', '{\n  "message": {},\n  "types": {}\n}'],
   [PERSONAL_SIGN, '0x48c3a9', 'Hé'],
   [PERSONAL_SIGN, '0xff00', '0xff00'],
   [PERSONAL_SIGN, '0X4869', '0X4869'],
@@ -15,4 +14,13 @@ it.each([
   [ETH_SIGN, '0x48c3a9', '0x48c3a9'],
 ])('reads %s %s', (type, message, expected) => {
   expect(readMessage({ type, message })).toBe(expected)
+})
+
+it('reads the text that a Cosmos account signs, and takes no other chain’s for one', () => {
+  const signed = {
+    type: EMessageTypesCommon.SIMPLE_SIGN,
+    message: '{"data":"Log in\\nto it","signer":"cosmos1a"}',
+  }
+  expect(readMessage({ ...signed, networkId: 'cosmos--osmosis-1' })).toBe('Log in\nto it')
+  expect(readMessage({ ...signed, networkId: 'ada--0' })).toBe(signed.message)
 })

@@ -26,14 +26,6 @@ const readCosmosText = (message: string): string | undefined => {
   return isPlainObject(request) && typeof request.data === 'string' ? request.data : undefined
 }
 
-/** The types come last: they say the least. */
-const readTypedData = (message: string): string => {
-  const data: unknown = JSON.parse(message)
-  if (!isPlainObject(data)) return JSON.stringify(data, null, 2)
-  const { types, ...rest } = data
-  return JSON.stringify({ ...rest, types }, null, 2)
-}
-
 /** A message as a person can read it, or as it came. */
 export function readMessage({
   type,
@@ -47,7 +39,7 @@ export function readMessage({
     return attempt(() => readCosmosText(message)) ?? message
   }
   if (typedData.includes(type)) {
-    return attempt(() => readTypedData(message)) ?? message
+    return attempt(() => JSON.stringify(JSON.parse(message), null, 2)) ?? message
   }
   // "0X" is signed as words.
   if (textAsHex.includes(type) && /^0x(?:[\da-fA-F]{2})+$/.test(message)) {
