@@ -1,6 +1,7 @@
 import type { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import type { ProviderEventMessage } from '@bridge/messages'
 import { web3Errors } from '@bridge/web3Errors'
+import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { BackgroundApi } from '../api/BackgroundApi'
 import { runAndLogFailure } from '../api/runAndLogFailure'
@@ -33,7 +34,15 @@ export abstract class ProviderApiBase {
   abstract notifyDappChainChanged(target: NotificationTarget): void
 
   /** Gets every request whose method isn't one of the handler's own. */
-  abstract rpcCall(request: DappRequest): unknown
+  rpcCall(request: DappRequest): unknown {
+    defaultLogger.discovery.dapp.dappRequestNotSupport({ request })
+    throw web3Errors.rpc.methodNotSupported(`The method ${request.data.method} is not supported`)
+  }
+
+  /** For what a site is told unasked. */
+  protected ofPage(origin: string, method: string): DappRequest {
+    return { origin, scope: this.providerName, data: { method } }
+  }
 
   /** Never empty: a site that isn't connected is refused. */
   async getAccountsInfo(request: DappRequest) {

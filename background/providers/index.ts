@@ -6,6 +6,7 @@ import { ProviderApiConflux } from './conflux/ProviderApiConflux'
 import { ProviderApiCosmos } from './cosmos/ProviderApiCosmos'
 import { ProviderApiEthereum } from './evm/ProviderApiEthereum'
 import { ProviderApiNeoN3 } from './neo/ProviderApiNeoN3'
+import { ProviderApiNostr } from './nostr/ProviderApiNostr'
 import { ProviderApiPrivate } from './private/ProviderApiPrivate'
 import { ProviderApiSui } from './sui/ProviderApiSui'
 import { ProviderApiTon } from './ton/ProviderApiTon'
@@ -23,6 +24,7 @@ export const providers = {
   conflux: ProviderApiConflux,
   cosmos: ProviderApiCosmos,
   neo: ProviderApiNeoN3,
+  nostr: ProviderApiNostr,
   ton: ProviderApiTon,
   tron: ProviderApiTron,
   webln: ProviderApiWebln,

@@ -1,5 +1,5 @@
 import { KelvraInternalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { describeCoin } from '../base/coins/describeCoin'
 import { describeSpends } from '../base/payments/describeSpends'
 import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
@@ -67,6 +67,6 @@ export abstract class VaultNodeBase extends VaultBase {
   ): Promise<Record<string, unknown>> {
     const { backgroundApi, networkId } = this
     const answer = await askAlephium({ ...call, backgroundApi, networkId })
-    return isPlainObject(answer) ? answer : {}
+    return readFields(answer)
   }
 }

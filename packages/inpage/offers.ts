@@ -6,6 +6,7 @@ import type { CosmosEvent } from '@bridge/cosmosMessages'
 import type { EthereumEvent } from '@bridge/ethereumEvents'
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import type { NeoEvent } from '@bridge/neoMessages'
+import type { NostrEvent } from '@bridge/nostrMessages'
 import type { SuiEvent } from '@bridge/suiMessages'
 import type { TonEvent } from '@bridge/tonMessages'
 import type { TronEvent } from '@bridge/tronMessages'
@@ -21,6 +22,7 @@ import { createCosmosProvider } from './cosmos/createCosmosProvider'
 import { createEthereumProvider } from './createEthereumProvider'
 import { loadLibrary } from './libraries/loadLibrary'
 import { createNeoProvider } from './neo/createNeoProvider'
+import { createNostrProvider } from './nostr/createNostrProvider'
 import { offerAs } from './offerAs'
 import { registerWallet } from './registerWallet'
 import { createSuiWallet } from './sui/createSuiWallet'
@@ -95,6 +97,11 @@ const offerNeo = (wallet: SiteWallet) =>
     NEOLineN3: createNeoProvider(wallet.openScope<NeoEvent>(IInjectedProviderNames.neo)),
   })
 
+const offerNostr = (wallet: SiteWallet) =>
+  Object.assign(window, {
+    nostr: createNostrProvider(wallet.openScope<NostrEvent>(IInjectedProviderNames.nostr)),
+  })
+
 /** What a site finds of the wallet: a row for each chain. */
 export const offers: readonly ((wallet: SiteWallet) => void)[] = [
   offerEthereum,
@@ -108,4 +115,5 @@ export const offers: readonly ((wallet: SiteWallet) => void)[] = [
   offerTron,
   offerAlephium,
   offerNeo,
+  offerNostr,
 ]

@@ -73,6 +73,7 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   expect(await connecting.readAnswer()).toEqual([address])
   const signing = await askFromSite(site, 'eth_signTypedData_v4', [address, typedData])
   await page.getByRole('checkbox').click()
+  await press(page, 'Read on')
   await press(page, 'Confirm')
   const passphrase = device.getByRole('textbox', { name: 'Passphrase' })
   await passphrase.fill('hidden')

@@ -7,7 +7,7 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
 const secondChain = await runChain({ chainId: 5151 })
-const app = await runApp(process.env.PAGE_DIR ? { pageDir: process.env.PAGE_DIR } : {})
+const app = await runApp()
 
 test('a site in its own tab connects by a link, signs and pays, and both go on after a restart', async () => {
   const { page } = await openPhone({ url: app.url })

@@ -2,20 +2,18 @@ import type { AlephiumEvent, AlephiumSiteAccount } from '@bridge/alephiumMessage
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { web3Errors } from '@bridge/web3Errors'
 import type { EAlphTxType } from '@chains/alph/transactions/encodedTx'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { defaultLogger } from '@shared/logger/defaultLogger'
+import { readFields } from '@shared/helpers/readFields'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { ConnectedAccount } from '../../services/dapp/connections/getConnectedAccounts'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { checkEnableParams } from './checkEnableParams'
 
 /** A message that isn't hashed could be the id of a transaction, and its signature would pay. */
 const messageHashers: readonly unknown[] = ['alephium', 'sha256', 'blake2b']
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
 
 /** What the network takes for sending. */
 const readSigned = ({ rawTx }: SignedTx): { unsignedTx: string; signature: string } => JSON.parse(rawTx)
@@ -28,7 +26,7 @@ export class ProviderApiAlph extends ProviderApiBase {
 
   @dappMethod()
   async enable(request: DappRequest, options: unknown): Promise<AlephiumSiteAccount> {
-    log(request)
+    logRequest(request)
     checkEnableParams(options)
     await this.connectOnce(request)
     return this.wrapperConnectAccount((await this.getAccountsInfo(request))[0])
@@ -37,7 +35,7 @@ export class ProviderApiAlph extends ProviderApiBase {
   /** The user may choose another account. */
   @dappMethod()
   async unsafeEnable(request: DappRequest, options: unknown): Promise<AlephiumSiteAccount> {
-    log(request)
+    logRequest(request)
     checkEnableParams(options)
     await this.askToConnect(request)
     return this.wrapperConnectAccount((await this.getAccountsInfo(request))[0])
@@ -101,13 +99,13 @@ export class ProviderApiAlph extends ProviderApiBase {
 
   @dappMethod()
   async signAndSubmitTransferTx(request: DappRequest, params: unknown) {
-    log(request)
+    logRequest(request)
     return this.confirm({ request, type: 'Transfer', params })
   }
 
   @dappMethod()
   async signAndSubmitDeployContractTx(request: DappRequest, params: unknown) {
-    log(request)
+    logRequest(request)
     const {
       fromGroup: groupIndex,
       toGroup: _,
@@ -123,7 +121,7 @@ export class ProviderApiAlph extends ProviderApiBase {
 
   @dappMethod()
   async signAndSubmitExecuteScriptTx(request: DappRequest, params: unknown) {
-    log(request)
+    logRequest(request)
     const {
       fromGroup: groupIndex,
       toGroup: _,
@@ -148,7 +146,7 @@ export class ProviderApiAlph extends ProviderApiBase {
   }
 
   private async _signUnsignedTx(request: DappRequest, params: unknown, signOnly: boolean) {
-    log(request)
+    logRequest(request)
     return this.confirm({ request, type: 'UnsignedTx', params, signOnly })
   }
 
@@ -156,8 +154,8 @@ export class ProviderApiAlph extends ProviderApiBase {
 
   @dappMethod()
   async signMessage(request: DappRequest, asked: unknown): Promise<{ signature: string }> {
-    log(request)
-    const { message, messageHasher, signerAddress } = isPlainObject(asked) ? asked : {}
+    logRequest(request)
+    const { message, messageHasher, signerAddress } = readFields(asked)
     if (typeof message !== 'string' || !messageHashers.includes(messageHasher)) {
       throw web3Errors.rpc.invalidParams('The wallet does not sign this kind of message')
     }
@@ -180,7 +178,7 @@ export class ProviderApiAlph extends ProviderApiBase {
   async requestNode(request: DappRequest, call: unknown): Promise<unknown> {
     const [{ accountInfo }] = await this.getAccountsInfo(request)
     const { networkId = '' } = accountInfo
-    const { path, method, params } = isPlainObject(call) ? call : {}
+    const { path, method, params } = readFields(call)
     if (typeof path !== 'string' || typeof method !== 'string' || !Array.isArray(params)) {
       throw web3Errors.rpc.invalidParams()
     }
@@ -188,15 +186,11 @@ export class ProviderApiAlph extends ProviderApiBase {
     return callAlephium({ backgroundApi: this.backgroundApi, networkId, path, method, params })
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<AlephiumEvent> => {
-      const request = { origin, scope: this.providerName, data: { method: 'account' } }
+      const request = this.ofPage(origin, 'account')
       return { method: 'wallet_events_accountChanged', params: { account: await this.account(request) } }
     }, targetOrigin)
   }

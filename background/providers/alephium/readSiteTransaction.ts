@@ -2,6 +2,7 @@ import { readQuantity } from '@chains/base/numbers/readQuantity'
 import { readEncodedTx } from '@chains/alph/transactions/encodedTx'
 import type { EAlphTxType, EncodedTxAlph } from '@chains/alph/transactions/encodedTx'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { readOrRefuse } from '../readOrRefuse'
 
 /** Sites write them as numbers, too. */
@@ -34,7 +35,7 @@ export const readSiteTransaction = ({
   signerAddress: string
 }): EncodedTxAlph =>
   readOrRefuse(() => {
-    const fields = isPlainObject(params) ? params : {}
+    const fields = readFields(params)
     if (fields.signerAddress !== signerAddress) throw new Error('The site is connected to another account')
     if ((fields.signerKeyType ?? 'default') !== 'default')
       throw new Error('The account has another kind of key')

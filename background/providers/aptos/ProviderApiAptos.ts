@@ -14,14 +14,14 @@ import { KelvraLocalError } from '@shared/errors'
 import { APTOS_SIGN_MESSAGE_PREFIX } from '@shared/helpers/aptosMessage'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { defaultLogger } from '@shared/logger/defaultLogger'
+import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { SignedTx } from '@shared/types/signedTx'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import type { ConnectedAccount } from '../../services/dapp/connections/getConnectedAccounts'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readOrRefuse } from '../readOrRefuse'
@@ -32,9 +32,6 @@ import type { SiteAccount } from './siteTransactions'
 
 const { addHexPrefix, stripHexPrefix } = hexHelpers
 
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readText = (value: unknown): string => {
   if (typeof value === 'string') return value
   throw web3Errors.rpc.invalidParams()
@@ -63,7 +60,7 @@ export class ProviderApiAptos extends ProviderApiBase {
 
   @dappMethod()
   async connect(request: DappRequest): Promise<AptosSiteAccount | undefined> {
-    log(request)
+    logRequest(request)
     const [connected] = (await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
     if (connected) return { publicKey: connected.account.pub ?? '', address: connected.account.address }
     await this.connectOnce(request)
@@ -108,7 +105,7 @@ export class ProviderApiAptos extends ProviderApiBase {
   /** Gives the transaction as the node tells it, as JSON. */
   @dappMethod()
   async signAndSubmitTransaction(request: DappRequest, payload: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const { encodeCall } = await loadTransactions()
     const encodedTx = await encodeCall({ account, payload: readText(payload) })
@@ -118,7 +115,7 @@ export class ProviderApiAptos extends ProviderApiBase {
   /** Gives the signed transaction, as hex. */
   @dappMethod()
   async signTransaction(request: DappRequest, payload: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const { encodeCall } = await loadTransactions()
     const encodedTx = await encodeCall({ account, payload: readText(payload) })
@@ -145,7 +142,7 @@ export class ProviderApiAptos extends ProviderApiBase {
 
   @dappMethod()
   signGenericTransaction(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const { func, args, type_args } = readFields(parameters)
     return this.call(request, () => ({
       type: ENTRY_FUNCTION_PAYLOAD,
@@ -162,7 +159,7 @@ export class ProviderApiAptos extends ProviderApiBase {
 
   @dappMethod()
   createToken(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     return this.call(request, (creator) => generateTransferCreateNft({ creator, ...readToken(parameters) }))
   }
 
@@ -180,7 +177,7 @@ export class ProviderApiAptos extends ProviderApiBase {
   /** Stays exactly as the site knows it. */
   @dappMethod()
   async signTransactionV2(request: DappRequest, parameters: unknown) {
-    log(request)
+    logRequest(request)
     const { transaction, asFeePayer } = readFields(parameters)
     const bytes = readBytes(transaction)
     const accounts = (await this.getAccountsInfo(request)).map(toSiteAccount)
@@ -206,14 +203,14 @@ export class ProviderApiAptos extends ProviderApiBase {
 
   @dappMethod()
   async martianSignAndSubmitTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     return (await this.confirm({ request, ...(await this.readOwn(request, transaction)) })).txid
   }
 
   /** Gives the whole signed transaction. */
   @dappMethod()
   async martianSignTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const own = await this.readOwn(request, transaction)
     const { rawTx } = await this.confirm({ request, ...own, signOnly: true })
     return writeByteList(bytesHelpers.hexToBytes(rawTx))
@@ -233,7 +230,7 @@ export class ProviderApiAptos extends ProviderApiBase {
   /** Nothing is signed: the site gets the bytes to go on with. */
   @dappMethod()
   async generateTransaction(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const { sender, payload, options } = readFields(parameters)
     const { function: name, type_arguments, arguments: args } = readFields(payload)
     const account = await this.findAccount(request)
@@ -255,7 +252,7 @@ export class ProviderApiAptos extends ProviderApiBase {
   /** The site has it signed already, and could send it itself. */
   @dappMethod()
   async submitTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const rawTx = bytesHelpers.bytesToHex(readBytes(transaction))
     const { address: accountAddress, accountId, networkId } = await this.findAccount(request)
     return this.backgroundApi.serviceSend.broadcastTransaction({
@@ -296,7 +293,7 @@ export class ProviderApiAptos extends ProviderApiBase {
 
   @dappMethod()
   async signMessage(request: DappRequest, parameters: unknown) {
-    log(request)
+    logRequest(request)
     const { message, nonce, address, application, chainId } = readFields(parameters)
     const account = await this.findAccount(request)
     const formatted = formatSignMessageRequest({
@@ -356,15 +353,7 @@ export class ProviderApiAptos extends ProviderApiBase {
     return serviceDApp.openSignMessageModal({ request, unsignedMessage, accountId, networkId })
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
-
-  private ofPage(origin: string, method: string): DappRequest {
-    return { origin, scope: this.providerName, data: { method } }
-  }
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<AptosEvent> => {

@@ -1,7 +1,5 @@
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { readOrRefuse } from '../readOrRefuse'
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 const readText = (value: unknown): string => {
   if (typeof value === 'string') return value

@@ -1,4 +1,4 @@
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { readOrRefuse } from '../readOrRefuse'
 
@@ -40,7 +40,7 @@ export function readSignIn({
   chainId: string
 }): SignIn {
   return readOrRefuse(() => {
-    const given = isPlainObject(input) ? input : {}
+    const given = readFields(input)
     const names = ['domain', 'address', 'statement', ...Object.keys(lines)]
     const texts = Object.fromEntries(
       names.map((name) => [name, readLine(given[name])]).filter(([, text]) => text !== undefined),

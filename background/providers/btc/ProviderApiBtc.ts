@@ -7,15 +7,15 @@ import type { BtcDappUniSetChainType } from '@shared/constants/btcDappNetworks'
 import { EMessageTypesBtc } from '@shared/enums/messageTypes'
 import { BTCFreshAddressCanNotConnectDappError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { createRefusalNotice } from './createRefusalNotice'
@@ -25,8 +25,6 @@ const { getBtcDappNetworkName, getBtcDappUniSetChainName } = networkHelpers
 const networks = [presetNetworksMap.btc, presetNetworksMap.tbtc, presetNetworksMap.sbtc]
 const messageTypes: readonly unknown[] = Object.values(EMessageTypesBtc)
 
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const fail = (code: number, message: string) => web3Errors.provider.custom({ code, message })
 
 function readText(value: unknown, name: string): string {
@@ -50,7 +48,7 @@ export class ProviderApiBtc extends ProviderApiBase {
 
   @dappMethod()
   async requestAccounts(request: DappRequest): Promise<string[]> {
-    log(request)
+    logRequest(request)
     await this.checkHasOneAddress()
     await this.connectOnce(request)
     return this.getAccounts(request)
@@ -139,7 +137,7 @@ export class ProviderApiBtc extends ProviderApiBase {
     wanted: unknown
     getName: (network: { id: string }) => string | undefined
   }): Promise<{ id: string } | undefined> {
-    log(request)
+    logRequest(request)
     const { origin, scope, isWalletConnectRequest } = request
     const { serviceDApp } = this.backgroundApi
     const [connected] = (await serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
@@ -165,7 +163,7 @@ export class ProviderApiBtc extends ProviderApiBase {
   /** Gives the transaction's id. */
   @dappMethod()
   async sendBitcoin(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const { toAddress, satoshis, feeRate } = readFields(parameters)
     const { account, accountId, networkId } = await this.findAccount(request)
     const units = readNumber(satoshis, 'Invalid satoshis')
@@ -190,14 +188,14 @@ export class ProviderApiBtc extends ProviderApiBase {
 
   @dappMethod()
   async pushTx(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     return this.broadcast(account, readText(readFields(parameters).rawTx, 'rawTx'))
   }
 
   @dappMethod()
   async pushPsbt(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const { extractTransaction } = await import('@chains/btc/transactions/extractTransaction')
     return this.broadcast(account, extractTransaction(readText(readFields(parameters).psbtHex, 'psbtHex')))
@@ -222,7 +220,7 @@ export class ProviderApiBtc extends ProviderApiBase {
   /** In base64. */
   @dappMethod()
   async signMessage(request: DappRequest, parameters: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     await this.checkHasOneAddress()
     const { message, type } = readFields(parameters)
     const [{ accountInfo }] = await this.getAccountsInfo(request)
@@ -270,7 +268,7 @@ export class ProviderApiBtc extends ProviderApiBase {
   }
 
   private async prepareSigning(request: DappRequest) {
-    log(request)
+    logRequest(request)
     await this.checkHasOneAddress()
     const account = await this.findAccount(request)
     const { backgroundApi } = this
@@ -335,16 +333,7 @@ export class ProviderApiBtc extends ProviderApiBase {
     { maxAge: getTimeDurationMs({ seconds: 30 }) },
   )
 
-  rpcCall(request: DappRequest): never {
-    defaultLogger.discovery.dapp.dappRequestNotSupport({ request })
-    throw web3Errors.rpc.methodNotSupported(`The method ${request.data.method} is not available`)
-  }
-
   // What pages are told
-
-  private ofPage(origin: string, method: string): DappRequest {
-    return { origin, scope: this.providerName, data: { method } }
-  }
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<BtcEvent> => {

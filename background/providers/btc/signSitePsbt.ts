@@ -4,7 +4,7 @@ import { formatPsbtHex, parsePsbt, toPsbtNetwork } from '@chains/btc/sdk/psbt'
 import { buildSitePsbtTx } from '@chains/btc/transactions/buildSitePsbtTx'
 import type { WantedInput } from '@chains/btc/transactions/buildSitePsbtTx'
 import { finalizeSigned } from '@chains/btc/transactions/finalizeSigned'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import { readOrRefuse } from '../readOrRefuse'
@@ -14,7 +14,7 @@ type SignOptions = { wanted?: WantedInput[]; isFinalized: boolean }
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 
 function readWantedInput(input: unknown, { address, pub = '' }: NetworkAccount): WantedInput {
-  const { index, address: ofAddress, publicKey, sighashTypes } = isPlainObject(input) ? input : {}
+  const { index, address: ofAddress, publicKey, sighashTypes } = readFields(input)
   if (!isNumber(index)) throw web3Errors.rpc.invalidParams('An input to sign names its index')
   // Taproot leaves out the first byte of a key.
   const isOwnKey = publicKey === undefined || publicKey === pub || publicKey === pub.slice(2)
@@ -23,7 +23,7 @@ function readWantedInput(input: unknown, { address, pub = '' }: NetworkAccount):
 }
 
 function readOptions(options: unknown, account: NetworkAccount): SignOptions {
-  const { toSignInputs, autoFinalized } = isPlainObject(options) ? options : {}
+  const { toSignInputs, autoFinalized } = readFields(options)
   return {
     isFinalized: autoFinalized !== false,
     ...(Array.isArray(toSignInputs) && {

@@ -3,16 +3,14 @@ import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { web3Errors } from '@bridge/web3Errors'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { autoFixPersonalSignMessage } from '@shared/helpers/autoFixPersonalSignMessage'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
 
 /** What sites ask of a Conflux wallet. */
 export class ProviderApiConflux extends ProviderApiBase {
@@ -55,7 +53,7 @@ export class ProviderApiConflux extends ProviderApiBase {
   /** Gives the transaction's id. */
   @dappMethod()
   async cfx_sendTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const [{ account, accountInfo }] = await this.getAccountsInfo(request)
     const { accountId, networkId = '' } = accountInfo
     const chainId = networkHelpers.getNetworkChainId({ networkId })
@@ -72,7 +70,7 @@ export class ProviderApiConflux extends ProviderApiBase {
 
   @dappMethod()
   async personal_sign(request: DappRequest, text: unknown, address: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     if (typeof text !== 'string') throw web3Errors.rpc.invalidParams('The message has to be text')
     const message = autoFixPersonalSignMessage({ message: text })
     return this.sign({ request, address, unsignedMessage: { type: EMessageTypesEth.PERSONAL_SIGN, message } })
@@ -81,7 +79,7 @@ export class ProviderApiConflux extends ProviderApiBase {
   /** The data is that of EIP-712, with a domain of Conflux's own name. */
   @dappMethod()
   async cfx_signTypedData_v4(request: DappRequest, address: unknown, data: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const { readSiteTypedData } = await import('../evm/readSiteMessage')
     return this.sign({ request, address, unsignedMessage: readSiteTypedData(data) })
   }
@@ -111,7 +109,7 @@ export class ProviderApiConflux extends ProviderApiBase {
   }
 
   /** The network's node answers whatever else a site wants to know. */
-  async rpcCall(request: DappRequest): Promise<unknown> {
+  override async rpcCall(request: DappRequest): Promise<unknown> {
     const { origin, data } = request
     const { method, params } = data
     const [{ accountInfo }] = await this.getAccountsInfo(request)
@@ -122,10 +120,6 @@ export class ProviderApiConflux extends ProviderApiBase {
   }
 
   // What pages are told
-
-  private ofPage(origin: string, method: string): DappRequest {
-    return { origin, scope: this.providerName, data: { method } }
-  }
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<ConfluxEvent> => {

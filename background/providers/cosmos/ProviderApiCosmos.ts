@@ -10,9 +10,8 @@ import { readCosmosAddress } from '@chains/cosmos/addresses/cosmosAddress'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { IMPL_COSMOS } from '@shared/networks/chainImpls'
 import { COINTYPE_COSMOS } from '@shared/networks/coinTypes'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -20,6 +19,7 @@ import type { DappRequest } from '@shared/types/dappRequest'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readOrRefuse } from '../readOrRefuse'
@@ -30,8 +30,6 @@ const { bytesToText, hexToBytes } = bytesHelpers
 /** Many sites enable one chain after another, and would ask for each anew what the user has just refused. */
 const refusalMs = getTimeDurationMs({ seconds: 5 })
 
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readText = (value: unknown) => (typeof value === 'string' ? value : '')
 
 const describeKey = ({ name, pub = '', address: bech32Address }: NetworkAccount): CosmosSiteKey => {
@@ -136,7 +134,7 @@ export class ProviderApiCosmos extends ProviderApiBase {
 
   @dappMethod()
   async signAmino(request: DappRequest, asked: unknown) {
-    log(request)
+    logRequest(request)
     const { signer, signDoc } = readFields(asked)
     const document = readFields(signDoc)
     const { fee, signature } = await this.sign({ request, chainId: document.chain_id, signer, document })
@@ -148,7 +146,7 @@ export class ProviderApiCosmos extends ProviderApiBase {
     request: DappRequest,
     asked: unknown,
   ): Promise<{ signed: CosmosDirectDocument; signature: CosmosSignature }> {
-    log(request)
+    logRequest(request)
     const { signer, signDoc } = readFields(asked)
     const given = readFields(signDoc)
     const chainId = readText(given.chainId)
@@ -204,7 +202,7 @@ export class ProviderApiCosmos extends ProviderApiBase {
   /** Gives the transaction's id. */
   @dappMethod()
   async sendTx(request: DappRequest, asked: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const { chainId, tx } = readFields(asked)
     const { account, ...ids } = await this.findAccount(request, chainId)
     const bytes = readOrRefuse(() => hexToBytes(readText(tx)))
@@ -218,14 +216,14 @@ export class ProviderApiCosmos extends ProviderApiBase {
 
   @dappMethod()
   signArbitrary(request: DappRequest, asked: unknown): Promise<CosmosSignature> {
-    log(request)
+    logRequest(request)
     return this.signText(request, asked)
   }
 
   /** The same text always has the same signature. So the user signs it again. */
   @dappMethod()
   async verifyArbitrary(request: DappRequest, asked: unknown): Promise<boolean> {
-    log(request)
+    logRequest(request)
     const given = readFields(readFields(asked).signature)
     const { signature, pub_key } = await this.signText(request, asked)
     return signature === given.signature && pub_key.value === readFields(given.pub_key).value
@@ -255,10 +253,6 @@ export class ProviderApiCosmos extends ProviderApiBase {
     const { origin, scope } = request
     const oldNetworkId = accounts[0].accountInfo.networkId
     await this.backgroundApi.serviceDApp.switchConnectedNetwork({ origin, scope, newNetworkId, oldNetworkId })
-  }
-
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
   }
 
   // What pages are told

@@ -8,6 +8,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { autoFixPersonalSignMessage } from '@shared/helpers/autoFixPersonalSignMessage'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -15,6 +16,7 @@ import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readAddedNetwork, readChainId } from './addedNetwork'
@@ -38,8 +40,6 @@ const keptMethods = new Set([
 ])
 
 const safeMethods = new Set(EVM_SAFE_RPC_METHODS)
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
 
 /** What sites ask of an Ethereum wallet, by EIP-1193 and the methods around it. */
 export class ProviderApiEthereum extends ProviderApiBase {
@@ -66,7 +66,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   /** The user may choose another account. */
   @dappMethod()
   async wallet_requestPermissions(request: DappRequest) {
-    log(request)
+    logRequest(request)
     await this.askToConnect(request)
     const [address] = await this.eth_accounts(request)
     const shared = {
@@ -87,7 +87,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   @dappMethod()
   async wallet_revokePermissions(request: DappRequest, permissions: unknown): Promise<null> {
-    log(request)
+    logRequest(request)
     const { origin, isWalletConnectRequest } = request
     if (!origin || !isPlainObject(permissions) || !permissions.eth_accounts) {
       throw web3Errors.rpc.invalidRequest('Unsupported permission type')
@@ -127,14 +127,14 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   @dappMethod()
   async eth_sign(request: DappRequest, address: unknown, hash: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     return this.sign(request, { address, ...readSiteHash(hash) })
   }
 
   /** Some sites name the address first. */
   @dappMethod()
   async personal_sign(request: DappRequest, first: unknown, second: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const accounts = await this.eth_accounts(request)
     const isAccount = (value: unknown) =>
       accounts.some((address) => address.toLowerCase() === String(value).toLowerCase())
@@ -149,7 +149,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   @dappMethod()
   async personal_ecRecover(request: DappRequest, message: unknown, signature: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     if (typeof message !== 'string' || typeof signature !== 'string' || signature.length !== 132) {
       throw web3Errors.rpc.invalidParams('personal_ecRecover requires a message and a 65 bytes signature.')
     }
@@ -159,7 +159,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   @dappMethod()
   async eth_signTypedData(request: DappRequest, first: unknown, second: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const [address, data] = isAddress(first)
       ? [first, second]
       : [isAddress(second) ? second : undefined, first]
@@ -168,20 +168,20 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   @dappMethod()
   async eth_signTypedData_v3(request: DappRequest, address: unknown, data: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     return this.sign(request, { address, ...readSiteTypedData(data, EMessageTypesEth.TYPED_DATA_V3) })
   }
 
   @dappMethod()
   async eth_signTypedData_v4(request: DappRequest, address: unknown, data: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     return this.sign(request, { address, ...readSiteTypedData(data) })
   }
 
   /** Gives the transaction's id. */
   @dappMethod()
   async eth_sendTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     const from = isPlainObject(transaction) ? transaction.from : undefined
     const { account, accountInfo } = await this.findAccount(request, from || undefined)
     const { accountId, networkId = '' } = accountInfo
@@ -219,7 +219,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   @dappMethod()
   wallet_switchEthereumChain(request: DappRequest, parameter: unknown): Promise<null> {
     return this.changeChainOnce(request, async () => {
-      log(request)
+      logRequest(request)
       const networkId = accountHelpers.buildCustomEvmNetworkId({ chainId: String(readChainId(parameter)) })
       await this.getAccountsInfo(request)
       if (!(await this.backgroundApi.serviceNetwork.containsNetwork({ networkId }))) {
@@ -233,7 +233,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   @dappMethod()
   wallet_addEthereumChain(request: DappRequest, parameter: unknown): Promise<null> {
     return this.changeChainOnce(request, async () => {
-      log(request)
+      logRequest(request)
       const networkId = accountHelpers.buildCustomEvmNetworkId({ chainId: String(readChainId(parameter)) })
       const { serviceDApp, serviceNetwork } = this.backgroundApi
       await this.getAccountsInfo(request)
@@ -285,7 +285,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   /** False when the user refuses. */
   @dappMethod()
   async wallet_watchAsset(request: DappRequest, asset: unknown): Promise<boolean> {
-    const options = isPlainObject(asset) && isPlainObject(asset.options) ? asset.options : {}
+    const options = isPlainObject(asset) && readFields(asset.options)
     const { address } = options
     if (typeof address !== 'string' || !address)
       throw web3Errors.rpc.invalidParams('contractAddress is required')
@@ -325,7 +325,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   // Reads
 
   /** Two sites that ask the same share the answer. */
-  async rpcCall(request: DappRequest): Promise<unknown> {
+  override async rpcCall(request: DappRequest): Promise<unknown> {
     const { origin, data } = request
     const { account, accountInfo } = await this.findAccount(request)
     const { method, params } = data
@@ -353,10 +353,6 @@ export class ProviderApiEthereum extends ProviderApiBase {
   }
 
   // What pages are told
-
-  private ofPage(origin: string, method: string): DappRequest {
-    return { origin, scope: this.providerName, data: { method } }
-  }
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<EthereumEvent> => {

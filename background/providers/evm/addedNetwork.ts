@@ -1,5 +1,6 @@
 import { web3Errors } from '@bridge/web3Errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 
 /** As the page for a new network takes it. */
 export type AddedNetwork = {
@@ -38,10 +39,10 @@ export function readChainId(parameter: unknown): number {
 /** Of what EIP-3085 has. The user sees and changes it before any node is asked. */
 export function readAddedNetwork(parameter: unknown): AddedNetwork {
   const chainId = readChainId(parameter)
-  const { chainName, rpcUrls, nativeCurrency, blockExplorerUrls } = isPlainObject(parameter) ? parameter : {}
+  const { chainName, rpcUrls, nativeCurrency, blockExplorerUrls } = readFields(parameter)
   const rpcUrl = listOf(rpcUrls).find(isSafeNode)
   if (!rpcUrl) throw web3Errors.rpc.invalidParams('The chain needs a node that is reached by https')
-  const { symbol = undefined, decimals = 18 } = isPlainObject(nativeCurrency) ? nativeCurrency : {}
+  const { symbol = undefined, decimals = 18 } = readFields(nativeCurrency)
   if (!textOf(symbol) || decimals !== 18) {
     throw web3Errors.rpc.invalidParams('The chain needs a currency with a symbol and 18 decimals')
   }

@@ -1,7 +1,7 @@
 import { web3Errors } from '@bridge/web3Errors'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { HYPER_LIQUID_ORIGIN } from '@shared/constants/perps'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DappRequest } from '@shared/types/dappRequest'
 
@@ -15,7 +15,6 @@ export function ensureHyperLiquidOrigin({ origin, data }: DappRequest): void {
   }
 }
 
-const fieldsOf = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
 export async function checkHyperLiquidUser({
@@ -27,7 +26,7 @@ export async function checkHyperLiquidUser({
   request: DappRequest
   user: unknown
 }): Promise<unknown> {
-  const { userAddress, chainId, shouldApproveBuilderFee } = fieldsOf(user)
+  const { userAddress, chainId, shouldApproveBuilderFee } = readFields(user)
   try {
     return await serviceWebviewPerp.approveBuilderFeeIfRequired({
       request,
@@ -44,11 +43,11 @@ export async function checkHyperLiquidUser({
 
 /** Other calls than orders aren't logged. */
 export function logHyperLiquidOrder(event: unknown): void {
-  const { apiPayload, userAddress, chainId, errorMessage } = fieldsOf(event)
-  const { action: given, nonce } = fieldsOf(apiPayload)
-  const action = fieldsOf(given)
+  const { apiPayload, userAddress, chainId, errorMessage } = readFields(event)
+  const { action: given, nonce } = readFields(apiPayload)
+  const action = readFields(given)
   if (action.type !== 'order') return
-  const builder = fieldsOf(action.builder)
+  const builder = readFields(action.builder)
   defaultLogger.perp.common.placeOrder({
     userAddress: textOf(userAddress),
     chainId,

@@ -8,13 +8,14 @@ import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { refuseInput } from './NeoDApiErrors'
@@ -30,8 +31,6 @@ const mainNetwork = { name: 'N3MainNet', chainId: 3 }
 /** Sites hear of the account that they have lost before they get another one. */
 const siteHearsMs = 500
 
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const loadInput = () => import('./readInput')
 
 /** What the site hears when a question to the network fails. */
@@ -77,7 +76,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   }
 
   private async chooseAnew(request: DappRequest): Promise<NeoSiteAccount | undefined> {
-    log(request)
+    logRequest(request)
     const { origin } = request
     if (origin && (await this.neo_accounts(request))) {
       await this.backgroundApi.serviceDApp.disconnectWebsite({
@@ -184,7 +183,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   /** Tries a contract's operation without a transaction. */
   @dappMethod()
   async invokeRead(request: DappRequest, asked: unknown) {
-    log(request)
+    logRequest(request)
     const { readCall, readSigners } = await loadInput()
     const fields = readFields(asked)
     const [signers, call] = [readSigners(fields), readCall(fields)]
@@ -278,7 +277,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
       fields: Record<string, unknown>,
     ) => { scriptHash: string; operation: string; args: unknown[] }[],
   ) {
-    log(request)
+    logRequest(request)
     const fields = readFields(asked)
     const { readSigners } = await loadInput()
     const [signers, calls] = [readSigners(fields), readCalls(fields)]
@@ -293,7 +292,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   /** One that the site has built. It gets it back with the signature. */
   @dappMethod()
   async signTransaction(request: DappRequest, asked: unknown) {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const { describeSignedTx, readSiteTransaction } = await import('./siteTransactions')
     const encodedTx = readSiteTransaction(readFields(asked).transaction)
@@ -313,7 +312,7 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   }
 
   private async _signMessageV2(request: DappRequest, asked: unknown, hasSalt: boolean) {
-    log(request)
+    logRequest(request)
     const { message } = readFields(asked)
     if (typeof message !== 'string' || !message) return refuseInput()
     const { address: _, ...account } = await this.findAccount(request)
@@ -334,15 +333,11 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
     return { result: verifyMessage(signed) }
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<NeoEvent> => {
-      const request = { origin, scope: this.providerName, data: { method: 'neo_accounts' } }
+      const request = this.ofPage(origin, 'neo_accounts')
       const { address = '' } = (await this.neo_accounts(request)) ?? {}
       return { method: 'wallet_events_accountChanged', params: { accounts: { address } } }
     }, targetOrigin)

@@ -1,12 +1,11 @@
 import { getScriptHash } from '@chains/neo/addresses/neoAddress'
 import { web3Errors } from '@bridge/web3Errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { refuseInput } from './NeoDApiErrors'
 
 type Call = { scriptHash: string; operation: string; args: unknown[] }
 type Signer = Record<string, unknown>
-
-export const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 /** Who signs, and what for. */
 export function readSigners({ signers }: Record<string, unknown>): Signer[] {

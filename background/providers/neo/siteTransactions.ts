@@ -11,7 +11,7 @@ import type { NeoTransaction } from '@chains/neo/transactions/NeoTransaction'
 import { readWitnesses } from '@chains/neo/transactions/readWitnesses'
 import { writeUnsignedTx } from '@chains/neo/transactions/writeTransaction'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { SignedTx } from '@shared/types/signedTx'
 
 const { bytesToText, hexToBytes } = bytesHelpers
@@ -36,7 +36,7 @@ const readLibraryForm = (fields: Record<string, unknown>): NeoTransaction =>
     validuntilblock: fields.validUntilBlock,
     witnesses: Array.isArray(fields.witnesses)
       ? fields.witnesses.map((witness) => {
-          const { invocationScript, verificationScript } = isPlainObject(witness) ? witness : {}
+          const { invocationScript, verificationScript } = readFields(witness)
           return { invocation: toBase64(invocationScript), verification: toBase64(verificationScript) }
         })
       : [],
@@ -44,7 +44,7 @@ const readLibraryForm = (fields: Record<string, unknown>): NeoTransaction =>
 
 /** What a site has built itself. */
 export function readSiteTransaction(transaction: unknown): NeoTransaction {
-  const fields = isPlainObject(transaction) ? transaction : {}
+  const fields = readFields(transaction)
   const readable = { ...fields, script: toBase64(fields.script) }
   for (const read of [readEncodedTx, readLibraryForm]) {
     try {

@@ -34,10 +34,6 @@ export class ProviderApiPrivate extends ProviderApiBase {
   notifyDappAccountsChanged(): void {}
   notifyDappChainChanged(): void {}
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`${data.method} is not supported`)
-  }
-
   /** A page is there. Soon after, it hears its accounts and its chain. */
   @dappMethod()
   async wallet_getConnectWalletInfo({ origin }: DappRequest, greeting?: { time?: number }) {

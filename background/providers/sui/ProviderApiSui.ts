@@ -5,13 +5,13 @@ import { web3Errors } from '@bridge/web3Errors'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { defaultLogger } from '@shared/logger/defaultLogger'
+import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import type { ConnectedAccount } from '../../services/dapp/connections/getConnectedAccounts'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readOrRefuse } from '../readOrRefuse'
@@ -20,10 +20,6 @@ const { bytesToHex, bytesToText, hexToBytes } = bytesHelpers
 
 type Signed = { rawTx: string; signature: string }
 type Paid = Partial<SuiTransactionBlockResponse> & { digest: string }
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 const describeAccount = ({ account, accountInfo }: ConnectedAccount): SuiSiteAccount => ({
   address: account.address,
@@ -119,7 +115,7 @@ export class ProviderApiSui extends ProviderApiBase {
     chain?: unknown
     signOnly?: true
   }) {
-    log(request)
+    logRequest(request)
     const [connected] = await this.getAccountsInfo(request)
     const { accountId, networkId = '' } = connected.accountInfo
     const { address: sender, chain: ownChain } = describeAccount(connected)
@@ -144,7 +140,7 @@ export class ProviderApiSui extends ProviderApiBase {
 
   @dappMethod()
   async signMessage(request: DappRequest, parameters: unknown) {
-    log(request)
+    logRequest(request)
     const { messageSerialize } = readFields(parameters)
     const [{ accountInfo }] = await this.getAccountsInfo(request)
     const { accountId, networkId = '' } = accountInfo
@@ -158,15 +154,11 @@ export class ProviderApiSui extends ProviderApiBase {
     return { messageBytes: bytesToText(message, 'base64'), signature }
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<SuiEvent> => {
-      const request = { origin, scope: this.providerName, data: { method: 'getAccounts' } }
+      const request = this.ofPage(origin, 'getAccounts')
       return { method: 'wallet_events_accountChanged', params: { accounts: await this.getAccounts(request) } }
     }, targetOrigin)
   }

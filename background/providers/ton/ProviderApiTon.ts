@@ -5,7 +5,7 @@ import { web3Errors } from '@bridge/web3Errors'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -16,8 +16,6 @@ import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 
 const { bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 const readSeconds = () => Math.floor(Date.now() / 1000)
 
@@ -123,15 +121,11 @@ export class ProviderApiTon extends ProviderApiBase {
     return rawTx
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<TonEvent> => {
-      const request = { origin, scope: this.providerName, data: { method: 'restoreConnection' } }
+      const request = this.ofPage(origin, 'restoreConnection')
       const params = await this.restoreConnection(request).catch(() => undefined)
       return { method: 'wallet_events_accountChanged', params }
     }, targetOrigin)

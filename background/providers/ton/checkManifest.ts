@@ -1,6 +1,7 @@
 import { web3Errors } from '@bridge/web3Errors'
 import { replyText } from '@platform/ports/replyText'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { urlHelpers } from '@shared/links/urlHelpers'
 import { askStranger } from '@shared/request/askStranger'
@@ -22,7 +23,7 @@ async function load({ address, origin }: { address: string; origin: string }): P
 function parse(text: string): Record<string, unknown> {
   try {
     const value: unknown = JSON.parse(text)
-    return isPlainObject(value) ? value : {}
+    return readFields(value)
   } catch {
     return {}
   }

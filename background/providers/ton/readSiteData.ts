@@ -1,12 +1,12 @@
 import { readBagOfCellsText, writeBagOfCells } from '@chains/ton/cells/bagOfCells'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { readOrRefuse } from '../readOrRefuse'
 
 /** A cell that a site wants signed, as hex, and the number of the schema by which it reads it. */
 export const readSiteData = (asked: unknown): { message: string; schemaCrc: number } =>
   readOrRefuse(() => {
-    const { schema_crc: schemaCrc, cell } = isPlainObject(asked) ? asked : {}
+    const { schema_crc: schemaCrc, cell } = readFields(asked)
     if (typeof schemaCrc !== 'number' || schemaCrc >>> 0 !== schemaCrc || typeof cell !== 'string') {
       throw new Error('A cell and the number of its schema are needed')
     }

@@ -3,6 +3,7 @@ import { isSameAddress } from '@chains/ton/addresses/tonAddress'
 import { readTx } from '@chains/ton/transactions/TonEncodedTx'
 import type { TonEncodedTx } from '@chains/ton/transactions/TonEncodedTx'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { readOrRefuse } from '../readOrRefuse'
 
 const [{ maxMessages }] = tonDevice.features
@@ -25,7 +26,7 @@ export const readSiteTransaction = ({
       network,
       from: wanted,
       messages,
-    } = isPlainObject(transaction) ? transaction : {}
+    } = readFields(transaction)
     if (network != null && String(network) !== tonMainNetwork)
       throw new Error('The account is on another network')
     if (wanted != null && !isSameAddress(String(wanted), from))

@@ -2,19 +2,17 @@ import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import type { TronEvent, TronNodes } from '@bridge/tronMessages'
 import { web3Errors } from '@bridge/web3Errors'
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 
 const mainNode = 'https://api.trongrid.io'
 /** Of the test network Shasta. */
 const testNode = 'https://api.shasta.trongrid.io'
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
 
 /** What sites ask of a Tron wallet. They build and send their transactions by a library of their own. */
 export class ProviderApiTron extends ProviderApiBase {
@@ -58,7 +56,7 @@ export class ProviderApiTron extends ProviderApiBase {
   /** Gives the transaction as nodes take it. The site sends it. */
   @dappMethod()
   async tron_signTransaction(request: DappRequest, transaction: unknown): Promise<unknown> {
-    log(request)
+    logRequest(request)
     const [{ account, accountInfo }] = await this.getAccountsInfo(request)
     const { accountId, networkId = '' } = accountInfo
     const { readSiteTransaction } = await import('./readSiteTransaction')
@@ -75,7 +73,7 @@ export class ProviderApiTron extends ProviderApiBase {
 
   @dappMethod()
   async signMessageV2(request: DappRequest, message: unknown): Promise<string> {
-    log(request)
+    logRequest(request)
     if (typeof message !== 'string') throw web3Errors.rpc.invalidParams('The message has to be text')
     const [{ accountInfo }] = await this.getAccountsInfo(request)
     const { accountId, networkId = '' } = accountInfo
@@ -87,15 +85,7 @@ export class ProviderApiTron extends ProviderApiBase {
     })
   }
 
-  rpcCall({ data }: DappRequest): never {
-    throw web3Errors.rpc.methodNotSupported(`The method ${data.method} is not supported`)
-  }
-
   // What pages are told
-
-  private ofPage(origin: string, method: string): DappRequest {
-    return { origin, scope: this.providerName, data: { method } }
-  }
 
   notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
     send(async ({ origin }): Promise<TronEvent> => {

@@ -3,16 +3,16 @@ import { web3Errors } from '@bridge/web3Errors'
 import type { WeblnEvent } from '@bridge/weblnMessages'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
 import { findLnurl } from '@shared/lightning/lnurlTexts'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { fetchPreimage } from './fetchPreimage'
@@ -37,9 +37,6 @@ const description = {
   supports: ['lightning'],
 }
 
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
-
 function readText(value: unknown): string {
   if (typeof value === 'string') return value
   throw web3Errors.rpc.invalidInput()
@@ -51,7 +48,7 @@ export class ProviderApiWebln extends ProviderApiBase {
 
   @dappMethod()
   async enable(request: DappRequest): Promise<{ enabled: boolean }> {
-    log(request)
+    logRequest(request)
     if ((await this.connectOnce(request)).length === 0) throw web3Errors.provider.unauthorized()
     return { enabled: true }
   }
@@ -71,7 +68,7 @@ export class ProviderApiWebln extends ProviderApiBase {
 
   @dappMethod()
   async makeInvoice(request: DappRequest) {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const invoice = await this.backgroundApi.serviceDApp.openModal({
       request,
@@ -85,7 +82,7 @@ export class ProviderApiWebln extends ProviderApiBase {
   /** The preimage proves the payment. It is missing where it can't be had: an error would make the site ask again. */
   @dappMethod()
   async sendPayment(request: DappRequest): Promise<{ paymentHash: string; preimage?: string }> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const paymentRequest = readText(request.data.params)
     const invoice = await decodeInvoice(paymentRequest).catch(() => undefined)
@@ -103,7 +100,7 @@ export class ProviderApiWebln extends ProviderApiBase {
   /** Problems with the LNURL itself are answers. */
   @dappMethod()
   async lnurl(request: DappRequest): Promise<unknown> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const { networkId } = account
     const text = readText(request.data.params)
@@ -157,7 +154,7 @@ export class ProviderApiWebln extends ProviderApiBase {
   /** Gives the message and its signature. */
   @dappMethod()
   async signMessage(request: DappRequest): Promise<unknown> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const message = readText(request.data.params)
     const signed = await this.backgroundApi.serviceDApp.openSignMessageModal({
@@ -170,7 +167,7 @@ export class ProviderApiWebln extends ProviderApiBase {
 
   @dappMethod()
   async verifyMessage(request: DappRequest): Promise<true> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     const fields = readFields(request.data.params)
     const [message, signature] = [readText(fields.message), readText(fields.signature)]
@@ -179,7 +176,7 @@ export class ProviderApiWebln extends ProviderApiBase {
     throw new KelvraLocalError('Invalid signature')
   }
 
-  rpcCall(): undefined {}
+  override rpcCall(): undefined {}
 
   // What pages are told
 

@@ -182,7 +182,9 @@ it('takes an account that is removed from open sites, and the next one in its pl
   const accountsChanged = vi.fn()
   site.provider.on('accountsChanged', accountsChanged)
   const { serviceAccount, serviceDApp, simpleDb } = app.backgroundApi
-  await vi.waitFor(() => expect(accountsChanged).toHaveBeenCalledTimes(1))
+  // What was so when the page opened is no change.
+  expect(await site.ask('eth_accounts')).toHaveLength(1)
+  expect(accountsChanged).not.toHaveBeenCalled()
   const account = await serviceAccount.getAccount(app.account)
   await serviceAccount.removeAccount({ account })
   await vi.waitFor(() => expect(accountsChanged).toHaveBeenLastCalledWith([]))

@@ -1,4 +1,4 @@
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -23,7 +23,7 @@ const customerFields = ['memo', 'note', 'destinationTag', 'paymentId']
 /** Undefined where it isn't known: the chain's own history doesn't tell it. */
 function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefined {
   if (extraInfo === undefined) return undefined
-  const fields = isPlainObject(extraInfo) ? extraInfo : {}
+  const fields = readFields(extraInfo)
   return JSON.stringify(customerFields.map((name) => String(fields[name] ?? '')))
 }
 

@@ -5,7 +5,7 @@ import { schnorr } from '@noble/curves/secp256k1.js'
 import { hexToBytes } from '@noble/hashes/utils.js'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { createScriptedChain } from '../../../tests/support/createScriptedChain'
+import { createNostrChain } from '../../../tests/support/createNostrChain'
 import { createWalletTestSet, wellKnownPhrase } from '../../testing/createWalletTestSet'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
@@ -14,15 +14,7 @@ const ownKey = privateKeyFromSeedWords(wellKnownPhrase)
 const pubkey = getPublicKey(ownKey)
 const friendKey = privateKeyFromSeedWords(wellKnownPhrase, undefined, 1)
 
-const refuse = (): never => {
-  throw new Error('Nothing is sent on Nostr')
-}
-const nostr = createScriptedChain({
-  networkId,
-  readAddress: (text) => text,
-  estimateFee: refuse,
-  accept: refuse,
-})
+const nostr = createNostrChain()
 
 let server: Awaited<ReturnType<typeof startScriptedTestChain>>
 beforeAll(async () => {

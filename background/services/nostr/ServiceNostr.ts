@@ -1,10 +1,13 @@
 import { ENostrSignType } from '@shared/enums/nostrSignType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 type NostrAccount = { walletId: string; accountId: string; networkId: string }
+/** The site that asked for a signature, where the user has seen it. */
+type Source = { sourceInfo?: DappSourceInfo }
 type EncryptedMessage = { pubkey: string; plaintext: string; encryptedData: string }
 
 const keptMessages = 100
@@ -22,17 +25,21 @@ export class ServiceNostr extends ServiceBase {
     event,
     options,
     ...account
-  }: NostrAccount & {
-    event: unknown
-    options?: { origin: string; autoSign?: boolean }
-  }): Promise<{ data: unknown }> {
+  }: NostrAccount &
+    Source & {
+      event: unknown
+      options?: { origin: string; autoSign?: boolean }
+    }): Promise<{ data: unknown }> {
     const data: unknown = JSON.parse(await this.ask(account, ENostrSignType.signEvent, { event }))
     if (options?.autoSign) this.autoSigned.add(describeSite(account.accountId, options.origin))
     return { data }
   }
 
   @backgroundMethod()
-  async signSchnorr({ sigHash, ...account }: NostrAccount & { sigHash: string }): Promise<{ data: string }> {
+  async signSchnorr({
+    sigHash,
+    ...account
+  }: NostrAccount & Source & { sigHash: string }): Promise<{ data: string }> {
     return { data: await this.ask(account, ENostrSignType.signSchnorr, { sigHash }) }
   }
 
@@ -60,13 +67,17 @@ export class ServiceNostr extends ServiceBase {
     return this.autoSigned.has(describeSite(accountId, origin))
   }
 
+  async stopAutoSign(origin: string): Promise<void> {
+    for (const site of this.autoSigned) if (site.endsWith(` ${origin}`)) this.autoSigned.delete(site)
+  }
+
   @backgroundMethod()
   async saveEncryptedData(message: EncryptedMessage): Promise<void> {
     this.encryptedMessages = [...this.encryptedMessages, message].slice(-keptMessages)
   }
 
   private ask(
-    { accountId, networkId }: NostrAccount,
+    { accountId, networkId, sourceInfo }: NostrAccount & Source,
     type: ENostrSignType,
     request: Record<string, unknown>,
   ): Promise<string> {
@@ -74,6 +85,7 @@ export class ServiceNostr extends ServiceBase {
       accountId,
       networkId,
       unsignedMessage: { type, message: JSON.stringify(request) },
+      sourceInfo,
       // Who lets a site sign by itself isn't asked for a password each time.
       reason: EReasonForNeedPassword.Default,
     })

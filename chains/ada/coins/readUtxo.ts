@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { AdaCoin } from '../transactions/encodedTx'
 
 /** As the chain tells it. */
@@ -13,7 +14,7 @@ export type AdaUtxo = Omit<AdaCoin, 'path'> & {
 const readText = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 export function readUtxo(item: unknown): AdaUtxo {
-  const fields = isPlainObject(item) ? item : {}
+  const fields = readFields(item)
   const { tx_hash: txid, output_index: vout, address, amount } = fields
   const values = Array.isArray(amount) ? amount.filter(isPlainObject) : []
   const assets = values.map(({ unit, quantity }) => ({ unit: String(unit), quantity: String(quantity) }))

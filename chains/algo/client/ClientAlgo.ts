@@ -1,6 +1,6 @@
 import type { SuggestedParams } from 'algosdk'
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { VaultBackground } from '../../base/types'
@@ -36,11 +36,11 @@ export class ClientAlgo {
   /** Everybody has an account: one that nobody has paid yet is empty. */
   async accountInformation(address: string): Promise<AlgoAccount> {
     const answer = await this.ask('accountInformation', [address])
-    const { amount, 'min-balance': reserve, assets = [] } = isPlainObject(answer) ? answer : {}
+    const { amount, 'min-balance': reserve, assets = [] } = readFields(answer)
     if (!Array.isArray(assets))
       throw new KelvraLocalError('The node gave no readable answer about an account')
     const readHolding = (asset: unknown): [id: string, units: bigint] => {
-      const fields = isPlainObject(asset) ? asset : {}
+      const fields = readFields(asset)
       return [String(readUnits(fields['asset-id'])), readUnits(fields.amount)]
     }
     return {

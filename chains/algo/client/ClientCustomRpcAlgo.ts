@@ -1,5 +1,5 @@
 import { JsonRPCResponseError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { requestJson } from '../../base/nodes/requestJson'
 
 /** A node of the user's own: how far it has come, and the way to send through it. */
@@ -30,7 +30,7 @@ export class ClientCustomRpcAlgo {
       url: `${this.url}/v2/${path}`,
       ...(body && { method: 'POST', headers: { 'content-type': 'application/x-binary' }, body }),
     })
-    const fields = isPlainObject(answer) ? answer : {}
+    const fields = readFields(answer)
     if (typeof fields.message === 'string') throw new JsonRPCResponseError(fields.message, answer)
     return fields
   }

@@ -1,13 +1,13 @@
 import { base64 } from '@scure/base'
 import type { SuggestedParams } from 'algosdk'
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 
 const isCount = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 
 /** What each transaction says of its network, and of the rounds that may take it. */
 export function readSuggestedParams(answer: unknown): SuggestedParams {
-  const params = isPlainObject(answer) ? answer : {}
+  const params = readFields(answer)
   const { fee, minFee = 1000, flatFee, genesisID, genesisHash } = params
   // Newer versions of the chain's library have other names for the rounds than older ones.
   const { firstValid = params.firstRound, lastValid = params.lastRound } = params

@@ -1,5 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { VaultBackground } from '../../base/types'
 import { callAlephium } from '../client/askAlephium'
 import { EAlphTxType } from './encodedTx'
@@ -45,7 +45,7 @@ export async function serializeUnsignedTransaction({
   const { signerAddress: _address, signerKeyType: fromPublicKeyType, ...request } = params
   const question = { fromPublicKey, fromPublicKeyType, ...request }
   const answer = await callAlephium({ ...network, ...calls[type], params: [question] })
-  const built = isPlainObject(answer) ? answer : {}
+  const built = readFields(answer)
   const { unsignedTx, txId, gasPrice } = built
   if (typeof unsignedTx !== 'string' || typeof txId !== 'string') {
     throw new KelvraLocalError('The node built no transaction')

@@ -1,5 +1,6 @@
 import { InvalidAccount, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getFromNode } from '../../base/nodes/getFromNode'
 import type { VaultBackground } from '../../base/types'
 import { ClientCustomRpcAptos, readLedgerInfo } from './ClientCustomRpcAptos'
@@ -14,7 +15,6 @@ type ExposedFunction = {
   typeCount: number
 }
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 const refuse = (path: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${path}`)

@@ -2,6 +2,7 @@ import type { RequestOptions } from '@platform/ports/requests'
 import { JsonRPCResponseError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { requestJson } from '../../base/nodes/requestJson'
 
 export type LedgerInfo = {
@@ -12,7 +13,7 @@ export type LedgerInfo = {
 }
 
 export function readLedgerInfo(answer: unknown): LedgerInfo {
-  const { chain_id, block_height, ledger_timestamp } = isPlainObject(answer) ? answer : {}
+  const { chain_id, block_height, ledger_timestamp } = readFields(answer)
   if (
     !Number.isSafeInteger(chain_id) ||
     ![block_height, ledger_timestamp].every((n) => /^\d+$/.test(String(n)))
@@ -47,7 +48,7 @@ export class ClientCustomRpcAptos {
       headers: { 'content-type': 'application/x.aptos.signed_transaction+bcs' },
       body: bytesHelpers.hexToBytes(rawTx),
     })
-    const { hash } = isPlainObject(answer) ? answer : {}
+    const { hash } = readFields(answer)
     if (typeof hash !== 'string') throw new KelvraLocalError('The node gave no transaction id')
     return hash
   }

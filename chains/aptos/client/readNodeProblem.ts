@@ -1,8 +1,8 @@
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 
 /** In small letters: the node's words, and the code that it may have put beside them. */
 export function readNodeProblem(error: unknown): string {
   if (!(error instanceof Error)) return ''
-  const data = 'data' in error && isPlainObject(error.data) ? error.data : {}
+  const data = 'data' in error && readFields(error.data)
   return [error.message, data.message, data.error_code].filter(Boolean).join(' ').toLowerCase()
 }

@@ -1,5 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { askNode } from '../../base/nodes/askNode'
 import { askSameNode } from '../../base/nodes/askSameNode'
@@ -7,7 +7,6 @@ import { readQuantity } from '../../base/numbers/readQuantity'
 import type { VaultBackground } from '../../base/types'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readNumber = (name: string, value: unknown): number => Number(readQuantity({ name, value }))
 
 /** What the wallet asks of the network's node. */

@@ -1,4 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { CkbCell, CkbScript, HashType } from '../transactions/ckbTx'
 
 const toCamel = (text: string) => text.replaceAll(/_[a-z]/g, (part) => part.slice(1).toUpperCase())
@@ -23,15 +24,15 @@ const isHashType = (value: unknown): value is HashType =>
 const isHex = (value: unknown): value is string => typeof value === 'string' && /^0x[0-9a-f]*$/i.test(value)
 
 function readScript(value: unknown): CkbScript | undefined {
-  const { code_hash: codeHash, hash_type: hashType, args } = isPlainObject(value) ? value : {}
+  const { code_hash: codeHash, hash_type: hashType, args } = readFields(value)
   return isHex(codeHash) && isHashType(hashType) && isHex(args) ? { codeHash, hashType, args } : undefined
 }
 
 /** A cell as the node's index tells it. Nothing for one that isn't understood: it would pass for plain coins. */
 export function readCell(value: unknown): CkbCell | undefined {
-  const { out_point: point, output, output_data: data } = isPlainObject(value) ? value : {}
-  const { tx_hash: txHash, index } = isPlainObject(point) ? point : {}
-  const { capacity, lock: lockFields, type: typeFields } = isPlainObject(output) ? output : {}
+  const { out_point: point, output, output_data: data } = readFields(value)
+  const { tx_hash: txHash, index } = readFields(point)
+  const { capacity, lock: lockFields, type: typeFields } = readFields(output)
   const [lock, type] = [readScript(lockFields), readScript(typeFields)]
   if (!isHex(txHash) || !isHex(index) || !isHex(capacity) || !isHex(data)) return undefined
   if (!lock || (typeFields && !type)) return undefined

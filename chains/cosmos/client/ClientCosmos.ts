@@ -1,5 +1,6 @@
 import { JsonRPCResponseError, KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { postToNode } from '../../base/nodes/postToNode'
 import { requestJson } from '../../base/nodes/requestJson'
 
@@ -9,8 +10,6 @@ const WORDS_BY_CODE: Record<string, string> = {
   20: 'mempool is full',
   21: 'tx too large',
 }
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 /** A node of the user's own. */
 export class ClientCosmos {

@@ -1,7 +1,7 @@
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { TransactionWrapper } from '../transactions/TransactionWrapper'
 
@@ -20,7 +20,7 @@ export function buildDataToSign({
 }): TransactionWrapper {
   if (type !== EMessageTypesCommon.SIMPLE_SIGN) throw new KelvraLocalError('Unsupported message type')
   const request: unknown = JSON.parse(message)
-  const { data, signer } = isPlainObject(request) ? request : {}
+  const { data, signer } = readFields(request)
   if (typeof data !== 'string') throw new KelvraLocalError('There is no text to sign')
   if (signer !== signerAddress) {
     throw new KelvraLocalError(`The text is for ${String(signer)} to sign, not for ${signerAddress}`)

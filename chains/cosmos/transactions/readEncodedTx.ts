@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type {
   CosmosAminoMsg,
   CosmosAminoSignDoc,
@@ -12,7 +13,7 @@ import { TransactionWrapper } from './TransactionWrapper'
 
 /** The document itself stays as it came: each of its fields is signed, also those that the wallet doesn't know. */
 export function readEncodedTx(encodedTx: unknown): TransactionWrapper {
-  const { signDoc, msg } = isPlainObject(encodedTx) ? encodedTx : {}
+  const { signDoc, msg } = readFields(encodedTx)
   if ((isAminoSignDoc(signDoc) || isDirectSignDoc(signDoc)) && (msg === undefined || isTxMsgs(msg))) {
     return new TransactionWrapper(signDoc, msg)
   }

@@ -1,8 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 
-export const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
-
+export 
 export function readText(method: string, value: unknown): string {
   if (typeof value !== 'string') throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
   return value

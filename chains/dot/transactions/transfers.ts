@@ -1,4 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { InvalidTokenAddress, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
@@ -26,8 +27,6 @@ const calls = [
   { pallet: 'Assets', name: 'transfer', to: 'target', units: 'amount' },
   { pallet: 'Assets', name: 'transfer_keep_alive', to: 'target', units: 'amount', keepAlive: true },
 ]
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 export function encodeTransfer({
   runtime,

@@ -1,10 +1,9 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
 import { readLink } from '../transactions/encodedTx'
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 const refuse = (method: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${method}`)

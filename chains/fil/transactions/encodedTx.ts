@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 
 export enum ETransferMethod {
   FIL = 0,
@@ -27,7 +28,7 @@ const refuse = (name: string): never => {
 }
 
 export function readEncodedTx(value: unknown): FilEncodedTx {
-  const fields = isPlainObject(value) ? value : {}
+  const fields = readFields(value)
   const readText = (name: string, pattern: RegExp, fallback?: string): string => {
     const text = fields[name] ?? fallback
     return typeof text === 'string' && pattern.test(text) ? text : refuse(name)

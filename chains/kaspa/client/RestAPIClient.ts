@@ -1,6 +1,7 @@
 import type { RequestOptions } from '@platform/ports/requests'
 import { JsonRPCResponseError, KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { requestJson } from '../../base/nodes/requestJson'
 
 /** Failures come as an answer, too. */
@@ -12,7 +13,7 @@ export function readAnswer(answer: unknown): unknown {
 
 /** The score counts blocks. */
 export function readNetworkInfo(info: unknown): { virtualDaaScore: string; networkName?: string } {
-  const { virtualDaaScore, networkName } = isPlainObject(info) ? info : {}
+  const { virtualDaaScore, networkName } = readFields(info)
   if (!/^\d+$/.test(String(virtualDaaScore))) throw new KelvraInternalError('Invalid rpc url')
   return {
     virtualDaaScore: String(virtualDaaScore),

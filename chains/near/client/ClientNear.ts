@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
 import { readNodeProblem } from './readNodeProblem'
@@ -8,7 +8,6 @@ import { readNodeProblem } from './readNodeProblem'
 /** Blocks may still be taken back unless they are final. */
 type Finality = 'optimistic' | 'final'
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 const refuse = (method: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${method}`)

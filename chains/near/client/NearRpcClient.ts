@@ -1,8 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 /** A node of the user's own: how far it has come, and the way to send through it. */
 export class NearRpcClient extends JsonRPCRequest {

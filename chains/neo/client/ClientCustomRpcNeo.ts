@@ -1,9 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { readBlockCount } from './ClientNeo'
-
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 
 /** A node of the user's own. */
 export class ClientCustomRpcNeo extends JsonRPCRequest {

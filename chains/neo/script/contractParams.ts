@@ -2,6 +2,7 @@ import { base64 } from '@scure/base'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getScriptHash, readScriptHash } from '../addresses/neoAddress'
 import type { ScriptWriter } from './ScriptWriter'
 
@@ -37,7 +38,7 @@ function pushContractParam(writer: ScriptWriter, param: ContractParam | null): S
   }
   if (type === 'Map' && Array.isArray(value)) {
     for (const entry of value.toReversed()) {
-      const { key, value: item } = isPlainObject(entry) ? entry : {}
+      const { key, value: item } = readFields(entry)
       pushContractParam(writer, readContractParam(item))
       pushContractParam(writer, readContractParam(key))
     }

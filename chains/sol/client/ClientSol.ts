@@ -1,7 +1,7 @@
 import { AxiosError } from 'axios'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { askNode } from '../../base/nodes/askNode'
@@ -26,7 +26,6 @@ const attempts = 5
 const pauseMs = 1000
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const readText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined)
 const refuse = (method: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${method}`)

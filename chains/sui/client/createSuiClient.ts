@@ -1,5 +1,5 @@
 import { JsonRpcHTTPTransport, SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { SuiDialect } from '../SuiDialect'
 
 type AskNode = (method: string, params: unknown[]) => Promise<unknown>
@@ -8,7 +8,7 @@ type AskNode = (method: string, params: unknown[]) => Promise<unknown>
 export function createSuiClient({ ask, dialect }: { ask: AskNode; dialect: SuiDialect }): SuiJsonRpcClient {
   const answer = async (body: unknown): Promise<Response> => {
     const question: unknown = JSON.parse(String(body))
-    const { method = '', params } = isPlainObject(question) ? question : {}
+    const { method = '', params } = readFields(question)
     const ownMethod = String(method).replace(/^sui/, dialect.methodPrefix)
     const result = await ask(ownMethod, Array.isArray(params) ? params : [])
     return new Response(dialect.readAllAddresses(JSON.stringify({ result })))

@@ -1,6 +1,6 @@
 import { Transaction } from '@mysten/sui/transactions'
 import { KelvraInternalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { SuiDialect } from '../SuiDialect'
 
 export type EncodedTxSui = {
@@ -12,7 +12,7 @@ export type EncodedTxSui = {
 }
 
 export function readEncodedTx(encodedTx: unknown): EncodedTxSui {
-  const { rawTx, sender, requestType } = isPlainObject(encodedTx) ? encodedTx : {}
+  const { rawTx, sender, requestType } = readFields(encodedTx)
   if (typeof rawTx !== 'string' || typeof sender !== 'string') {
     throw new KelvraInternalError('Not a transaction of this chain')
   }

@@ -1,5 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { askNode } from '../../base/nodes/askNode'
@@ -16,7 +16,6 @@ import type { WalletPayment } from './readWalletPayment'
 /** The most that nodes give at once. */
 const searchedTransactions = 100
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const refuse = (method: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
 }

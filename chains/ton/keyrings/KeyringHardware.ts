@@ -2,7 +2,7 @@ import { ed25519 } from '@noble/curves/ed25519.js'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { SignedTx } from '@shared/types/signedTx'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
@@ -54,7 +54,7 @@ export class KeyringHardware extends KeyringHardwareBase {
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
     const [unsignedMsg, ...others] = messages
     if (!unsignedMsg || others.length > 0) throw new KelvraInternalError('Unsupported message count')
-    const { isProof, appDomain, timestamp } = isPlainObject(unsignedMsg.payload) ? unsignedMsg.payload : {}
+    const { isProof, appDomain, timestamp } = readFields(unsignedMsg.payload)
     if (!isProof || unsignedMsg.type !== EMessageTypesTon.SIGN_PROOF) {
       throw new KelvraInternalError('Unsupported message type')
     }

@@ -3,7 +3,7 @@ import { concatBytes } from '@noble/hashes/utils.js'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { parseAddress } from '../addresses/tonAddress'
 import { readBagOfCells } from '../cells/bagOfCells'
@@ -18,7 +18,7 @@ export function buildMessageBytes({
   unsignedMsg: UnsignedMessage
   signerAddress: string
 }): Uint8Array {
-  const fields = isPlainObject(payload) ? payload : {}
+  const fields = readFields(payload)
   if (type === EMessageTypesTon.SIGN_PROOF) {
     const { appDomain } = fields
     if (typeof appDomain !== 'string') throw new KelvraLocalError('The proof names no site')

@@ -1,6 +1,7 @@
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountResource } from '@shared/types/accountResource'
@@ -97,7 +98,7 @@ const readCallAnswer = (answer: unknown): unknown =>
     : undefined
 
 function readBlock(block: unknown): { time: number; id: string } {
-  const { timestamp, hash } = isPlainObject(block) ? block : {}
+  const { timestamp, hash } = readFields(block)
   const time = Number(timestamp) * 1000
   if (!(time > 0)) throw new KelvraLocalError('The node gave no readable block')
   return { time, id: hexHelpers.stripHexPrefix(String(hash)) }

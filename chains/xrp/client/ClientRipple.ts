@@ -1,5 +1,6 @@
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 /** It is in the open ledger, waits for one, or has been there before. "tec" costs the fee, whatever else it does. */
@@ -18,7 +19,7 @@ export class ClientRipple extends JsonRPCRequest {
   async broadcastTransaction(txBlob: string): Promise<string> {
     const answer = await this.call('submit', [{ tx_blob: txBlob }])
     const { engine_result, engine_result_message, tx_json, error, error_message, error_exception } =
-      isPlainObject(answer) ? answer : {}
+      readFields(answer)
     const txid = isPlainObject(tx_json) ? tx_json.hash : undefined
     if (typeof engine_result === 'string' && takenResults.test(engine_result) && typeof txid === 'string') {
       return txid

@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
@@ -16,7 +17,6 @@ type LedgerTx = {
   fields: Record<string, unknown>
 }
 
-const readFields = (value: unknown): Record<string, unknown> => (isPlainObject(value) ? value : {})
 const isNumber = (value: unknown): value is number => Number.isSafeInteger(value)
 const refuse = (question: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${question}`)

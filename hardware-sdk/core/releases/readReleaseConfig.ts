@@ -1,5 +1,6 @@
 import { EDeviceType } from '@shared/enums/deviceType'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { Changelog, DeviceReleases, ReleaseEntry } from '@shared/types/firmwareRelease'
 import { firmwareFieldList, getFirmwareTypeFromField } from '../facts/firmwareFields'
 
@@ -42,7 +43,7 @@ const readEntries = (value: unknown): ReleaseEntry[] => (Array.isArray(value) ? 
 
 /** Each release of a firmware tells its type, which otherwise only its field would tell. */
 export function enrichFirmwareReleaseInfo(device: unknown): DeviceReleases {
-  const fields = isPlainObject(device) ? device : {}
+  const fields = readFields(device)
   return {
     ble: readEntries(fields.ble),
     ...Object.fromEntries(
@@ -62,7 +63,7 @@ export function readReleaseConfig(text: string): Releases {
   const config: unknown = JSON.parse(text)
   if (!isPlainObject(config)) throw new TypeError('No release data')
   const { bridge } = config
-  const { changelog } = isPlainObject(bridge) ? bridge : {}
+  const { changelog } = readFields(bridge)
   return {
     devices: Object.fromEntries(
       Object.values(EDeviceType).map((type) => [type, enrichFirmwareReleaseInfo(config[type])]),

@@ -2,7 +2,7 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { platform } from '@platform/index'
 import type { NotificationEvent } from '@platform/ports/notifications'
 import { generateUUID } from '@shared/helpers/generateUUID'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { convertWebPermissionToEnum } from '@shared/notifications/convertWebPermissionToEnum'
 import { readNotificationMessage } from '@shared/notifications/readNotificationMessage'
 import type { NotificationPermissionDetail, NotificationShowParams } from '@shared/types/notification'
@@ -14,7 +14,7 @@ type Options = { instanceId: string; disabledWebSocket: boolean; disabledMobileP
 
 /** The data of a notification as `showNotification` gave it to the system. */
 const readShowParams = ({ id, data }: NotificationEvent): NotificationShowParams => {
-  const { title, description, remotePushMessageInfo } = isPlainObject(data) ? data : {}
+  const { title, description, remotePushMessageInfo } = readFields(data)
   return {
     notificationId: id,
     title: String(title ?? ''),

@@ -5,7 +5,7 @@ import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointByServiceName, isAnsweredByPage } from '@shared/endpoints/endpoints'
 import { EAppSocketEventNames } from '@shared/enums/notification'
 import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { readNotificationMessage } from '@shared/notifications/readNotificationMessage'
 import type { Socket } from 'socket.io-client'
 import { EPushProviderEventNames } from './PushProviderEvents'
@@ -14,7 +14,7 @@ import type { PushProviderEventEmitter } from './PushProviderEvents'
 const ACK_TIMEOUT_MS = 5000
 
 const readChallenge = (error: Error): string | undefined => {
-  const data = 'data' in error && isPlainObject(error.data) ? error.data : {}
+  const data = 'data' in error && readFields(error.data)
   return typeof data.challenge === 'string' ? data.challenge : undefined
 }
 

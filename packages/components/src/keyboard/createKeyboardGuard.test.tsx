@@ -46,6 +46,12 @@ it('lets fields take something once all sites stand, without those that don’t'
   await cover(true)
   expect(guard.isFree()).toBe(false)
   answer(['two'])
+  // Without a field, a busy site stays.
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([guard.isFree(), takeCalls()]).toEqual([false, ['standStill']])
+  document.body.append(document.createElement('input'))
+  await vi.advanceTimersByTimeAsync(100)
+  answer(['two'])
   await vi.advanceTimersByTimeAsync(0)
   expect([guard.isFree(), takeCalls()]).toEqual([true, ['standStill', 'two out']])
   // Beneath a page nothing loads.

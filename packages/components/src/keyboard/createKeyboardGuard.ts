@@ -22,6 +22,14 @@ const silenceMs = 1300
 /** Nobody sees shorter waits. */
 const unseenMs = 150
 
+/** Between two looks at whether a field has come. */
+const lookMs = 100
+
+const isTextWanted = () =>
+  [...document.querySelectorAll('input:not([type=checkbox]), textarea')].some(
+    (field) => !field.closest('[inert]'),
+  )
+
 const isCovered = ({ box }: GuardedFrame) => box.closest('[inert]') !== null
 
 /**
@@ -53,8 +61,14 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     hasAsked = true
     state.set('taken')
     const timer = setTimeout(() => turn === ownTurn && state.set('takenLong'), unseenMs)
-    const silence = wait(silenceMs).then(() => undefined)
-    const running = await Promise.race([standStill().catch(() => undefined), silence])
+    const stopAll = () =>
+      Promise.race([standStill().catch(() => undefined), wait(silenceMs).then(() => undefined)])
+    let running = await stopAll()
+    if (running?.length && !isTextWanted()) {
+      // A busy site would lose what it has just asked for. It may stay while nothing takes text.
+      while (turn === ownTurn && !isTextWanted()) await wait(lookMs)
+      if (turn === ownTurn) running = await stopAll()
+    }
     clearTimeout(timer)
     if (turn !== ownTurn) return
     for (const frame of loaded) {

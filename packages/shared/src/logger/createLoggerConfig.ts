@@ -1,5 +1,6 @@
 import { compareNaturally } from '@shared/helpers/compareNaturally'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { AppStorage } from '@shared/storage/buildAppStorageFactory'
 
 export type LoggerConfig = {
@@ -25,7 +26,7 @@ function buildDefaults(loggerRoot: object): LoggerConfig {
   return { highlightDurationGt: '100', colorfulLog: true, enabled: Object.fromEntries(enabled) }
 }
 
-const entriesOf = (value: unknown) => Object.entries(isPlainObject(value) ? value : {})
+const entriesOf = (value: unknown) => Object.entries(readFields(value))
 
 /** What was saved wins; scopes and scenes added since then have their default. */
 function mergeSaved({ defaults, saved }: { defaults: LoggerConfig; saved: unknown }): LoggerConfig {

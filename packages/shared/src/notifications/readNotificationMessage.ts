@@ -1,4 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { NotificationMessage } from '@shared/types/notification'
 
 const isTextOrMissing = (value: unknown) => value === undefined || typeof value === 'string'
@@ -8,7 +9,7 @@ const isMessage = (value: Record<string, unknown>): value is NotificationMessage
   if (typeof title !== 'string' || typeof content !== 'string') return false
   if (extras === undefined) return true
   if (!isPlainObject(extras)) return false
-  const params = isPlainObject(extras.params) ? extras.params : {}
+  const params = readFields(extras.params)
   return [extras.msgId, extras.image, extras.payload, params.msgId, params.accountId].every(isTextOrMissing)
 }
 

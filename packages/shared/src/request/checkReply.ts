@@ -1,5 +1,5 @@
 import { KelvraServerApiError } from '@shared/errors'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { appLocale } from '@shared/locale/appLocale'
 import { defaultLogger } from '@shared/logger/defaultLogger'
@@ -59,7 +59,7 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
 
 /** What there is of an envelope in a reply's body. */
 export function readEnvelope(body: unknown): Partial<ServerApiEnvelope> {
-  const fields = isPlainObject(body) ? body : {}
+  const fields = readFields(body)
   return {
     ...fields,
     code: typeof fields.code === 'number' ? fields.code : undefined,

@@ -1,5 +1,6 @@
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
@@ -29,7 +30,7 @@ function readTypedData({ unsignedMessage: { type, message } }: Signed): Record<s
   if (!typedData.includes(type)) return {}
   try {
     const read: unknown = JSON.parse(message)
-    return isPlainObject(read) ? read : {}
+    return readFields(read)
   } catch {
     return {}
   }

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 
 /** What a site asks. Without `$sourceInfo` nobody waits for an answer. */
@@ -10,7 +10,7 @@ export function readDappQuery(query: unknown): DappQuery {
   if (typeof query !== 'string') return {}
   try {
     const read: unknown = JSON.parse(query)
-    return isPlainObject(read) ? read : {}
+    return readFields(read)
   } catch {
     return {}
   }

@@ -10,13 +10,15 @@ import { EModalRoutes, EModalSettingRoutes } from '@shared/routes'
 export function FreshAddressNotices() {
   const navigation = useAppNavigation()
   const { formatMessage } = appLocale.intl
-  const showSettings = () =>
-    navigation.pushModal(EModalRoutes.SettingModal, {
-      screen: EModalSettingRoutes.SettingListSubModal,
-      params: { name: 'SettingsNetworks', title: formatMessage({ id: ETranslations.global_networks }) },
-    })
-  useAppEvent(EAppEventBusNames.BtcFreshAddressConnectDappRejected, () =>
-    Toast.error({
+  useAppEvent(EAppEventBusNames.BtcFreshAddressConnectDappRejected, () => {
+    const showSettings = () => {
+      notice.close()
+      navigation.pushModal(EModalRoutes.SettingModal, {
+        screen: EModalSettingRoutes.SettingListSubModal,
+        params: { name: 'SettingsNetworks', title: formatMessage({ id: ETranslations.global_networks }) },
+      })
+    }
+    const notice = Toast.error({
       title: formatMessage({ id: ETranslations.wallet_banner_single_address_required_description }),
       toastId: 'freshAddress',
       actions: (
@@ -24,7 +26,7 @@ export function FreshAddressNotices() {
           {formatMessage({ id: ETranslations.global_settings })}
         </Button>
       ),
-    }),
-  )
+    })
+  })
   return null
 }

@@ -1,5 +1,6 @@
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
 
@@ -16,7 +17,7 @@ export type DevicePrompt = { kind: PromptKind; title: ETranslations; description
 
 /** What a request is about, in the protocol's names. */
 export function readRequest({ payload: { rawPayload: asked } }: HardwareUiState) {
-  const { type, device } = isPlainObject(asked) ? asked : {}
+  const { type, device } = readFields(asked)
   const name = isPlainObject(device) ? device.name : undefined
   return {
     type: typeof type === 'string' ? type : '',

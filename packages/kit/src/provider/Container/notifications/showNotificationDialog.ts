@@ -2,6 +2,7 @@ import { Dialog } from '@components/index'
 import { whenAppUnlocked } from '@kit/provider/lock/whenAppUnlocked'
 import { ENotificationPushMessageMode, ENotificationViewDialogActionType } from '@shared/enums/notification'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { parseNotificationPayload } from '@shared/notifications/parseNotificationPayload'
 
 const modes = {
@@ -24,7 +25,7 @@ export async function showNotificationDialog({
   const title = readText(payload.title)
   const description = readText(payload.description)
   if (!title && !description) return
-  const action = isPlainObject(payload.action) ? payload.action : {}
+  const action = readFields(payload.action)
   const type = Object.values(ENotificationViewDialogActionType).find((name) => name === action.type)
   await whenAppUnlocked()
   Dialog.show({

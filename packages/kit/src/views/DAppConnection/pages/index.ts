@@ -8,4 +8,5 @@ export const dappConnectionPages = {
     () => import('./WalletConnectSessionProposalModal'),
   ),
   [EDAppConnectionModal.MakeInvoice]: page(() => import('./MakeInvoice')),
+  [EDAppConnectionModal.NostrSignEventModal]: page(() => import('./NostrSignEventModal')),
 } satisfies PageTable<DAppConnectionParamList>

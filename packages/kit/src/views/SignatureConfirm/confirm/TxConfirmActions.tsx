@@ -22,7 +22,7 @@ import { createSender } from './createSender'
 import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
 import { useObstacle } from './useObstacle'
-import { readOnLook } from './useSeen'
+import { readOnLook } from '@kit/hooks/useSeen'
 
 type TxConfirmActionsProps = {
   request: TxConfirmParams

@@ -20,7 +20,7 @@ import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
-import { useSeen } from './useSeen'
+import { useSeen } from '@kit/hooks/useSeen'
 
 type TxConfirmationProps = {
   request: TxConfirmParams

@@ -8,6 +8,7 @@ const modern = {
   gasEIP1559: { gasLimit, baseFeePerGas: '10', maxFeePerGas: '12', maxPriorityFeePerGas: '1' },
 }
 const legacy = { common, gas: { gasLimit, gasPrice: '10' } }
+const coins = { common, feeUTXO: { feeRate: '2' } }
 const gwei = (price: number) => `0x${(price * 1e9).toString(16)}`
 
 it.each([
@@ -18,10 +19,12 @@ it.each([
   [{ maxFeePerGas: gwei(9) }, modern, []],
   [{ gasPrice: gwei(20) }, legacy, ['20']],
   [{ gasPrice: gwei(9) }, legacy, []],
+  [{ suggestedFeeRate: '7' }, coins, ['7']],
+  [{ suggestedFeeRate: '1' }, coins, []],
   [{ value: '0x1' }, modern, []],
   ['a transaction of another chain', modern, []],
 ])('of %o, the site suggests', (encodedTx, level, prices) => {
-  const { gas, gasEIP1559 } = readSuggestedFee({ encodedTx, level }) ?? {}
-  const found = [gas?.gasPrice, gasEIP1559?.maxFeePerGas, gasEIP1559?.maxPriorityFeePerGas]
+  const { gas, gasEIP1559, feeUTXO } = readSuggestedFee({ encodedTx, level }) ?? {}
+  const found = [feeUTXO?.feeRate, gas?.gasPrice, gasEIP1559?.maxFeePerGas, gasEIP1559?.maxPriorityFeePerGas]
   expect(found.filter((price) => price !== undefined)).toEqual(prices)
 })

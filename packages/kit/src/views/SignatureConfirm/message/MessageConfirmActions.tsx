@@ -10,7 +10,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
 import { isRefusal } from '../confirm/isRefusal'
-import { readOnLook } from '../confirm/useSeen'
+import { readOnLook } from '@kit/hooks/useSeen'
 import { useMessageObstacle } from './useMessageObstacle'
 
 type MessageConfirmActionsProps = {

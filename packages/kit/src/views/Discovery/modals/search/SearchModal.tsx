@@ -99,7 +99,7 @@ function SearchModal() {
         icon: 'GlobusOutline',
         subtitle: formatMessage({ id: ETranslations.explore_go_to_address }),
       } as const)
-  const isEmpty = results && !typed && places.length === 0
+  const isEmpty = results && !typed && !connectionUri && places.length === 0
   return (
     <Page>
       <Page.Header title={formatMessage({ id: ETranslations.explore_search_placeholder })} />

@@ -1,0 +1,154 @@
+import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
+import type { NostrEvent } from '@bridge/nostrMessages'
+import { web3Errors } from '@bridge/web3Errors'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { isNostrEvent } from '@shared/helpers/isNostrEvent'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
+import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
+import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
+import type { DappRequest } from '@shared/types/dappRequest'
+import { dappMethod } from '../dappMethod'
+import { ProviderApiBase } from '../ProviderApiBase'
+import type { NotificationTarget } from '../ProviderApiBase'
+import { relays } from './relays'
+
+const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
+
+const readFields = ({ data }: DappRequest): Record<string, unknown> =>
+  isPlainObject(data.params) ? data.params : {}
+
+function readText(value: unknown): string {
+  if (typeof value === 'string') return value
+  throw web3Errors.rpc.invalidInput()
+}
+
+/** A public key or a hash. */
+function readKey(value: unknown): string {
+  if (typeof value === 'string' && /^[\da-f]{64}$/i.test(value)) return value
+  throw web3Errors.rpc.invalidInput('Not 64 hex digits')
+}
+
+/** What sites ask of the user's Nostr key. */
+export class ProviderApiNostr extends ProviderApiBase {
+  readonly providerName = IInjectedProviderNames.nostr
+
+  /** A site that wants a whole inbox read would else have as many pages opened. */
+  private readonly decryptMutex = new Semaphore()
+
+  // The key
+
+  async nostr_account(request: DappRequest): Promise<{ npub: string; pubkey: string } | null> {
+    const accounts = await this.backgroundApi.serviceDApp.dAppGetConnectedAccountsInfo(request)
+    if (!accounts?.length) return null
+    const [{ account }] = accounts
+    return { npub: account.address, pubkey: account.pub ?? '' }
+  }
+
+  @dappMethod()
+  async getPublicKey(request: DappRequest): Promise<string> {
+    await this.connectOnce(request)
+    return (await this.nostr_account(request))?.pubkey ?? ''
+  }
+
+  /** Who connects a site anew hasn't allowed it anything more yet. */
+  protected override async askToConnect(request: DappRequest): Promise<void> {
+    await this.backgroundApi.serviceNostr.stopAutoSign(request.origin)
+    await super.askToConnect(request)
+  }
+
+  @dappMethod()
+  getRelays() {
+    return relays
+  }
+
+  private async findAccount(request: DappRequest) {
+    const [{ accountInfo }] = await this.getAccountsInfo(request)
+    const { accountId = '', networkId = '', walletId = '' } = accountInfo
+    return { accountId, networkId, walletId }
+  }
+
+  private askUser(request: DappRequest, params: NostrPageQuery): Promise<unknown> {
+    const screens = [EModalRoutes.DAppConnectionModal, EDAppConnectionModal.NostrSignEventModal]
+    return this.backgroundApi.serviceDApp.openModal({ request, screens, params, fullScreen: true })
+  }
+
+  private async isUnlocked(): Promise<boolean> {
+    return Boolean(await this.backgroundApi.servicePassword.getCachedPassword())
+  }
+
+  // Signatures
+
+  @dappMethod()
+  async signEvent(request: DappRequest): Promise<unknown> {
+    log(request)
+    const { event } = readFields(request)
+    if (!isNostrEvent(event)) throw web3Errors.rpc.invalidInput()
+    const account = await this.findAccount(request)
+    const { serviceNostr } = this.backgroundApi
+    const isAllowed =
+      (await this.isUnlocked()) &&
+      !accountHelpers.isHwWallet(account) &&
+      (await serviceNostr.getAutoSignStatus(account.accountId, request.origin))
+    if (!isAllowed) return this.askUser(request, { ...account, event })
+    request.signal?.throwIfAborted()
+    return (await serviceNostr.signEvent({ ...account, event })).data
+  }
+
+  /** The hash may be that of anything, so that the user is always asked. */
+  @dappMethod()
+  async signSchnorr(request: DappRequest): Promise<unknown> {
+    log(request)
+    const account = await this.findAccount(request)
+    return this.askUser(request, { ...account, sigHash: readKey(request.data.params) })
+  }
+
+  // Private messages
+
+  /** Devices ask by themselves. */
+  private async canAnswerAtOnce(account: { walletId: string }): Promise<boolean> {
+    return (await this.isUnlocked()) || accountHelpers.isHwWallet(account)
+  }
+
+  @dappMethod()
+  async encrypt(request: DappRequest): Promise<string> {
+    log(request)
+    const account = await this.findAccount(request)
+    const fields = readFields(request)
+    const message = { pubkey: readKey(fields.pubkey), plaintext: readText(fields.plaintext) }
+    const { serviceNostr } = this.backgroundApi
+    const encryptedData = (await this.canAnswerAtOnce(account))
+      ? (await serviceNostr.encrypt({ ...account, ...message })).data
+      : readText(await this.askUser(request, { ...account, ...message }))
+    await serviceNostr.saveEncryptedData({ ...message, encryptedData })
+    return encryptedData
+  }
+
+  @dappMethod()
+  async decrypt(request: DappRequest): Promise<unknown> {
+    log(request)
+    return this.decryptMutex.runExclusive(() => this.decryptRequest(request))
+  }
+
+  private async decryptRequest(request: DappRequest): Promise<unknown> {
+    request.signal?.throwIfAborted()
+    const account = await this.findAccount(request)
+    const fields = readFields(request)
+    const message = { pubkey: readKey(fields.pubkey), ciphertext: readText(fields.ciphertext) }
+    if (!(await this.canAnswerAtOnce(account))) return this.askUser(request, { ...account, ...message })
+    return (await this.backgroundApi.serviceNostr.decrypt({ ...account, ...message })).data
+  }
+
+  override rpcCall(): undefined {}
+
+  // What pages are told
+
+  /** That there is another key, but not which: the site asks for it. */
+  notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
+    send((): NostrEvent => ({ method: 'wallet_events_accountChanged', params: {} }), targetOrigin)
+  }
+
+  notifyDappChainChanged(): void {}
+}
