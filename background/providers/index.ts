@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '../api/BackgroundApi'
+import { ProviderApiAlgo } from './algo/ProviderApiAlgo'
 import { ProviderApiAlph } from './alephium/ProviderApiAlph'
 import { ProviderApiAptos, ProviderApiMartian } from './aptos/ProviderApiAptos'
 import { ProviderApiBtc } from './btc/ProviderApiBtc'
@@ -19,6 +20,7 @@ export const providers = {
   sui: ProviderApiSui,
   aptos: ProviderApiAptos,
   martian: ProviderApiMartian,
+  algo: ProviderApiAlgo,
   alephium: ProviderApiAlph,
   btc: ProviderApiBtc,
   conflux: ProviderApiConflux,

@@ -7,6 +7,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
+  FeeEstimateAnswer,
   FetchFeeEstimateParams,
   KnownPayment,
   NodeState,
@@ -41,6 +42,16 @@ export abstract class VaultNodeBase extends VaultBase {
       key: ETranslations.form_amount_recipient_activate,
       info: { amount: writeAmount({ units: RESERVE, decimals }), unit: symbol },
     })
+  }
+
+  /** A site's group stays as it is, whatever the network takes now. */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const answer = await super.estimateFee(params)
+    if (!Array.isArray(params.encodedTx)) return answer
+    const { decimals } = await this.getNetwork()
+    const units = readEncodedTx(params.encodedTx).reduce((sum, { fee }) => sum + fee, 0n)
+    const own = { baseFee: writeAmount({ units, decimals }) }
+    return { data: { data: { ...answer.data.data, ...own, feeAlgo: [own] } } }
   }
 
   /** What is shown is what is paid, also when the server asks for less than the network takes. */

@@ -1,10 +1,20 @@
-import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type {
+  FeeEstimateAnswer,
+  FetchFeeEstimateParams,
+  KnownPayment,
+  NodeState,
+  SendToNodeParams,
+  TxClaims,
+  TxObstacle,
+} from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { AptosClient } from './client/AptosClient'
 import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
+import { deserializeTransaction } from './transactions/deserializeTransaction'
 import { readEncodedTx } from './transactions/encodedTx'
 import { readExpiration } from './transactions/renewExpiration'
 
@@ -20,6 +30,24 @@ export abstract class VaultNodeBase extends VaultBase {
     const { chainId, blockHeight: bestBlockNumber } = await new ClientCustomRpcAptos(rpcUrl).getLedgerInfo()
     const checkIsOfNetwork = async () => String(chainId) === (await this.getNetworkChainId())
     return { bestBlockNumber, checkIsOfNetwork }
+  }
+
+  /** What a site has built and knows as it is keeps its fee, too. */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const answer = await super.estimateFee(params)
+    const { bcsTxn, disableEditTx } = params.encodedTx == null ? {} : readEncodedTx(params.encodedTx)
+    if (!bcsTxn || !disableEditTx) return answer
+    const { data } = answer.data
+    const { rawTransaction: raw, feePayerAddress } = deserializeTransaction(bcsTxn)
+    const payer = (feePayerAddress ?? raw.sender).toStringLong()
+    const isPaidByOthers = payer !== (await this.getAccountAddress())
+    const { gasLimit, gasLimitForDisplay = gasLimit } = data.gas?.[0] ?? {}
+    const gas = {
+      gasPrice: writeAmount({ units: isPaidByOthers ? 0n : raw.gas_unit_price, decimals: data.feeDecimals }),
+      gasLimit: raw.max_gas_amount.toString(),
+      gasLimitForDisplay,
+    }
+    return { data: { data: { ...data, gas: [gas] } } }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -2,12 +2,12 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraError, NotImplemented, UnknownBalanceError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
-import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { ProviderBasic } from './customRpc/ProviderBasic'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  FeeEstimateAnswer,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
@@ -22,7 +22,6 @@ type AccountDetailsAnswer = ServerAnswer<AccountDetails>
 type TokenListAnswer = ServerAnswer<ServerReply<'fetchTokenList'>>
 type TokenDetailsAnswer = ServerAnswer<TokenDetail[]>
 type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
-type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
 
 /**
  * Balances, tokens and transactions, from the wallet server or, on a network that it doesn't serve, from the network's

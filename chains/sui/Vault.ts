@@ -88,7 +88,7 @@ export class Vault extends VaultNodeBase {
     feeInfoEditable = true,
     nativeAmountInfo,
   }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
-    const { sender } = readEncodedTx(unsignedTx.encodedTx)
+    const { sender, disableEditTx } = readEncodedTx(unsignedTx.encodedTx)
     let tx = readTransaction(unsignedTx.encodedTx, this.dialect)
     const { maxSendAmount } = nativeAmountInfo ?? {}
     if (maxSendAmount) {
@@ -100,7 +100,7 @@ export class Vault extends VaultNodeBase {
         tx = buildTransfer({ sender: this.readAddress(sender), to: transfer.to, units, fee })
       }
     }
-    if (feeInfo && feeInfoEditable) writeFee({ tx, feeInfo })
+    if (feeInfo && feeInfoEditable && !disableEditTx) writeFee({ tx, feeInfo })
     return Object.assign(unsignedTx, { encodedTx: this.rewriteTx(unsignedTx.encodedTx, tx) })
   }
 

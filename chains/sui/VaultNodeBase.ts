@@ -11,6 +11,8 @@ import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
+  FeeEstimateAnswer,
+  FetchFeeEstimateParams,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -76,6 +78,14 @@ export abstract class VaultNodeBase extends VaultBase {
   ): Promise<SuiTransactionBlockResponse> {
     const question = { digest, options: { ...options, showEffects: true } }
     return waitPendingTransaction(() => this.getClient().getTransactionBlock(question))
+  }
+
+  /** The account pays nothing where somebody else does. */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const answer = await super.estimateFee(params)
+    if (params.encodedTx == null || !readEncodedTx(params.encodedTx).disableEditTx) return answer
+    const estimate = { ...answer.data.data, feeBudget: undefined, gas: [{ gasPrice: '0', gasLimit: '0' }] }
+    return { data: { data: estimate } }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -9,7 +9,12 @@ import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
 const app = await runApp({ blockTime: 1 })
-const sites = await runWebSites()
+// A frame without scripts can't be stopped, and mustn't cost the site its answers.
+const frame = '<iframe sandbox srcdoc="Our terms"></iframe>'
+const sites = await runWebSites((request) => {
+  const page = sites.usualPage(request)
+  return { ...page, body: `${page.body}${frame}` }
+})
 
 const domain = { name: 'Shop', chainId: 1 }
 const types = { Permit: [{ name: 'text', type: 'string' }] }

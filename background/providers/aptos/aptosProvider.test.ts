@@ -26,6 +26,7 @@ import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
 import { playSites } from '../../testing/playSites'
+import { chooseFee } from '../../testing/preparePayment'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
 const origin = 'https://site.example'
@@ -49,7 +50,17 @@ const createCall = (units: number) => ({
     functionArguments: [AccountAddress.from(friend), units],
   },
 })
-const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: bigint; chainId?: number }) =>
+const createTransfer = ({
+  from,
+  number,
+  chainId = 1,
+  gasPrice = 100n,
+}: {
+  from: string
+  number: bigint
+  chainId?: number
+  gasPrice?: bigint
+}) =>
   new SimpleTransaction(
     new RawTransaction(
       AccountAddress.from(from),
@@ -58,7 +69,7 @@ const createTransfer = ({ from, number, chainId = 1 }: { from: string; number: b
         EntryFunction.build('0x1::aptos_account', 'transfer', [], [AccountAddress.from(friend), new U64(5)]),
       ),
       1000n,
-      100n,
+      gasPrice,
       BigInt(aptos.clock.secs + 600),
       new ChainId(chainId),
     ),
@@ -155,6 +166,26 @@ it('tells a refusal as an answer, and refuses by itself what is meant for anothe
   expect(await site.signAndSubmitTransaction(createCall(5))).toEqual({ status: 'Rejected' })
   const transaction = createTransfer({ from: site.address, number: 0n, chainId: 2 })
   await expect(site.signTransaction(transaction)).rejects.toMatchObject({ code: -32602 })
+})
+
+it('shows the fee that a site has written into its own transaction', async () => {
+  const { app, address, opened, ...site } = await openSite()
+  await site.connect()
+  const showFee = async () => {
+    const { encodedTx } = opened.at(-1)?.params ?? {}
+    const unsignedTx = await app.backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
+      ...app.account,
+      encodedTx,
+    })
+    return chooseFee({ ...app, from: address, unsignedTx })
+  }
+  const dear = createTransfer({ from: address, number: 0n, gasPrice: 1_000_000n })
+  await site.signTransaction(dear)
+  // A thousand units of gas at a hundredth of a coin each.
+  expect(await showFee()).toMatchObject({ totalNativeForDisplay: '10' })
+  dear.feePayerAddress = AccountAddress.from(friend)
+  await site.signTransaction(dear)
+  expect(await showFee()).toMatchObject({ totalNative: '0' })
 })
 
 it('serves sites with an older library, and tells them of a payment that the node then doesn’t know', async () => {

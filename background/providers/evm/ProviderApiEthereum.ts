@@ -285,7 +285,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   /** False when the user refuses. */
   @dappMethod()
   async wallet_watchAsset(request: DappRequest, asset: unknown): Promise<boolean> {
-    const options = isPlainObject(asset) && readFields(asset.options)
+    const options = readFields(readFields(asset).options)
     const { address } = options
     if (typeof address !== 'string' || !address)
       throw web3Errors.rpc.invalidParams('contractAddress is required')

@@ -3,22 +3,17 @@ import type { NostrEvent } from '@bridge/nostrMessages'
 import { web3Errors } from '@bridge/web3Errors'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { isNostrEvent } from '@shared/helpers/isNostrEvent'
-import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { Semaphore } from '@shared/helpers/Semaphore'
-import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { dappMethod } from '../dappMethod'
+import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { relays } from './relays'
-
-const log = (request: DappRequest) => defaultLogger.discovery.dapp.dappRequest({ request })
-
-const readFields = ({ data }: DappRequest): Record<string, unknown> =>
-  isPlainObject(data.params) ? data.params : {}
 
 function readText(value: unknown): string {
   if (typeof value === 'string') return value
@@ -83,8 +78,8 @@ export class ProviderApiNostr extends ProviderApiBase {
 
   @dappMethod()
   async signEvent(request: DappRequest): Promise<unknown> {
-    log(request)
-    const { event } = readFields(request)
+    logRequest(request)
+    const { event } = readFields(request.data.params)
     if (!isNostrEvent(event)) throw web3Errors.rpc.invalidInput()
     const account = await this.findAccount(request)
     const { serviceNostr } = this.backgroundApi
@@ -100,7 +95,7 @@ export class ProviderApiNostr extends ProviderApiBase {
   /** The hash may be that of anything, so that the user is always asked. */
   @dappMethod()
   async signSchnorr(request: DappRequest): Promise<unknown> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
     return this.askUser(request, { ...account, sigHash: readKey(request.data.params) })
   }
@@ -114,9 +109,9 @@ export class ProviderApiNostr extends ProviderApiBase {
 
   @dappMethod()
   async encrypt(request: DappRequest): Promise<string> {
-    log(request)
+    logRequest(request)
     const account = await this.findAccount(request)
-    const fields = readFields(request)
+    const fields = readFields(request.data.params)
     const message = { pubkey: readKey(fields.pubkey), plaintext: readText(fields.plaintext) }
     const { serviceNostr } = this.backgroundApi
     const encryptedData = (await this.canAnswerAtOnce(account))
@@ -128,14 +123,14 @@ export class ProviderApiNostr extends ProviderApiBase {
 
   @dappMethod()
   async decrypt(request: DappRequest): Promise<unknown> {
-    log(request)
+    logRequest(request)
     return this.decryptMutex.runExclusive(() => this.decryptRequest(request))
   }
 
   private async decryptRequest(request: DappRequest): Promise<unknown> {
     request.signal?.throwIfAborted()
     const account = await this.findAccount(request)
-    const fields = readFields(request)
+    const fields = readFields(request.data.params)
     const message = { pubkey: readKey(fields.pubkey), ciphertext: readText(fields.ciphertext) }
     if (!(await this.canAnswerAtOnce(account))) return this.askUser(request, { ...account, ...message })
     return (await this.backgroundApi.serviceNostr.decrypt({ ...account, ...message })).data

@@ -7,7 +7,6 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { createNostrProvider } from '../../../packages/inpage/nostr/createNostrProvider'
 import { createNostrChain } from '../../../tests/support/createNostrChain'
 import type { NostrEvent } from '@bridge/nostrMessages'
-import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount, type Signer } from '../../testing/createSignerAccount'
 import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
@@ -92,7 +91,23 @@ it('signs by itself only where the user has allowed it, until another account or
 
   const heard = vi.fn<() => void>()
   provider.on('accountChanged', heard)
-  const address = await changeSiteAccount({ app, origin, connection })
+  const { serviceAccount, serviceDApp } = app.backgroundApi
+  const { walletId } = connection
+  const indexedAccountId = `${walletId}--1`
+  await serviceAccount.addIndexedAccount({ walletId, indexes: [1] })
+  const { accounts } = await serviceAccount.addHDOrHWAccountsFn({
+    walletId,
+    indexedAccountId,
+    networkId: nostr.networkId,
+    deriveType: 'default',
+  })
+  const [{ id: accountId, address }] = accounts
+  await serviceDApp.changeConnectedAccount({
+    origin,
+    accountSelectorNum: 0,
+    updatedAccountInfo: { ...connection, accountId, address, indexedAccountId },
+    storageType: 'injectedProvider',
+  })
   await vi.waitFor(() => expect(heard).toHaveBeenCalled())
   expect(nip19.npubEncode(await site.getPublicKey())).toBe(address)
 })

@@ -15,7 +15,16 @@ export const readSiteTransaction = ({
   readOrRefuse(() => {
     if (typeof transaction !== 'string' || !transaction) throw new Error('A transaction is needed')
     const tx = Transaction.from(transaction)
-    const { sender: own } = tx.getData()
-    if (own && own !== suiDialect.readAddress(sender)) throw new Error('Sender address mismatch')
-    return { rawTx: suiDialect.writeTransaction(tx), sender }
+    const address = suiDialect.readAddress(sender)
+    const {
+      sender: own,
+      gasData: { owner: payer },
+    } = tx.getData()
+    if (own && own !== address) throw new Error('Sender address mismatch')
+    const isPaidByOthers = Boolean(payer) && payer !== address
+    return {
+      rawTx: suiDialect.writeTransaction(tx),
+      sender,
+      ...(isPaidByOthers && { disableEditTx: true }),
+    }
   })

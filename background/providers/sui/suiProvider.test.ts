@@ -11,10 +11,12 @@ import { createSuiWallet } from '../../../packages/inpage/sui/createSuiWallet'
 import { createSuiChain } from '../../../tests/support/sui/createSuiChain'
 import type { SuiEvent } from '@bridge/suiMessages'
 import { RequestError } from '@platform/ports/requests'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
 import { playSites } from '../../testing/playSites'
+import { chooseFee } from '../../testing/preparePayment'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
 const origin = 'https://site.example'
@@ -92,6 +94,32 @@ it('tells a site that the user refuses, and refuses by itself what is meant for 
   const payment = signAndExecuteTransaction(wallet, { transaction, account, chain: 'sui:testnet' })
   await expect(payment).rejects.toMatchObject({ code: -32602 })
   expect(opened).toHaveLength(count)
+})
+
+it('leaves what somebody else pays for as it is, and never takes coins that go to them for a small transfer', async () => {
+  const { app, address, wallet, opened, connect } = await openSite()
+  const [account] = (await connect()).accounts
+  const digest = '1'.repeat(32)
+  const transaction = new Transaction()
+  transaction.setSender(address)
+  transaction.setGasOwner(`0x${'6'.repeat(64)}`)
+  transaction.setGasPayment([{ objectId: `0x${'9'.repeat(64)}`, version: 3, digest }])
+  transaction.setGasBudget(3_000_000)
+  transaction.setGasPrice(750)
+  transaction.setExpiration({ Epoch: 501 })
+  transaction.mergeCoins(transaction.gas, [transaction.objectRef({ objectId: friend, version: 1, digest })])
+  transaction.transferObjects([transaction.splitCoins(transaction.gas, [1])], friend)
+  const { bytes } = await signTransaction(wallet, { transaction, account, chain })
+  expect(bytes).toBe(Buffer.from(await transaction.build()).toString('base64'))
+
+  const { encodedTx } = opened.at(-1)?.params ?? {}
+  const unsignedTx = await app.backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
+    ...app.account,
+    encodedTx,
+  })
+  const { actions } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(actions).toMatchObject([{ type: EDecodedTxActionType.UNKNOWN }])
+  expect(await chooseFee({ ...app, from: address, unsignedTx })).toMatchObject({ totalNative: '0' })
 })
 
 it('gives the site of a payment its id also when the node then tells nothing', async () => {

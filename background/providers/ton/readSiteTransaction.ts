@@ -21,12 +21,7 @@ export const readSiteTransaction = ({
   from: string
 }): TonEncodedTx =>
   readOrRefuse(() => {
-    const {
-      valid_until: validUntil,
-      network,
-      from: wanted,
-      messages,
-    } = readFields(transaction)
+    const { valid_until: validUntil, network, from: wanted, messages } = readFields(transaction)
     if (network != null && String(network) !== tonMainNetwork)
       throw new Error('The account is on another network')
     if (wanted != null && !isSameAddress(String(wanted), from))

@@ -1,4 +1,3 @@
-import UniversalProvider from '@walletconnect/universal-provider'
 import { verifyMessage, Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
@@ -6,6 +5,7 @@ import type { BackgroundApi } from '../../api/BackgroundApi'
 import { createDappTestSet } from '../../testing/createDappTestSet'
 import { startSendTestChain } from '../../testing/createSendTestSet'
 import { playSites } from '../../testing/playSites'
+import { proposeSession, stopWalletSide } from '../../testing/proposeSession'
 import { startRelay } from '../../testing/startRelay'
 
 const url = 'https://site.example'
@@ -28,11 +28,7 @@ afterAll(async () => {
 const running = new Set<BackgroundApi>()
 const stopWallet = async (backgroundApi: BackgroundApi) => {
   running.delete(backgroundApi)
-  const { walletSide } = backgroundApi.serviceWalletConnect
-  if (!walletSide.web3Wallet) return
-  walletSide.unregisterEvents()
-  await walletSide.web3Wallet.core.relayer.transportClose()
-  walletSide.web3Wallet.core.heartbeat.stop()
+  await stopWalletSide(backgroundApi)
 }
 const listStored = async () =>
   (await platform.keyValueStorage.getAllKeys()).filter((key) => key.startsWith('walletConnect:'))
@@ -53,16 +49,6 @@ const openWallet = async () => {
   return app
 }
 
-const openSite = () =>
-  UniversalProvider.init({
-    relayUrl: relay.url,
-    projectId: 'local',
-    logger: 'silent',
-    telemetryEnabled: false,
-    metadata: { name: 'A site', description: '', url, icons: [] },
-    customStoragePrefix: crypto.randomUUID(),
-  })
-
 const solana = {
   chains: ['solana:5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp'],
   methods: ['solana_signMessage'],
@@ -75,16 +61,8 @@ const ethereum = {
   events: ['accountsChanged', 'chainChanged'],
 }
 
-/** As today's sites do it: everything is optional. */
-const propose = async (
-  optionalNamespaces: NonNullable<Parameters<UniversalProvider['connect']>[0]['namespaces']>,
-) => {
-  const site = await openSite()
-  const link = new Promise<string>((resolve) => site.once('display_uri', resolve))
-  const session = site.connect({ optionalNamespaces })
-  session.catch(() => undefined)
-  return { site, link: await link, session }
-}
+const propose = (optionalNamespaces: Parameters<typeof proposeSession>[0]['optionalNamespaces']) =>
+  proposeSession({ relayUrl: relay.url, url, optionalNamespaces })
 
 const readConnections = async ({ simpleDb }: BackgroundApi) =>
   (await simpleDb.dappConnection.getRawData())?.data.walletConnect ?? {}

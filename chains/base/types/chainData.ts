@@ -1,4 +1,5 @@
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
 
 /** A reply in the wallet server's form, also where the network's own node gave it. */
 export type ServerAnswer<Data> = { data: { data: Data } }
@@ -14,6 +15,7 @@ export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
   AccountRequest & { withCheckInscription?: boolean; withFrozenBalance?: boolean }
 export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
 export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
+export type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
 
 /** A node that the user types. */
 export type CustomRpcEndpoint = { rpcUrl: string; validateChainId?: boolean }

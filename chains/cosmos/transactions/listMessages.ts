@@ -2,6 +2,7 @@ import { MsgSend } from 'cosmjs-types/cosmos/bank/v1beta1/tx'
 import { MsgDelegate } from 'cosmjs-types/cosmos/staking/v1beta1/tx'
 import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
 import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
+import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { convertAminoMsgToDirect } from './convertAminoMsgToDirect'
 import type { CosmosCoin } from './CosmosEncodedTx'
@@ -15,25 +16,37 @@ export type MessageContent = {
   isTransfer: boolean
   /** Nothing for kinds that the wallet doesn't read. */
   moved?: { from: string; to: string; coins: CosmosCoin[] }
+  /** What is asked of others on the way, or all of a kind that the wallet doesn't read. */
+  details?: string
+}
+
+/**
+ * Written twice, a coin has the parts of both for the chain, and here those of the second one: a large amount would be
+ * shown as nothing.
+ */
+const checkCoin = (coin: CosmosCoin): CosmosCoin => {
+  if (coin.denom && /^\d+$/.test(coin.amount)) return coin
+  throw new KelvraLocalError('A coin of the transaction can’t be read')
 }
 
 /** Kinds that take coins from the account. */
-const readers: Record<string, (bytes: Uint8Array) => MessageContent['moved']> = {
+const readers: Record<string, (bytes: Uint8Array) => Pick<MessageContent, 'moved' | 'details'>> = {
   [MsgSend.typeUrl]: (bytes) => {
-    const { fromAddress: from, toAddress: to, amount: coins } = MsgSend.decode(bytes)
-    return { from, to, coins }
+    const { fromAddress: from, toAddress: to, amount } = MsgSend.decode(bytes)
+    return { moved: { from, to, coins: amount.map(checkCoin) } }
   },
   [MsgTransfer.typeUrl]: (bytes) => {
-    const { sender: from, receiver: to, token } = MsgTransfer.decode(bytes)
-    return { from, to, coins: [token] }
+    const { sender: from, receiver: to, token, memo } = MsgTransfer.decode(bytes)
+    // The next chain may pass the coins on to whom the memo names.
+    return { moved: { from, to, coins: [checkCoin(token)] }, details: memo }
   },
   [MsgExecuteContract.typeUrl]: (bytes) => {
-    const { sender: from, contract: to, funds: coins } = MsgExecuteContract.decode(bytes)
-    return { from, to, coins }
+    const { sender: from, contract: to, funds, msg } = MsgExecuteContract.decode(bytes)
+    return { moved: { from, to, coins: funds.map(checkCoin) }, details: bytesHelpers.bytesToText(msg) }
   },
   [MsgDelegate.typeUrl]: (bytes) => {
     const { delegatorAddress: from, validatorAddress: to, amount } = MsgDelegate.decode(bytes)
-    return { from, to, coins: [amount] }
+    return { moved: { from, to, coins: [checkCoin(amount)] } }
   },
 }
 
@@ -44,17 +57,21 @@ export const getMemo = ({ signDoc }: TransactionWrapper): string =>
 export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] {
   const messages =
     'msgs' in signDoc
-      ? signDoc.msgs.map(convertAminoMsgToDirect)
+      ? signDoc.msgs.map((message) => ({
+          ...convertAminoMsgToDirect(message),
+          written: JSON.stringify(message.value),
+        }))
       : readDirectSignDoc(signDoc).txBody.messages.map(({ typeUrl, value }) => ({
           typeUrl,
           value: bytesHelpers.bytesToHex(value),
+          written: bytesHelpers.bytesToHex(value),
         }))
-  return messages.map(({ typeUrl, value }) => {
+  return messages.map(({ typeUrl, value, written: details }) => {
     const read = Object.hasOwn(readers, typeUrl) ? readers[typeUrl] : undefined
     return {
       name: typeUrl.split(/[./]/).at(-1) ?? typeUrl,
       isTransfer: typeUrl === MsgSend.typeUrl,
-      moved: read?.(bytesHelpers.hexToBytes(value)),
+      ...(read ? read(bytesHelpers.hexToBytes(value)) : { details }),
     }
   })
 }

@@ -1,7 +1,9 @@
 import { toBech32 } from '@cosmjs/encoding'
 import { makeAuthInfoBytes, makeSignBytes, makeSignDoc, Registry } from '@cosmjs/proto-signing'
 import { AminoTypes, createDefaultAminoConverters, defaultRegistryTypes } from '@cosmjs/stargate'
+import { TxBody } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
 import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
+import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
 import { expect, it } from 'vitest'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { convertAminoMsgToDirect } from './convertAminoMsgToDirect'
@@ -77,9 +79,29 @@ it('sends what a site had signed in the older way, but for messages that it does
   expect([bytesToText(msg), funds]).toEqual(['{"swap":{"min":"1"}}', [coin]])
   expect(authInfo).toMatchObject({ signerInfos: [{ sequence: 3n }], fee: { gasLimit: 200_000n } })
   expect(listMessages(txWrapper)).toEqual([
-    { name: 'MsgExecuteContract', isTransfer: false, moved: { from: own, to: friend, coins: [coin] } },
-    { name: 'Unknown', isTransfer: false, moved: undefined },
+    {
+      name: 'MsgExecuteContract',
+      isTransfer: false,
+      moved: { from: own, to: friend, coins: [coin] },
+      details: '{"swap":{"min":"1"}}',
+    },
+    { name: 'Unknown', isTransfer: false, details: '{"a":1}' },
   ])
+})
+
+it('shows no coin that a site has written twice', () => {
+  // The chain reads the amount of the first and the unit of both.
+  const twice = [coin, { denom: coin.denom, amount: '' }].map((token) =>
+    MsgTransfer.encode(MsgTransfer.fromPartial({ token })).finish(),
+  )
+  const message = { typeUrl: MsgTransfer.typeUrl, value: Buffer.concat(twice) }
+  const signDoc = {
+    bodyBytes: bytesToHex(TxBody.encode(TxBody.fromPartial({ messages: [message] })).finish()),
+    authInfoBytes: '',
+    chainId: 'a',
+    accountNumber: '1',
+  }
+  expect(() => listMessages(readEncodedTx({ signDoc }))).toThrow('can’t be read')
 })
 
 it('signs a memo as the chain’s nodes write it', () => {

@@ -1,13 +1,14 @@
 import { KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { readFields } from '@shared/helpers/readFields'
 import { askSameNode } from '../../base/nodes/askSameNode'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import type { VaultBackground } from '../../base/types'
 import { findAssetIds } from './assets'
 import { loadRuntime } from './loadRuntime'
 import type { KnownRuntime } from './loadRuntime'
-import { readFields, readText } from './readFields'
+import { readText } from './readText'
 
 export type DotAccount = {
   nonce: number

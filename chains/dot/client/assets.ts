@@ -1,8 +1,9 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { TokenRecord } from '@shared/types/serverToken'
+import { readFields } from '@shared/helpers/readFields'
 import type { ClientDot } from './ClientDot'
-import { readFields, readText } from './readFields'
+import { readText } from './readText'
 
 /** The most keys that nodes give at once. */
 const pageLength = 1000

@@ -1,9 +1,10 @@
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { readFields } from '@shared/helpers/readFields'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import { readRuntime } from '../runtime/readRuntime'
 import type { Runtime } from '../runtime/readRuntime'
-import { readFields, readText } from './readFields'
+import { readText } from './readText'
 
 export type KnownRuntime = {
   runtime: Runtime

@@ -4,7 +4,7 @@ import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { joinBytes } from '../core/extrinsic'
 import { readSignedTx } from '../transactions/readSignedTx'
 import type { ClientDot } from './ClientDot'
-import { readText } from './readFields'
+import { readText } from './readText'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 

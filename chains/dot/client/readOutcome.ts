@@ -1,6 +1,7 @@
 import { KelvraLocalError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import type { ClientDot } from './ClientDot'
-import { readFields, readText } from './readFields'
+import { readText } from './readText'
 
 /** A transaction in a block has paid its fee, and may have failed all the same: the block's events tell. */
 export async function readOutcome({

@@ -9,14 +9,21 @@ export type EncodedTxSui = {
   sender: string
   /** What a node of the user's own is to wait for. */
   requestType?: string
+  /** Somebody else pays the fee, and has signed the transaction as it is. */
+  disableEditTx?: boolean
 }
 
 export function readEncodedTx(encodedTx: unknown): EncodedTxSui {
-  const { rawTx, sender, requestType } = readFields(encodedTx)
+  const { rawTx, sender, requestType, disableEditTx } = readFields(encodedTx)
   if (typeof rawTx !== 'string' || typeof sender !== 'string') {
     throw new KelvraInternalError('Not a transaction of this chain')
   }
-  return { rawTx, sender, ...(typeof requestType === 'string' && { requestType }) }
+  return {
+    rawTx,
+    sender,
+    ...(typeof requestType === 'string' && { requestType }),
+    ...(disableEditTx === true && { disableEditTx }),
+  }
 }
 
 export function readTransaction(encodedTx: unknown, dialect: SuiDialect): Transaction {

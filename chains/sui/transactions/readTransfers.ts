@@ -22,14 +22,17 @@ const checkIsCoinCheck = ({ package: address, module, function: name }: Function
 export function readTransfers({
   inputs,
   commands,
-}: Pick<TransactionData, 'inputs' | 'commands'>): SuiTransfer[] | undefined {
+  sender,
+  gasData: { owner: gasOwner },
+}: Pick<TransactionData, 'inputs' | 'commands' | 'sender' | 'gasData'>): SuiTransfer[] | undefined {
   const readInput = (argument: Argument) => (argument.$kind === 'Input' ? inputs[argument.Input] : undefined)
   const readPure = (argument: Argument): Uint8Array | undefined => {
     const bytes = readInput(argument)?.Pure?.bytes
     return bytes === undefined ? undefined : base64.decode(bytes)
   }
   const readCoin = (argument: Argument): Pick<SuiTransfer, 'coinId'> | undefined => {
-    if (argument.$kind === 'GasCoin') return {}
+    // What is joined with the coin of somebody else who pays the fee is theirs.
+    if (argument.$kind === 'GasCoin') return (gasOwner ?? sender) === sender ? {} : undefined
     const coinId = readInput(argument)?.Object?.ImmOrOwnedObject?.objectId
     return coinId === undefined ? undefined : { coinId }
   }

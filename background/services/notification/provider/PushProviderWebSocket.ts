@@ -14,7 +14,7 @@ import type { PushProviderEventEmitter } from './PushProviderEvents'
 const ACK_TIMEOUT_MS = 5000
 
 const readChallenge = (error: Error): string | undefined => {
-  const data = 'data' in error && readFields(error.data)
+  const data = readFields('data' in error && error.data)
   return typeof data.challenge === 'string' ? data.challenge : undefined
 }
 

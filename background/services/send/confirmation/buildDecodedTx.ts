@@ -1,6 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -74,5 +76,9 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
+  // An empty page would look harmless.
+  if (sourceInfo && components.length === 0) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
+  }
   return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }
 }

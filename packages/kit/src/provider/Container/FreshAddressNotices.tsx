@@ -12,7 +12,7 @@ export function FreshAddressNotices() {
   const { formatMessage } = appLocale.intl
   useAppEvent(EAppEventBusNames.BtcFreshAddressConnectDappRejected, () => {
     const showSettings = () => {
-      notice.close()
+      notice?.close()
       navigation.pushModal(EModalRoutes.SettingModal, {
         screen: EModalSettingRoutes.SettingListSubModal,
         params: { name: 'SettingsNetworks', title: formatMessage({ id: ETranslations.global_networks }) },

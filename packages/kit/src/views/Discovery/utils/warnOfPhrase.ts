@@ -4,7 +4,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 
 /** What isn't an address is looked up on the web. A recovery phrase goes nowhere, and the user hears why. */
 export async function warnOfPhrase(typed: string): Promise<boolean> {
-  if (URL.canParse(typed)) return false
+  // "seed: one two …" counts as an address, too.
+  if (!/\s/.test(typed.trim()) && URL.canParse(typed)) return false
   const { looksLikePhrase } = await import('./looksLikePhrase')
   if (!looksLikePhrase(typed)) return false
   Toast.error({

@@ -60,9 +60,7 @@ export function TxFeeInfo({
         />
       ),
     })
-  // What others have put together has its fee.
-  const isFixed = estimates[0]?.coinTx?.disabledCoinSelect
-  const isChoice = isEditable && !isFixed && (levelCount > 1 || canTypePrices)
+  const isChoice = isEditable && !estimates[0]?.isFixed && (levelCount > 1 || canTypePrices)
   const fee = fees?.feeInfos[0]?.feeInfo
   const showDetails = () =>
     Dialog.show({ title, showFooter: false, renderContent: fee && <FeeDetails fee={fee} /> })

@@ -197,10 +197,16 @@ it('never looks up a recovery phrase on the web', async () => {
   const app = await startAppWith([])
   const open = (url: string) => act(() => app.current.browser.gotoSite({ url }))
   const words = 'legal winner thank year wave sausage worth useful legal winner thank yellow'.split(' ')
-  const phrases = [words, words.map((word, i) => `${i + 1}. ${word}`), words.with(3, 'yeer'), words.slice(1)]
+  const phrases = [
+    words,
+    words.map((word, i) => `${i + 1}. ${word}`),
+    words.with(3, 'yeer'),
+    words.slice(1),
+    ['seed:', ...words],
+  ]
   for (const phrase of phrases) expect(await open(` ${phrase.join(' ')}\n`)).toBe(false)
   expect(await open(words.join(','))).toBe(false)
-  expect(error).toHaveBeenCalledTimes(5)
+  expect(error).toHaveBeenCalledTimes(6)
   expect(await open('what is the best way to buy a used car this year about now')).toBe(true)
   expect(app.current.urls[0]).toContain('/search?q=what%20is')
 })

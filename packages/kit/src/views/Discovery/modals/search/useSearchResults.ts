@@ -18,6 +18,12 @@ async function findBookmarks(keyword: string) {
   return found.slice(0, shownSites)
 }
 
+/** No site's name has more. Who types a recovery phrase by mistake gets no word further than this. */
+const mostWords = 4
+
+const findDapps = async (keyword: string) =>
+  keyword && keyword.split(/\s+/).length <= mostWords ? serviceDiscovery.searchDApp(keyword) : []
+
 /** What can't be found out, such as without a connection, is left out. */
 const orNothing = <Item>(items: Promise<Item[]>): Promise<Item[]> => items.catch(() => [])
 
@@ -25,7 +31,7 @@ const orNothing = <Item>(items: Promise<Item[]>): Promise<Item[]> => items.catch
 export function useSearchResults(text: string) {
   const { result } = usePromiseResult(async () => {
     const [dapps, bookmarkData, historyData] = await Promise.all([
-      text ? orNothing(serviceDiscovery.searchDApp(text)) : [],
+      orNothing(findDapps(text)),
       orNothing(findBookmarks(text)),
       orNothing(
         serviceDiscovery.getHistoryData({ keyword: text, generateIcon: true, sliceCount: shownSites }),
