@@ -6,6 +6,8 @@ export type Tab = {
   walletOrigin: string
   /** The wallet's page comes first, a frame after the one around it. */
   listSessions: () => Session[]
+  /** There are sites from before this connection. Their frames' names aren't known any more. */
+  hasStrangers: () => boolean
   /** The name that the wallet gave to a frame of its own page, and none for frames within sites. */
   findName: (frameId: string) => Promise<string | undefined>
   tell: (event: WebViewEvent) => void

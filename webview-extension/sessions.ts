@@ -20,7 +20,7 @@ export type SessionEvent = {
 }[keyof Protocol.Events]
 
 /** The wallet's tab, with a session for each frame that has a process of its own. */
-export type DebuggedTab = {
+type DebuggedTab = {
   /** The wallet's page comes first, a frame after the one around it. */
   listSessions: () => Session[]
   detach: () => void

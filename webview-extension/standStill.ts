@@ -14,7 +14,7 @@ const outermost = (session: Session): Session =>
  * Stops all sites, with the frames inside them: any of them could take the keyboard from the wallet, also from beneath
  * its lock page.
  */
-export const standStill = ({ listSessions, findName }: Tab): Concern => {
+export const standStill = ({ listSessions, hasStrangers, findName }: Tab): Concern => {
   const pauses = new Map<Session, () => void>()
   let isStanding = false
   let turn = 0
@@ -93,6 +93,8 @@ export const standStill = ({ listSessions, findName }: Tab): Concern => {
     },
     commands: {
       standStill: async () => {
+        // Then the wallet takes all sites out, and opens them anew later.
+        if (hasStrangers()) throw new Error('Some frames can’t be told from the wallet’s own')
         const names = await Promise.all((await stopAll()).map(findSite))
         return names.filter((name) => name !== undefined)
       },

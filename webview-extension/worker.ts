@@ -2,12 +2,12 @@
 import type { WebViewCall, WebViewMessage } from '@platform/ports/webViewExtension'
 import type { CommandHandlers, Concern, Tab } from './Concern'
 import { createFrameNames } from './createFrameNames'
-import { addLibraries } from './libraries'
-import { leadLoads } from './loads'
-import { addPageScript } from './pageScript'
-import { takePictures } from './pictures'
-import { reportPages } from './reports'
-import { debugTab } from './sessions'
+import { addLibraries } from './addLibraries'
+import { leadLoads } from './leadLoads'
+import { addPageScript } from './addPageScript'
+import { takePictures } from './takePictures'
+import { reportPages } from './reportPages'
+import { debugTab, type Session } from './sessions'
 import { standStill } from './standStill'
 
 const concerns: ((tab: Tab) => Concern)[] = [
@@ -25,6 +25,12 @@ const walletOrigin = chrome.runtime.getManifest().externally_connectable?.matche
 const isWallet = ({ origin, frameId }: chrome.runtime.MessageSender) =>
   walletOrigin !== undefined && origin === walletOrigin && frameId === 0
 
+/** Of the tab's page. The browser tells it, also while that page is being left and answers nothing. */
+const findPageFrame = async (tabId: number) => {
+  const targets = await chrome.debugger.getTargets()
+  return targets.find((target) => target.tabId === tabId)?.id
+}
+
 const serve = async (port: chrome.runtime.Port, tabId: number) => {
   const post = (message: WebViewMessage) => {
     try {
@@ -34,10 +40,12 @@ const serve = async (port: chrome.runtime.Port, tabId: number) => {
     }
   }
   let listSessions: Tab['listSessions'] = () => []
+  let strangers: readonly Session[] = []
   const tab: Tab = {
     walletOrigin: walletOrigin ?? '',
     listSessions: () => listSessions(),
-    findName: createFrameNames(() => listSessions()[0]),
+    hasStrangers: () => listSessions().some((session) => strangers.includes(session)),
+    findName: createFrameNames(() => listSessions()[0], findPageFrame(tabId)),
     tell: (event) => post({ event }),
   }
   const running = concerns.map((create) => create(tab))
@@ -72,8 +80,9 @@ const serve = async (port: chrome.runtime.Port, tabId: number) => {
   })
   try {
     listSessions = (await debugged).listSessions
-    // From now on it knows the wallet's own page.
+    // The page answers once all frames in it have been told of.
     await tab.findName('')
+    strangers = listSessions().filter(({ parent }) => parent)
     post('ready')
   } catch {
     port.disconnect()

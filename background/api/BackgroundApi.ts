@@ -2,11 +2,11 @@ import './markBackground'
 import type { JsBridgeBase } from '@bridge/JsBridgeBase'
 import type { ProviderEventMessage } from '@bridge/messages'
 import { vaultFactory } from '@chains/vaultFactory'
+import { memoize } from '@shared/helpers/memoize'
 import type { LocalDb } from '../dbs/local/createLocalDb'
 import { localDb } from '../dbs/local/localDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import { simpleDb } from '../dbs/simple/simpleDb'
-import { createProviders } from '../providers'
 import { handleProviderMethods } from '../providers/handleProviderMethods'
 import type { ProviderRequest } from '../providers/handleProviderMethods'
 import { services } from '../services/index'
@@ -14,7 +14,7 @@ import { BackgroundApiBase } from './BackgroundApiBase'
 import { notBuiltServices } from './notBuilt'
 import { SitePages } from './SitePages'
 
-export type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb }
+type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb }
 
 type Services = { readonly [Name in keyof typeof services]: InstanceType<(typeof services)[Name]> }
 
@@ -30,7 +30,11 @@ export class BackgroundApi extends BackgroundApiBase {
   readonly sitePages = new SitePages()
   /** To the wallet's hidden page, once that has started. */
   webEmbedBridge?: JsBridgeBase
-  readonly providers = createProviders(this)
+  /** Who answers sites. The start needs none of them. */
+  readonly loadProviders = memoize(async () => {
+    const { createProviders } = await import('../providers')
+    return createProviders(this)
+  })
 
   constructor(stores: BackgroundStores = { simpleDb, localDb }) {
     super()

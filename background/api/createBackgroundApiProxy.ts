@@ -13,7 +13,7 @@ import { getBackgroundServiceApi } from './getBackgroundServiceApi'
 type Method = (...args: never[]) => unknown
 
 /** A service as a screen sees it: its methods alone, each answering by a promise. */
-export type Proxied<Service> = {
+type Proxied<Service> = {
   readonly [Name in keyof Service as Service[Name] extends Method ? Name : never]: Service[Name] extends (
     ...args: infer Args
   ) => infer Result

@@ -2,6 +2,7 @@ import type { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import type { ProviderEventMessage } from '@bridge/messages'
 import { web3Errors } from '@bridge/web3Errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { BackgroundApi } from '../api/BackgroundApi'
 import { runAndLogFailure } from '../api/runAndLogFailure'
@@ -51,6 +52,23 @@ export abstract class ProviderApiBase {
     return accounts
   }
 
+  /** The first of them, with which most sites work. */
+  protected async getSiteAccount(request: DappRequest) {
+    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
+    const { accountId, networkId = '' } = accountInfo
+    return { account, accountId, networkId }
+  }
+
+  /** Before a site is connected, that of `startNetworkId`. */
+  protected async findChainId(
+    { origin, scope, isWalletConnectRequest }: DappRequest,
+    startNetworkId: string,
+  ): Promise<string> {
+    const query = { origin, scope, isWalletConnectRequest }
+    const [account] = (await this.backgroundApi.serviceDApp.getConnectedAccountsInfo(query)) ?? []
+    return networkHelpers.getNetworkChainId({ networkId: account?.networkId || startNetworkId })
+  }
+
   /** Asks the user for an account if the site has none. What comes while the user chooses gets that one, too. */
   async connectOnce(request: DappRequest): Promise<ConnectedAccount[]> {
     const { origin } = request
@@ -76,11 +94,12 @@ export abstract class ProviderApiBase {
 
   /** The page shows the user on which network the site is now. */
   notifyNetworkChangedToDappSite(targetOrigin: string): void {
-    const { $private } = this.backgroundApi.providers
-    const send = this.backgroundApi.sendForProvider($private.providerName)
-    void runAndLogFailure('A site could not show its network', () =>
-      $private.notifyDappSiteOfNetworkChange({ send, targetOrigin }, this),
-    )
+    const { backgroundApi } = this
+    void runAndLogFailure('A site could not show its network', async () => {
+      const { $private } = await backgroundApi.loadProviders()
+      const send = backgroundApi.sendForProvider($private.providerName)
+      await $private.notifyDappSiteOfNetworkChange({ send, targetOrigin }, this)
+    })
   }
 
   /** Of the network on which a site is connected to this provider, if it is. */

@@ -87,7 +87,7 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
     const feeInfos = [await chooseFee({ backgroundApi, account: paying, from, unsignedTx })]
     const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
       ...paying,
-      unsignedTxs: [unsignedTx],
+      unsignedTxs: [{ ...unsignedTx, uuid: sourceInfo.paymentId ?? unsignedTx.uuid }],
       feeInfos,
     })
     const [sent] = await serviceSend.batchSignAndSendTransaction({

@@ -6,6 +6,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { appSingletons } from '@shared/singletons/appSingletons'
 import type { BackgroundApi } from '../api/BackgroundApi'
+import { runAndLogFailure } from '../api/runAndLogFailure'
 import { createWebEmbedApi } from './createWebEmbedApi'
 import { webEmbedReadyMethod } from './messages'
 
@@ -51,15 +52,21 @@ export function openWebEmbedFrame({
   let route = hash
   let address = ''
   const { webembed } = defaultLogger.app
-  const { $private } = backgroundApi.providers
 
+  const loadPrivate = async () => (await backgroundApi.loadProviders()).$private
+  const setIsReady = (isReady: boolean) =>
+    void runAndLogFailure('The hidden page could not be put to use', async () => {
+      ;(await loadPrivate()).isWebEmbedApiReady = isReady
+    })
   const beReady = () => {
     clearTimeout(timer)
     webembed.webembedApiReady()
     if (!isApi) return
     Reflect.deleteProperty(globalThis, failedFlag)
-    $private.isWebEmbedApiReady = true
-    appSingletons.$webembedApiProxy = createWebEmbedApi((call) => $private.callWebEmbedApiProxy(call))
+    setIsReady(true)
+    appSingletons.$webembedApiProxy = createWebEmbedApi(async (call) =>
+      (await loadPrivate()).callWebEmbedApiProxy(call),
+    )
   }
   const fail = () => {
     webembed.initTimeout()
@@ -108,7 +115,7 @@ export function openWebEmbedFrame({
       bridge.close()
       if (backgroundApi.webEmbedBridge !== bridge) return
       backgroundApi.webEmbedBridge = undefined
-      $private.isWebEmbedApiReady = false
+      setIsReady(false)
       delete appSingletons.$webembedApiProxy
     },
   }

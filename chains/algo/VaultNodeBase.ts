@@ -51,7 +51,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const { decimals } = await this.getNetwork()
     const units = readEncodedTx(params.encodedTx).reduce((sum, { fee }) => sum + fee, 0n)
     const own = { baseFee: writeAmount({ units, decimals }) }
-    return { data: { data: { ...answer.data.data, ...own, feeAlgo: [own] } } }
+    return { data: { data: { ...answer.data.data, ...own, isFixed: true, feeAlgo: [own] } } }
   }
 
   /** What is shown is what is paid, also when the server asks for less than the network takes. */

@@ -1,13 +1,23 @@
 import { KelvraInternalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import { describeCoin } from '../base/coins/describeCoin'
 import { describeSpends } from '../base/payments/describeSpends'
-import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
+import type {
+  FeeEstimateAnswer,
+  FetchFeeEstimateParams,
+  KnownPayment,
+  NodeState,
+  SendToNodeParams,
+  TxClaims,
+  TxObstacle,
+} from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { askAlephium } from './client/askAlephium'
 import { ClientAlph } from './client/ClientAlph'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readCoins, toCoin } from './transactions/coins'
+import { readUnsignedTx } from './transactions/readUnsignedTx'
 
 /** What is asked of the network: what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
@@ -22,6 +32,17 @@ export abstract class VaultNodeBase extends VaultBase {
       return ((await client.getNetworkNumber()) === 0) !== isTestnet
     }
     return { bestBlockNumber: await client.getHeight(), checkIsOfNetwork }
+  }
+
+  /** What a site has had built keeps its fee. */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const answer = await super.estimateFee(params)
+    const { unsignedTx } = readFields(params.encodedTx)
+    if (typeof unsignedTx !== 'string') return answer
+    const { data } = answer.data
+    const { gasAmount, gasPrice: units } = readUnsignedTx(unsignedTx)
+    const gas = { gasPrice: writeAmount({ units, decimals: data.feeDecimals }), gasLimit: String(gasAmount) }
+    return { data: { data: { ...data, isFixed: true, gas: [gas] } } }
   }
 
   /** One that a rival has kept out of the chain doesn't count. */

@@ -47,7 +47,7 @@ export abstract class VaultNodeBase extends VaultBase {
       gasLimit: raw.max_gas_amount.toString(),
       gasLimitForDisplay,
     }
-    return { data: { data: { ...data, gas: [gas] } } }
+    return { data: { data: { ...data, isFixed: true, gas: [gas] } } }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -1,4 +1,8 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type {
   CustomRpcEndpoint,
@@ -69,12 +73,25 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
-    return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
+    const [{ decimals }, nonce] = await Promise.all([this.getNetwork(), this.findNonce(decodedTx)])
+    const claims = describeClaims({ decodedTx: { ...decodedTx, nonce: nonce ?? 0 }, decimals })
+    return nonce === undefined ? { exclusive: [], spends: claims.spends } : claims
+  }
+
+  /** A wallet elsewhere may take another nonce than it was asked to. Which one, only the network knows. */
+  private async findNonce({ txid, nonce }: DecodedTx): Promise<number | undefined> {
+    if (!accountHelpers.isExternalAccount(this)) return nonce
+    const sent = await Promise.race([
+      this.askNode('eth_getTransactionByHash', [txid]).catch(() => undefined),
+      wait(getTimeDurationMs({ seconds: 5 })),
+    ])
+    return isPlainObject(sent) ? Number(readQuantity({ name: 'nonce', value: sent.nonce })) : undefined
   }
 
   override async findObstacle({ decodedTx }: KnownPayment): Promise<TxObstacle | undefined> {
-    const { txid, nonce, encodedTx, owner: accountAddress } = decodedTx
-    if ((await this.fetchNonce('latest')) <= nonce) return undefined
+    const { txid, encodedTx, owner: accountAddress } = decodedTx
+    const nonce = await this.findNonce(decodedTx)
+    if (nonce === undefined || (await this.fetchNonce('latest')) <= nonce) return undefined
     const ask: AskNode = (method, params) => this.askNode(method, params)
     const search = { ask, accountAddress, nonce, encodedTx: readEncodedTx(encodedTx) }
     const by = await findReplacement(search).catch(() => undefined)

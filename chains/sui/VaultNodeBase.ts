@@ -84,8 +84,8 @@ export abstract class VaultNodeBase extends VaultBase {
   override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
     const answer = await super.estimateFee(params)
     if (params.encodedTx == null || !readEncodedTx(params.encodedTx).disableEditTx) return answer
-    const estimate = { ...answer.data.data, feeBudget: undefined, gas: [{ gasPrice: '0', gasLimit: '0' }] }
-    return { data: { data: estimate } }
+    const gas = [{ gasPrice: '0', gasLimit: '0' }]
+    return { data: { data: { ...answer.data.data, isFixed: true, feeBudget: undefined, gas } } }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

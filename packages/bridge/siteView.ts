@@ -1,5 +1,5 @@
 /** What a site's page and the web view around it tell each other, beside the wallet's own messages. */
-export const siteViewChannel = 'kelvra-view'
+const siteViewChannel = 'kelvra-view'
 
 export type PageReport =
   /** Within the page, as its own script sees it. */

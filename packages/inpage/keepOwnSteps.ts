@@ -5,9 +5,8 @@ type Place = { url: string; state: unknown; scroll: [number, number] }
 const isSameButForHash = (a: string, b: string) => a.split('#')[0] === b.split('#')[0]
 
 /**
- * The browser has one history for the wallet and all frames in it: a page's steps there would lie between the wallet's
- * own, and closing a page of the wallet would throw the site back. So the page's steps are kept here, and the one that
- * the browser knows is replaced. `tell` is missing in frames within a site, whose steps nobody else counts.
+ * The wallet and all its frames share the browser's history: closing a page of the wallet would throw the site back. So
+ * a page's steps are kept here. `tell` is missing in frames within a site, whose steps nobody else counts.
  */
 export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place: number) => void } {
   const { history, navigation } = window
@@ -71,6 +70,11 @@ export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place:
       // The browser would refuse it without a word. The wallet says why.
       event.preventDefault()
       tell({ kind: 'links', url })
+      return
+    }
+    if (tell && cancelable && url.startsWith('data:')) {
+      // As in any browser: such a page names nobody, and could pass for another site.
+      event.preventDefault()
       return
     }
     if (navigationType !== 'push' || !cancelable || formData) return

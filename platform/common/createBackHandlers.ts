@@ -1,6 +1,6 @@
 import type { BackHandler, BackKey, BackPress } from '../ports/backKey'
 
-export type BackHandlers = BackKey & {
+type BackHandlers = BackKey & {
   isEmpty: () => boolean
   /** Asks the newest handler first, until one has used the press. */
   press: (press?: BackPress) => boolean

@@ -23,7 +23,7 @@ export type WebView = {
   }) => WebViewConnection
 }
 
-export type WebViewConnection = {
+type WebViewConnection = {
   /** Reaches a page of this origin, and none that took its place. */
   post: (message: SiteMessage) => void
   close: () => void

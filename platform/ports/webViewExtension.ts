@@ -2,7 +2,7 @@
 export const webViewExtensionId = 'ikpennihfodmabfjngcgopoejmnbnghd'
 
 /** A part of the wallet's window, in CSS pixels. */
-export type WindowArea = { x: number; y: number; width: number; height: number }
+type WindowArea = { x: number; y: number; width: number; height: number }
 
 /**
  * All that the wallet's page may ask of the extension, which could read and change the whole wallet: so none of it

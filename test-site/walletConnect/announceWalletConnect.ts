@@ -3,7 +3,7 @@ import type { createWalletConnectProvider } from './createWalletConnectProvider'
 type Provider = Awaited<ReturnType<typeof createWalletConnectProvider>>
 
 /** The wallet that isn't in this window. */
-export const walletConnectId = 'org.walletconnect'
+const walletConnectId = 'org.walletconnect'
 
 const icon =
   'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 36 36"%3E%3Crect width="36" height="36" rx="10" fill="%233b6cd4"/%3E%3Cpath d="M15 21l6-6M17 12l2-2a5 5 0 017 7l-2 2M19 24l-2 2a5 5 0 01-7-7l2-2" fill="none" stroke="%23fff" stroke-width="2.6" stroke-linecap="round"/%3E%3C/svg%3E'

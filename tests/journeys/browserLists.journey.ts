@@ -77,7 +77,8 @@ test('tabs, bookmarks and visits are where the user left them', async () => {
   await page.getByTestId('browser-home-search').click()
   await page.getByTestId('dapp-search-history').first().waitFor()
   expect(await page.getByTestId('dapp-search-history').count()).toBe(2)
-  await page.getByRole('button', { name: 'See all' }).filter({ visible: true }).first().click()
+  // The page beneath has one, too, and may still be seen.
+  await page.locator('[role=button]:not([inert] *)', { hasText: 'See all' }).first().click()
   const bookmarks = page.getByTestId('select-item-bookmark-item')
   await expect.poll(() => bookmarks.allTextContents()).toEqual(['one /', 'two /'])
   await page.getByRole('button', { name: 'Edit' }).click()

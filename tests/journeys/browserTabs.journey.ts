@@ -108,3 +108,20 @@ test('all tabs are there after a restart, load once they are chosen, and are gon
   await openInBrowser(page, 'https://last.example/')
   expect(await countTabs(page)).toBe('1')
 })
+
+test('the app starts anew also at the moment in which it reaches the browser’s extension', async () => {
+  const { page } = await openPhone({ url: app.url, sites })
+  await createWallet(page, { isBackedUp: false })
+  await page.evaluate(`{
+    const { runtime } = chrome
+    const connect = runtime.connect.bind(runtime)
+    runtime.connect = (id) => {
+      setTimeout(() => location.reload(), 1)
+      return connect(id)
+    }
+  }`)
+  const start = page.waitForEvent('load')
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  await start
+  await unlock(page)
+})

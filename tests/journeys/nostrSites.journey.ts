@@ -30,6 +30,9 @@ test('a Nostr client gets the user’s key, signs with it, asked or not, and hea
   const confirm = page.getByTestId('page-footer-confirm')
 
   const connecting = await ask(site, 'getPublicKey()')
+  // New wallets have no Nostr key yet.
+  await page.getByRole('button', { name: 'Create address' }).click()
+  await page.getByRole('button', { name: 'Create address' }).waitFor({ state: 'detached' })
   await confirm.click()
   const pubkey = String(await connecting.readAnswer())
 

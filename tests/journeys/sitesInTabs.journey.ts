@@ -12,7 +12,7 @@ const app = await runApp()
 const pages: Record<string, string> = {
   '/': `<a href="/two">Two</a> <a href="#part">Part</a>
     <button onclick="history.pushState({ step: 1 }, '', '/pushed')">Push</button>
-    <a href="https://other.example/" target="_blank">Window</a> <a href="/plain">Plain</a> <a href="/gone">Gone</a>
+    <a href="https://other.example/" target="_blank">Window</a> <a href="/plain">Plain</a> <a href="data:,Prize">Prize</a>
     <form method="post" action="/posted"><button>Post</button></form>`,
   '/shop': `<button onclick="ethereum.request({ method: 'eth_requestAccounts' }).then(() => { location.href = '/welcome' })">Connect</button>`,
   '/greedy': '<script>window.open("https://other.example/unasked")</script>',
@@ -68,6 +68,8 @@ test('a tab keeps the steps of its site, and none of them gets into the walletâ€
   const countSteps = () => page.evaluate(() => history.length)
   const steps = await countSteps()
 
+  // Leads nowhere.
+  await first.getByText('Prize').click()
   await first.getByText('Push').click()
   await first.getByText('Part').click()
   await findFrame(page, `${origin}/pushed#part`)

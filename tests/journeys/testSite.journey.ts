@@ -65,7 +65,7 @@ test('a user connects, signs and pays on the test site, and gives it another acc
   await ask('Switch to Local test chain')
   await hear('Your wallet is now on Local test chain.')
   await press('Local test chain')
-  await page.getByText('Second chain').click()
+  await page.getByTestId('select-item-evm--5151').click()
   await hear('Your wallet is now on network 5151.')
 
   await ask('Disconnect')

@@ -73,9 +73,8 @@ export class ProviderApiAlph extends ProviderApiBase {
     params: unknown
     signOnly?: boolean
   }) {
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const { address: signerAddress, pub: publicKey = '' } = account
-    const { accountId, networkId = '' } = accountInfo
     const { backgroundApi } = this
     const { readSiteTransaction } = await import('./readSiteTransaction')
     const encodedTx = readSiteTransaction({ type, params, signerAddress })
@@ -159,9 +158,8 @@ export class ProviderApiAlph extends ProviderApiBase {
     if (typeof message !== 'string' || !messageHashers.includes(messageHasher)) {
       throw web3Errors.rpc.invalidParams('The wallet does not sign this kind of message')
     }
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     if (signerAddress !== account.address) throw web3Errors.provider.unauthorized()
-    const { accountId, networkId = '' } = accountInfo
     const signature = await this.backgroundApi.serviceDApp.openSignMessageModal({
       request,
       unsignedMessage: { type: String(messageHasher), message },
@@ -176,8 +174,7 @@ export class ProviderApiAlph extends ProviderApiBase {
   /** A call of the network's node, as the chain's library names it. */
   @dappMethod()
   async requestNode(request: DappRequest, call: unknown): Promise<unknown> {
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
-    const { networkId = '' } = accountInfo
+    const { networkId } = await this.getSiteAccount(request)
     const { path, method, params } = readFields(call)
     if (typeof path !== 'string' || typeof method !== 'string' || !Array.isArray(params)) {
       throw web3Errors.rpc.invalidParams()

@@ -12,6 +12,7 @@ import { createAlephiumWallet } from '../../../packages/inpage/alephium/createAl
 import { createAlephiumChain } from '../../../tests/support/createAlephiumChain'
 import { createAlephiumAccount } from '../../testing/createAlephiumAccount'
 import { playSites } from '../../testing/playSites'
+import { chooseFee } from '../../testing/preparePayment'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
 const origin = 'https://shop.example'
@@ -61,10 +62,15 @@ it('connects a site, and signs and pays for it', async () => {
   const { unsignedTx } = alephium.build({
     fromPublicKey: own.publicKey,
     destinations: [{ address: friend, attoAlphAmount: '5' }],
+    gasPrice: '50000000000000',
   })
   const { signature: ownSignature, txId } = await wallet.signUnsignedTx({ signerAddress, unsignedTx })
   expect(payments).toHaveLength(1)
   expect(alephium.accept(JSON.stringify({ unsignedTx, signature: ownSignature }))).toBe(txId)
+  // The page tells its own fee, and not what the network would take.
+  const { encodedTx } = app.opened.at(-1)?.params ?? {}
+  const fee = await chooseFee({ ...app, from: signerAddress, unsignedTx: { encodedTx } })
+  expect(fee).toMatchObject({ totalNative: '1', feeInfo: { common: { isFixed: true } } })
 
   await app.backgroundApi.serviceDApp.disconnectWebsite({ origin, storageType: 'injectedProvider' })
   await vi.waitFor(() => expect(left).toHaveBeenCalledTimes(1))

@@ -12,8 +12,7 @@ export class ProviderApiAlgo extends ProviderApiBase {
   @dappMethod()
   async algo_signTxn(request: DappRequest, transactions: unknown): Promise<(string | null)[]> {
     logRequest(request)
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const [{ writeEncodedTx }, { readSiteTransactions }, { splitSignedTxs }] = await Promise.all([
       import('@chains/algo/transactions/encodedTx'),
       import('./readSiteTransactions'),

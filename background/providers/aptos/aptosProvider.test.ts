@@ -11,6 +11,10 @@ import {
 import { isWalletWithRequiredFeatureSet } from '@aptos-labs/wallet-standard'
 import type { UserResponse } from '@aptos-labs/wallet-standard'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import type { AptosEvent } from '@bridge/aptosMessages'
+import { buildMessageToSign } from '@chains/aptos/messages/buildMessageToSign'
+import { RequestError } from '@platform/ports/requests'
+import { EMessageTypesAptos } from '@shared/enums/messageTypes'
 import { aptosLibrary } from '../../../packages/inpage/aptos/aptosLibrary'
 import {
   createAptosProvider,
@@ -18,10 +22,6 @@ import {
 } from '../../../packages/inpage/aptos/createAptosProvider'
 import { createAptosWallet } from '../../../packages/inpage/aptos/createAptosWallet'
 import { createAptosChain } from '../../../tests/support/aptos/createAptosChain'
-import type { AptosEvent } from '@bridge/aptosMessages'
-import { RequestError } from '@platform/ports/requests'
-import { buildMessageToSign } from '@chains/aptos/messages/buildMessageToSign'
-import { EMessageTypesAptos } from '@shared/enums/messageTypes'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
@@ -203,7 +203,9 @@ it('serves sites with an older library, and tells them of a payment that the nod
   const signed = await oldest.signTransaction(String(generated))
   const txid = await oldest.submitTransaction(String(signed))
   expect(listPaid(address)).toMatchObject([{ txid, units: 6n, fee: 75_000n }])
-  expect(await older.signAndSubmitTransaction(payload)).toMatchObject({ success: true })
+  const asNodesWriteIt = { function: name, type_arguments, arguments: [friend, '7'] }
+  expect(await older.signAndSubmitTransaction(asNodesWriteIt)).toMatchObject({ success: true })
+  expect(listPaid(address)[1]).toMatchObject({ to: friend.slice(2), units: 7n })
 
   let isPaid = false
   server.carry.mockImplementation(async ({ call, answer }) => {

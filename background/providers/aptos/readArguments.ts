@@ -25,7 +25,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 type MoveValue = EntryFunctionArgumentTypes | ScriptFunctionArgumentTypes
-export type SiteArgument = SimpleEntryFunctionArgumentTypes | MoveValue
+type SiteArgument = SimpleEntryFunctionArgumentTypes | MoveValue
 
 export const readOptionalText = (input: Deserializer): string | undefined =>
   input.deserializeBool() ? input.deserializeStr() : undefined

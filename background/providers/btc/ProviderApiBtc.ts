@@ -223,12 +223,11 @@ export class ProviderApiBtc extends ProviderApiBase {
     logRequest(request)
     await this.checkHasOneAddress()
     const { message, type } = readFields(parameters)
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
+    const { accountId, networkId } = await this.getSiteAccount(request)
     if (typeof type !== 'string' || !messageTypes.includes(type)) {
       throw web3Errors.rpc.invalidParams('Invalid type')
     }
     if (typeof message !== 'string') throw web3Errors.rpc.invalidParams('The message has to be text')
-    const { accountId, networkId = '' } = accountInfo
     const signature = await this.backgroundApi.serviceDApp.openSignMessageModal({
       request,
       unsignedMessage: {

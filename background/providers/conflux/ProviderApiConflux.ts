@@ -32,20 +32,14 @@ export class ProviderApiConflux extends ProviderApiBase {
 
   // The network. Its own id says which one it is, and the wallet works with no node of another.
 
-  /** Before a site is connected, the main network. */
-  private async findChainId({ origin, scope }: DappRequest): Promise<string> {
-    const [account] = (await this.backgroundApi.serviceDApp.getConnectedAccountsInfo({ origin, scope })) ?? []
-    return networkHelpers.getNetworkChainId({ networkId: account?.networkId || presetNetworksMap.cfx.id })
-  }
-
   @dappMethod()
   async cfx_chainId(request: DappRequest): Promise<string> {
-    return `0x${BigInt(await this.findChainId(request)).toString(16)}`
+    return `0x${BigInt(await this.cfx_netVersion(request)).toString(16)}`
   }
 
   @dappMethod()
   cfx_netVersion(request: DappRequest): Promise<string> {
-    return this.findChainId(request)
+    return this.findChainId(request, presetNetworksMap.cfx.id)
   }
 
   // Payments and messages
@@ -54,8 +48,7 @@ export class ProviderApiConflux extends ProviderApiBase {
   @dappMethod()
   async cfx_sendTransaction(request: DappRequest, transaction: unknown): Promise<string> {
     logRequest(request)
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const chainId = networkHelpers.getNetworkChainId({ networkId })
     const { readSiteTransaction } = await import('./readSiteTransaction')
     const encodedTx = readSiteTransaction({ transaction, from: account.address, chainId })
@@ -94,8 +87,7 @@ export class ProviderApiConflux extends ProviderApiBase {
     address: unknown
     unsignedMessage: UnsignedMessage
   }): Promise<string> {
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const { shortenAddress } = await import('@chains/cfx/addresses/cfxAddress')
     if (address != null && shortenAddress(String(address)) !== account.address) {
       throw web3Errors.provider.unauthorized('The site is not connected to this address')
@@ -112,8 +104,7 @@ export class ProviderApiConflux extends ProviderApiBase {
   override async rpcCall(request: DappRequest): Promise<unknown> {
     const { origin, data } = request
     const { method, params } = data
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
-    const { networkId = '' } = accountInfo
+    const { networkId } = await this.getSiteAccount(request)
     const { serviceDApp } = this.backgroundApi
     const [answer] = await serviceDApp.proxyRPCCall({ networkId, request: { method, params }, origin })
     return answer

@@ -198,22 +198,14 @@ export class ProviderApiEthereum extends ProviderApiBase {
 
   // Networks
 
-  /** Before a site is connected, the network on which the wallet starts. */
-  private async findChainId({ origin, scope, isWalletConnectRequest }: DappRequest): Promise<string> {
-    const { serviceDApp } = this.backgroundApi
-    const [account] =
-      (await serviceDApp.getConnectedAccountsInfo({ origin, scope, isWalletConnectRequest })) ?? []
-    return networkHelpers.getNetworkChainId({ networkId: account?.networkId || FALLBACK_NETWORK_ID })
-  }
-
   @dappMethod()
   async eth_chainId(request: DappRequest): Promise<string> {
-    return `0x${BigInt(await this.findChainId(request)).toString(16)}`
+    return `0x${BigInt(await this.net_version(request)).toString(16)}`
   }
 
   @dappMethod()
   net_version(request: DappRequest): Promise<string> {
-    return this.findChainId(request)
+    return this.findChainId(request, FALLBACK_NETWORK_ID)
   }
 
   @dappMethod()

@@ -3,7 +3,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 
 /** As the page for a new network takes it. */
-export type AddedNetwork = {
+type AddedNetwork = {
   chainId: number
   networkName: string
   symbol: string

@@ -24,7 +24,7 @@ function setUp() {
     const request = { scope: '$private', origin, ...from, data: { method, params } }
     return (await backgroundApi.handleProviderMethods(request)).result
   }
-  return { backgroundApi, ask, provider: backgroundApi.providers.$private }
+  return { backgroundApi, ask }
 }
 
 it.each([
@@ -87,7 +87,8 @@ it('tells a page what is known of its site, in words for the user', async () => 
 })
 
 it('names the new network to connected sites only', async () => {
-  const { provider } = setUp()
+  const { backgroundApi } = setUp()
+  const { $private: provider } = await backgroundApi.loadProviders()
   const send = vi.fn()
   const notify = (name?: string) =>
     provider.notifyDappSiteOfNetworkChange(
@@ -102,7 +103,8 @@ it('names the new network to connected sites only', async () => {
 })
 
 it('calls the hidden page once that is ready, and no other page in its place', async () => {
-  const { backgroundApi, provider } = setUp()
+  const { backgroundApi } = setUp()
+  const { $private: provider } = await backgroundApi.loadProviders()
   const call = { module: 'chain', method: 'sign', params: [1] }
   const wallet = new JsBridgeSimple()
   const page = new JsBridgeSimple({ receiveHandler: ({ data }) => data })

@@ -66,7 +66,8 @@ export class ProviderApiSui extends ProviderApiBase {
 
   @dappMethod()
   async signTransaction(request: DappRequest, parameters: unknown) {
-    const { rawTx, signature } = await this.sign({ request, ...readFields(parameters) })
+    const { transaction, account, chain } = readFields(parameters)
+    const { rawTx, signature } = await this.sign({ request, transaction, account, chain })
     return { bytes: rawTx, signature }
   }
 
@@ -142,8 +143,7 @@ export class ProviderApiSui extends ProviderApiBase {
   async signMessage(request: DappRequest, parameters: unknown) {
     logRequest(request)
     const { messageSerialize } = readFields(parameters)
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { accountId, networkId } = await this.getSiteAccount(request)
     const message = readOrRefuse(() => hexToBytes(String(messageSerialize)))
     const signature = await this.backgroundApi.serviceDApp.openSignMessageModal({
       request,

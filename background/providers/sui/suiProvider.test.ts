@@ -7,11 +7,11 @@ import {
 import { Transaction } from '@mysten/sui/transactions'
 import { verifyPersonalMessageSignature, verifyTransactionSignature } from '@mysten/sui/verify'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { createSuiWallet } from '../../../packages/inpage/sui/createSuiWallet'
-import { createSuiChain } from '../../../tests/support/sui/createSuiChain'
 import type { SuiEvent } from '@bridge/suiMessages'
 import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { createSuiWallet } from '../../../packages/inpage/sui/createSuiWallet'
+import { createSuiChain } from '../../../tests/support/sui/createSuiChain'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
 import { findRegisteredWallet } from '../../testing/findRegisteredWallet'
@@ -36,7 +36,7 @@ const createPayment = (units: number) => {
   return transaction
 }
 
-async function openSite() {
+async function openPage() {
   const { app, address } = await createSignerAccount({ networkId: sui.networkId })
   const sites = await playSites(app)
   sites.user.onPage = sites.approve
@@ -48,7 +48,7 @@ async function openSite() {
 }
 
 it('connects, signs and pays for a site by the wallet standard', async () => {
-  const { app, connection, wallet, features, address, connect } = await openSite()
+  const { app, connection, wallet, features, address, connect } = await openPage()
   const hearChange = vi.fn()
   features['standard:events'].on('change', hearChange)
   expect((await connect({ silent: true })).accounts).toEqual([])
@@ -84,7 +84,7 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
 })
 
 it('tells a site that the user refuses, and refuses by itself what is meant for another chain', async () => {
-  const { wallet, opened, user, close, connect } = await openSite()
+  const { wallet, opened, user, close, connect } = await openPage()
   const [account] = (await connect()).accounts
   user.onPage = close
   const transaction = createPayment(5)
@@ -96,8 +96,22 @@ it('tells a site that the user refuses, and refuses by itself what is meant for 
   expect(opened).toHaveLength(count)
 })
 
+it('knows a site by its origin, whatever it writes into its request', async () => {
+  const { connect, openSite, opened } = await openPage()
+  await connect()
+  const count = opened.length
+  const other = openSite('https://other.example').openScope('sui')
+  const request = { origin, scope: 'sui', data: { method: 'signTransaction' } }
+  const transaction = await createPayment(5).toJSON()
+  for (const method of ['signTransaction', 'signAndExecuteTransaction', 'signTransactionBlock']) {
+    const params = [{ transaction, blockSerialize: transaction, request }]
+    await expect(other.ask({ method, params })).rejects.toMatchObject({ code: 4100 })
+  }
+  expect(opened).toHaveLength(count)
+})
+
 it('leaves what somebody else pays for as it is, and never takes coins that go to them for a small transfer', async () => {
-  const { app, address, wallet, opened, connect } = await openSite()
+  const { app, address, wallet, opened, connect } = await openPage()
   const [account] = (await connect()).accounts
   const digest = '1'.repeat(32)
   const transaction = new Transaction()
@@ -123,7 +137,7 @@ it('leaves what somebody else pays for as it is, and never takes coins that go t
 })
 
 it('gives the site of a payment its id also when the node then tells nothing', async () => {
-  const { wallet, features, address, connect } = await openSite()
+  const { wallet, features, address, connect } = await openPage()
   const [account] = (await connect()).accounts
   let isPaid = false
   server.carry.mockImplementation(async ({ call, answer }) => {

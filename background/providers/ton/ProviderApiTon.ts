@@ -9,8 +9,6 @@ import { readFields } from '@shared/helpers/readFields'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { NetworkAccount } from '@shared/types/networkAccount'
-import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import type { ConnectedAccountInfo } from '../../services/dapp/connections/getConnectedAccountsInfo'
 import { dappMethod } from '../dappMethod'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
@@ -64,11 +62,12 @@ export class ProviderApiTon extends ProviderApiBase {
   async signData(request: DappRequest, asked: unknown): Promise<{ signature: string; timestamp: number }> {
     const { readSiteData } = await import('./readSiteData')
     const { message, schemaCrc } = readSiteData(asked)
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
+    const { accountId, networkId } = await this.getSiteAccount(request)
     const timestamp = readSeconds()
     const payload = { schemaCrc, timestamp }
     const unsignedMessage = { type: EMessageTypesTon.SIGN_DATA, message, payload }
-    const signature = await this.sign({ request, accountInfo, unsignedMessage })
+    const question = { request, accountId, networkId, unsignedMessage }
+    const signature = await this.backgroundApi.serviceDApp.openSignMessageModal(question)
     return { signature, timestamp }
   }
 
@@ -76,12 +75,13 @@ export class ProviderApiTon extends ProviderApiBase {
   async signProof(request: DappRequest, asked: unknown): Promise<TonProof> {
     const { payload: message } = readFields(asked)
     if (typeof message !== 'string') throw web3Errors.rpc.invalidParams('A proof needs a payload')
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const timestamp = readSeconds()
     const appDomain = request.origin.replace(/^https?:\/\//i, '')
     const payload = { isProof: true, timestamp, appDomain, address: account.address }
     const unsignedMessage = { type: EMessageTypesTon.SIGN_PROOF, message, payload }
-    const signature = await this.sign({ request, accountInfo, unsignedMessage })
+    const question = { request, accountId, networkId, unsignedMessage }
+    const signature = await this.backgroundApi.serviceDApp.openSignMessageModal(question)
     return {
       signature: bytesToText(hexToBytes(signature), 'base64'),
       timestamp,
@@ -89,24 +89,12 @@ export class ProviderApiTon extends ProviderApiBase {
     }
   }
 
-  private sign({
-    accountInfo: { accountId, networkId = '' },
-    ...asked
-  }: {
-    request: DappRequest
-    accountInfo: ConnectedAccountInfo
-    unsignedMessage: UnsignedMessage
-  }): Promise<string> {
-    return this.backgroundApi.serviceDApp.openSignMessageModal({ ...asked, accountId, networkId })
-  }
-
   // Payments
 
   /** Gives the signed message to the account's contract: a bag of cells in base64. */
   @dappMethod()
   async sendTransaction(request: DappRequest, transaction: unknown): Promise<string> {
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const { readSiteTransaction } = await import('./readSiteTransaction')
     const encodedTx = readSiteTransaction({ transaction, from: account.address })
     // By the network's time. The user can't agree to what has run out.

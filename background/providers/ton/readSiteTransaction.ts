@@ -1,5 +1,5 @@
 import { tonDevice, tonMainNetwork } from '@bridge/tonMessages'
-import { isSameAddress } from '@chains/ton/addresses/tonAddress'
+import { isSameAddress, parseAddress } from '@chains/ton/addresses/tonAddress'
 import { readTx } from '@chains/ton/transactions/TonEncodedTx'
 import type { TonEncodedTx } from '@chains/ton/transactions/TonEncodedTx'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -29,5 +29,9 @@ export const readSiteTransaction = ({
     if (Array.isArray(messages) && (messages.length > maxMessages || messages.some(hasUnknownParts))) {
       throw new Error('The wallet does not send this kind of transaction')
     }
-    return readTx({ from, messages, validUntil: validUntil || undefined })
+    const read = readTx({ from, messages, validUntil: validUntil || undefined })
+    if (read.messages.some(({ address }) => parseAddress(address).isTestOnly)) {
+      throw new Error('An address is for test networks only')
+    }
+    return read
   })

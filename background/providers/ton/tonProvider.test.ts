@@ -184,6 +184,10 @@ it('signs a cell of data, and refuses what it can’t pay as it is asked to', as
     [{ messages: [{ ...payment, extra_currency: { 100: '5' } }] }, 'this kind of transaction'],
     [{ messages: Array(5).fill(payment) }, 'this kind of transaction'],
     [{ messages: [{ ...payment, address: Address.parse(friend).toRawString() }] }, 'Wrong address format'],
+    [
+      { messages: [{ ...payment, address: Address.parse(friend).toString({ testOnly: true }) }] },
+      'test networks',
+    ],
     [{ messages: [{ ...payment, amount: 5 }] }, 'Invalid amount'],
     [{ items: [{ type: 'ton', ...payment }], messages: undefined }, 'Empty messages'],
     [{ valid_until: 1_700_000_000 }, 'expired'],

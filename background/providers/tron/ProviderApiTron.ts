@@ -57,8 +57,7 @@ export class ProviderApiTron extends ProviderApiBase {
   @dappMethod()
   async tron_signTransaction(request: DappRequest, transaction: unknown): Promise<unknown> {
     logRequest(request)
-    const [{ account, accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { account, accountId, networkId } = await this.getSiteAccount(request)
     const { readSiteTransaction } = await import('./readSiteTransaction')
     const encodedTx = readSiteTransaction({ transaction, from: account.address })
     const { rawTx } = await this.backgroundApi.serviceDApp.openSignAndSendTransactionModal({
@@ -75,8 +74,7 @@ export class ProviderApiTron extends ProviderApiBase {
   async signMessageV2(request: DappRequest, message: unknown): Promise<string> {
     logRequest(request)
     if (typeof message !== 'string') throw web3Errors.rpc.invalidParams('The message has to be text')
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { accountId, networkId } = await this.getSiteAccount(request)
     return this.backgroundApi.serviceDApp.openSignMessageModal({
       request,
       unsignedMessage: { type: EMessageTypesTron.SIGN_MESSAGE_V2, message },

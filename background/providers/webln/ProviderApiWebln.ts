@@ -5,6 +5,7 @@ import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
+import { getRootDomain } from '@shared/ipTable/getRootDomain'
 import { findLnurl } from '@shared/lightning/lnurlTexts'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
@@ -37,6 +38,9 @@ const description = {
   supports: ['lightning'],
 }
 
+/** A site's services have names of their own below it. */
+const readDomain = (url: string) => getRootDomain(new URL(url).hostname)
+
 function readText(value: unknown): string {
   if (typeof value === 'string') return value
   throw web3Errors.rpc.invalidInput()
@@ -59,8 +63,7 @@ export class ProviderApiWebln extends ProviderApiBase {
   }
 
   private async findAccount(request: DappRequest) {
-    const [{ accountInfo }] = await this.getAccountsInfo(request)
-    const { accountId, networkId = '' } = accountInfo
+    const { accountId, networkId } = await this.getSiteAccount(request)
     return { accountId, networkId }
   }
 
@@ -94,7 +97,8 @@ export class ProviderApiWebln extends ProviderApiBase {
     })
     const paymentHash = readText(readFields(signedTx).txid)
     const { backgroundApi } = this
-    return { paymentHash, preimage: await fetchPreimage({ ...account, backgroundApi, paymentHash }) }
+    const { signal } = request
+    return { paymentHash, preimage: await fetchPreimage({ ...account, backgroundApi, paymentHash, signal }) }
   }
 
   /** Problems with the LNURL itself are answers. */
@@ -118,6 +122,10 @@ export class ProviderApiWebln extends ProviderApiBase {
     if (!lnurlDetails) return { error: 'Invalid LNURL' }
     const { tag } = lnurlDetails
     if (!Object.hasOwn(lnurlPages, tag)) return { error: 'not implemented' }
+    // Who has begun to log in there would be in the user's account once the user agrees.
+    if (tag === 'login' && readDomain(lnurlDetails.url) !== readDomain(request.origin)) {
+      return { error: 'The login is to another site' }
+    }
     const transfersInfo = [{ ...account, from: '', to, amount: '' }]
     const answer = await this.openPage({
       request,

@@ -12,15 +12,19 @@ const patience = 3
 export async function fetchPreimage({
   backgroundApi: { serviceLightning },
   paymentHash,
+  signal,
   ...account
 }: {
   backgroundApi: BackgroundApi
   accountId: string
   networkId: string
   paymentHash: string
+  /** Its reason: the site doesn't wait any more. Some recipients keep a payment open for days. */
+  signal?: AbortSignal
 }): Promise<string | undefined> {
   const vault = await vaultFactory.getVault(account)
   for (let failures = 0; failures < patience; await wait(pauseMs)) {
+    if (signal?.aborted) return undefined
     try {
       const { is_paid: isPaid, payment_preimage: preimage } = await serviceLightning.fetchSpecialInvoice({
         ...account,

@@ -6,7 +6,7 @@ import type { WeblnEvent } from '@bridge/weblnMessages'
 import { createLightningTestSet, prepareLightningPayment } from '../../testing/createLightningTestSet'
 import { playSites } from '../../testing/playSites'
 
-const origin = 'https://shop.example'
+const origin = 'https://shop.example.com'
 let set: Awaited<ReturnType<typeof createLightningTestSet>>
 beforeEach(async () => {
   set = await createLightningTestSet()
@@ -32,8 +32,8 @@ async function openSite() {
     },
   }
   sites.user.onPage = (page) => (answers[page.name] ?? sites.approve)(page)
-  const webln = createWeblnProvider(sites.openSite(origin).openScope<WeblnEvent>('webln'))
-  return { ...sites, webln }
+  const openWebln = (site: string) => createWeblnProvider(sites.openSite(site).openScope<WeblnEvent>('webln'))
+  return { ...sites, openWebln, webln: openWebln(origin) }
 }
 
 const bread = () => createInvoice({ millisatoshis: 1_500_000, description: 'Bread' })
@@ -84,9 +84,12 @@ it('gives the site its payment’s hash when nothing can be looked up, and says 
 })
 
 it('opens the page that an LNURL asks for, and answers what is wrong with others', async () => {
-  const { webln, opened, user, close } = await openSite()
-  await webln.enable()
+  const { webln, openWebln, opened, user, close, connect } = await openSite()
   const { shop } = set
+  await connect('https://thief.example')
+  const stolen = await openWebln('https://thief.example').lnurl(shop.createLogin())
+  expect([stolen, opened]).toEqual([{ error: 'The login is to another site' }, []])
+  await webln.enable()
   const refused = [
     [shop.lightningAddress, 'Invalid LNURL'],
     ['Good day', 'Invalid LNURL'],

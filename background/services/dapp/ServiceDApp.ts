@@ -8,8 +8,9 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { web3Errors } from '@bridge/web3Errors'
 import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import type { ProviderApiBase } from '../../providers/ProviderApiBase'
+import type { NotificationTarget, ProviderApiBase } from '../../providers/ProviderApiBase'
 import type { DappConnectionItem } from '../../dbs/simple/entities/SimpleDbEntityDappConnection'
 import { changeConnectedAccount } from './connections/changeConnectedAccount'
 import {
@@ -167,18 +168,12 @@ export class ServiceDApp extends ServiceBase {
   // What open pages are told
   @backgroundMethod()
   notifyDAppAccountsChanged(targetOrigin: string): void {
-    for (const provider of this.getProviders()) {
-      const send = this.backgroundApi.sendForProvider(provider.providerName)
-      provider.notifyDappAccountsChanged({ send, targetOrigin })
-    }
+    this.tellPages(targetOrigin, (provider, target) => provider.notifyDappAccountsChanged(target))
   }
 
   @backgroundMethod()
   notifyDAppChainChanged(targetOrigin: string): void {
-    for (const provider of this.getProviders()) {
-      const send = this.backgroundApi.sendForProvider(provider.providerName)
-      provider.notifyDappChainChanged({ send, targetOrigin })
-    }
+    this.tellPages(targetOrigin, (provider, target) => provider.notifyDappChainChanged(target))
   }
 
   notifyDAppAccountAndChainChangedWithCache = memoize(
@@ -189,8 +184,16 @@ export class ServiceDApp extends ServiceBase {
     { maxAge: 2000 },
   )
 
-  private getProviders(): ProviderApiBase[] {
-    return Object.values(this.backgroundApi.providers)
+  private tellPages(
+    targetOrigin: string,
+    tell: (provider: ProviderApiBase, target: NotificationTarget) => void,
+  ): void {
+    const { backgroundApi } = this
+    void runAndLogFailure('Sites could not be told a change', async () => {
+      for (const provider of Object.values(await backgroundApi.loadProviders())) {
+        tell(provider, { send: backgroundApi.sendForProvider(provider.providerName), targetOrigin })
+      }
+    })
   }
 
   // Sites that follow the home screen

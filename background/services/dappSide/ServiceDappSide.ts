@@ -14,8 +14,6 @@ import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { refillAccountInfo } from '../../dbs/local/accounts/refillAccountInfo'
 import type { ExternalConnectResult } from '../account/imported/buildExternalAccounts'
-import { createEvmConnector } from './createEvmConnector'
-import { createWalletConnectConnector } from './createWalletConnectConnector'
 import type { ExternalConnector } from './ExternalConnector'
 import { isSameAddress } from './keepChosenAddress'
 import { listPageWallets } from './listPageWallets'
@@ -26,8 +24,9 @@ import {
   normalizePeerError,
   PaymentInDoubt,
   PeerDisconnected,
+  UnreadableAnswer,
 } from './peerErrors'
-import { parseSendTransactionParams, parseSignMessageParams } from './peerRequests'
+import { isSignature, parseSendTransactionParams, parseSignMessageParams, readTxid } from './peerRequests'
 import { moveAccount, tellDisconnected, updateAccount } from './updateAccount'
 
 type Connection = { connectionInfo: ExternalWalletConnectionInfo }
@@ -107,14 +106,14 @@ export class ServiceDappSide extends ServiceBase {
     const { from, ...request } = parseSendTransactionParams(params)
     const { networkId } = query
     const { connector, connectionInfo } = await this.prepare({ ...query, from })
-    let txid: unknown
+    let txid: string | undefined
     try {
-      txid = await connector.request({ ...request, networkId })
+      txid = readTxid(await connector.request({ ...request, networkId }))
     } catch (cause) {
       if (!isRefusedByPeer(cause)) throw new PaymentInDoubt({ connectionInfo, cause })
       throw normalizePeerError(cause, { connectionInfo })
     }
-    if (typeof txid !== 'string' || !txid) throw new PaymentInDoubt({ connectionInfo })
+    if (!txid) throw new PaymentInDoubt({ connectionInfo })
     return { txid, rawTx: '', encodedTx: params.unsignedTx.encodedTx }
   }
 
@@ -126,7 +125,9 @@ export class ServiceDappSide extends ServiceBase {
     const request = parseSignMessageParams({ messages, address: account.address })
     const { connector, connectionInfo } = await this.prepare(query)
     try {
-      return [String(await connector.request({ ...request, networkId }))]
+      const signature = await connector.request({ ...request, networkId })
+      if (!isSignature(signature)) throw new UnreadableAnswer()
+      return [signature]
     } catch (error) {
       throw normalizePeerError(error, { connectionInfo })
     }
@@ -164,9 +165,13 @@ export class ServiceDappSide extends ServiceBase {
     return connector
   }
 
-  private createConnector({ connectionInfo }: Connection): Promise<ExternalConnector> {
+  private async createConnector({ connectionInfo }: Connection): Promise<ExternalConnector> {
     const { backgroundApi } = this
-    if (connectionInfo.walletConnect) return createWalletConnectConnector({ backgroundApi, connectionInfo })
+    if (connectionInfo.walletConnect) {
+      const { createWalletConnectConnector } = await import('./createWalletConnectConnector')
+      return createWalletConnectConnector({ backgroundApi, connectionInfo })
+    }
+    const { createEvmConnector } = await import('./createEvmConnector')
     const accountId = accountHelpers.buildExternalAccountId({ connectionInfo })
     return createEvmConnector({
       backgroundApi,

@@ -88,12 +88,13 @@ export class WalletConnectDappSide {
 
   private readonly handleAnswer = (record: JsonRpcRecord): Promise<void> =>
     runAndLogFailure('A late answer of a wallet elsewhere could not be kept', async () => {
-      const { topic, response, request } = record
+      const { id, topic, response, request } = record
       if (response && request.method === 'wc_sessionRequest') {
         const accounts = await this.getAccounts(topic)
         await keepLateAnswer({
           backgroundApi: this.backgroundApi,
           accounts,
+          id,
           response,
           request: request.params,
         })

@@ -1,5 +1,6 @@
 import { verifyMessage, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -120,6 +121,39 @@ it('tells a refusal, which hasn’t paid, from silence, which may have', async (
   await expect(app.send(await app.prepare())).rejects.toThrow('Fox is no longer connected')
 }, 60_000)
 
+it('takes an answer that names no payment or signature for none', async () => {
+  const { peer, account, ...app } = await openConnected()
+  peer.onRequest = async () => ({ result: { hash: `0x${'ab'.repeat(32)}` } })
+  await expect(app.send(await app.prepare())).rejects.toThrow('may have paid')
+  const unsignedMessage = { type: EMessageTypesEth.PERSONAL_SIGN, message: 'Hi' }
+  await expect(app.backgroundApi.serviceSend.signMessage({ ...account, unsignedMessage })).rejects.toThrow(
+    'Something went wrong',
+  )
+  expect(await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual([])
+}, 60_000)
+
+it('lets a payment wait for which the other wallet took a later nonce than it was asked to', async () => {
+  const { peer, account, ...app } = await openConnected()
+  const [from] = peer.addresses
+  await chain.node.send('anvil_impersonateAccount', [from])
+  const pay = (nonce: string) =>
+    chain.node.send('eth_sendTransaction', [{ from, to: from, value: '0x1', gas: '0x5208', nonce }])
+  peer.onRequest = async () => ({ result: await pay('0x2') })
+  const [paid] = await app.send(await app.prepare())
+  const { serviceHistory } = app.backgroundApi
+  const look = async () => {
+    await serviceHistory.fetchAccountHistory({ ...account, isManualRefresh: true })
+    const entries = await serviceHistory.getAccountsLocalHistoryTxs(account)
+    return entries.find(({ decodedTx }) => decodedTx.txid === paid?.signedTx.txid)?.decodedTx.status
+  }
+  await pay('0x0')
+  await chain.mine()
+  expect(await look()).toBe(EDecodedTxStatus.Pending)
+  await pay('0x1')
+  await chain.mine()
+  await vi.waitFor(async () => expect(await look()).toBe(EDecodedTxStatus.Confirmed), 10_000)
+}, 60_000)
+
 it('gives a site what the other wallet paid, also when its page was closed, and never a refusal in doubt', async () => {
   const { backgroundApi, account, topic, peer } = await openConnected()
   const sites = await playSites({ backgroundApi, account })
@@ -161,6 +195,18 @@ it('hears after a restart what was paid meanwhile, and pays nothing twice until 
   await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow('may have paid')
   serviceWalletConnect.relayUrl = relay.url
   await serviceWalletConnect.resumeSessions()
+
+  // To refuse an equal payment says nothing of this one.
+  const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, uuid: 'another' }))
+  const another = serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  another.catch(() => undefined)
+  await vi.waitFor(() => expect(peer.client.getPendingSessionRequests()).toHaveLength(2), 10_000)
+  const [{ id, topic }] = peer.client.getPendingSessionRequests().toSorted((a, b) => b.id - a.id)
+  const error = { code: 5000, message: 'User rejected.' }
+  await peer.client.respond({ topic, response: { id, jsonrpc: '2.0', error } })
+  await expect(another).rejects.toThrow('has refused')
+  await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow('may have paid')
+
   const [asked] = peer.asked
   const outcome = (await answer(asked)) ?? { result: undefined }
   await peer.client.respond({ topic: asked.topic, response: { id: asked.id, jsonrpc: '2.0', ...outcome } })

@@ -1,17 +1,20 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { JsonRpcRecord } from '@walletconnect/types'
 import { isRefusedByPeer } from './peerErrors'
-import { parseSendTransactionParams } from './peerRequests'
+import { parseSendTransactionParams, readTxid } from './peerRequests'
 
 /** A payment that nobody waits for any more gets its entry in the history, unless it was refused. */
 export async function keepLateAnswer({
   backgroundApi: { serviceJournal, simpleDb },
   accounts,
+  id: requestId,
   request,
   response,
 }: {
   backgroundApi: BackgroundApi
   accounts: { id: string }[]
+  /** Made of the time at which it was asked, in microseconds. */
+  id: number
   /** As the other wallet got it. */
   request: { request: { params: unknown } }
   response: NonNullable<JsonRpcRecord['response']>
@@ -21,14 +24,18 @@ export async function keepLateAnswer({
     [...serviceJournal.startingSends].some(({ unsignedTx }) => unsignedTx.uuid === uuid)
   for (const { id: accountId } of accounts) {
     const payments = await simpleDb.askedPayments.getOfAccount({ accountId })
-    const payment = payments.find(
-      ({ signedTx }) => JSON.stringify(parseSendTransactionParams({ unsignedTx: signedTx }).params) === asked,
+    // Of two that pay the same, the one that was just being asked for.
+    const payment = payments.findLast(
+      ({ signedTx, askedAt }) =>
+        askedAt <= requestId / 1000 &&
+        JSON.stringify(parseSendTransactionParams({ unsignedTx: signedTx }).params) === asked,
     )
     if (!payment || isAwaited(payment.uuid)) continue
     if ('error' in response) {
       if (!isRefusedByPeer(response.error)) continue
     } else {
-      const txid = String(response.result)
+      const txid = readTxid(response.result)
+      if (!txid) continue
       const { signedTx, decodedTx, replaceTxInfo, networkId } = payment
       await serviceJournal.keepSentElsewhere({
         accountId,

@@ -57,6 +57,13 @@ export class PaymentInDoubt extends KelvraError {
   }
 }
 
+export class UnreadableAnswer extends KelvraError {
+  constructor() {
+    const key = ETranslations.send_engine_internal_error
+    super({ key, message: appLocale.intl.formatMessage({ id: key }), code: -32_603 })
+  }
+}
+
 /** Wallets in pages say it with the first code, those of a session with the others. */
 const isUserRefusal = (code: unknown) =>
   code === 4001 || (typeof code === 'number' && code >= 5000 && code < 5100)

@@ -14,6 +14,14 @@ const messageMethods: Record<string, string> = {
   [EMessageTypesEth.TYPED_DATA_V4]: 'eth_signTypedData_v4',
 }
 
+/** Nothing for what names no transaction, whatever else it says. */
+export const readTxid = (answer: unknown): string | undefined =>
+  typeof answer === 'string' && /^0x[\da-f]{64}$/i.test(answer) ? answer.toLowerCase() : undefined
+
+/** A contract that has signed on its chain answers "0x". */
+export const isSignature = (answer: unknown): answer is string =>
+  typeof answer === 'string' && /^0x([\da-f]{2})*$/i.test(answer)
+
 export const peerMethods = ['eth_sendTransaction', ...Object.values(messageMethods)]
 
 /** Other wallets read numbers as hex only. */

@@ -50,7 +50,7 @@ export class ServiceWalletConnect extends ServiceBase {
   /** From a site's link or code. */
   @backgroundMethod()
   async connectToDapp(uri: string): Promise<void> {
-    await connectToDapp({ uri, getWallet: this.getWallet })
+    await connectToDapp({ uri, getWallet: this.getWallet, walletSide: this.walletSide })
   }
 
   /** Soon after the start, so that what connected sites ask arrives. */

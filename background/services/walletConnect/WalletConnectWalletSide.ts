@@ -7,7 +7,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { PeerCheck } from '@shared/types/peerCheck'
 import type { ISignClient, SignClientTypes } from '@walletconnect/types'
 import { SiteTurns } from '../../providers/SiteTurns'
-import { createAnswers } from './answers'
+import { createAnswers } from './createAnswers'
 import { approveSession } from './approveSession'
 import { EWalletConnectNamespaceType, findFamily } from './chains'
 import { createSignClient } from './client/createSignClient'
@@ -35,6 +35,8 @@ export class WalletConnectWalletSide {
   private readonly turns = new SiteTurns(1)
   /** What the user is being asked, by the id of the site's message. */
   private readonly asked = new Map<number, AbortController>()
+  /** The topics of links whose site the user has refused. */
+  readonly refusedLinks = new Set<string>()
   /** Sessions on their way between the user's yes and the stored connection. */
   private settling: Promise<unknown> = Promise.resolve()
 
@@ -110,21 +112,43 @@ export class WalletConnectWalletSide {
     )
   }
 
-  private readonly onSessionProposal = (event: Events['session_proposal']): void => {
-    void this.askOnce(event.id, (signal) =>
-      approveSession({
-        backgroundApi: this.backgroundApi,
-        wallet: this.getWallet(),
-        proposal: event.params,
-        peerCheck: this.checkPeer(event),
-        signal,
-        settle: (run) => {
-          const settled = run()
-          this.settling = Promise.allSettled([this.settling, settled])
-          return settled
-        },
-      }),
-    )
+  /** Of the site that made a link. The app may have been closed since, or the answer got lost. False without one. */
+  askAgain(pairingTopic: string): boolean {
+    const proposal = this.getWallet()
+      .proposal.getAll()
+      .find((one) => one.pairingTopic === pairingTopic && one.expiryTimestamp * 1000 > Date.now())
+    if (proposal) this.onSessionProposal({ id: proposal.id, params: proposal })
+    return proposal !== undefined
+  }
+
+  private readonly onSessionProposal = (
+    event: Pick<Events['session_proposal'], 'id' | 'params'> & Pick<SessionRequest, 'verifyContext'>,
+  ): void => {
+    const { id, params: proposal } = event
+    const { pairingTopic } = proposal
+    const wallet = this.getWallet()
+    void this.askOnce(id, async (signal) => {
+      // Under a new name each time, one site could keep all others from the user.
+      if (this.turns.areTaken(pairingTopic)) return wallet.reject({ id, reason: sessionErrors.userRejected })
+      const approve = () =>
+        approveSession({
+          backgroundApi: this.backgroundApi,
+          wallet,
+          proposal,
+          peerCheck: this.checkPeer(event),
+          signal,
+          endLink: async () => {
+            this.refusedLinks.add(pairingTopic)
+            await wallet.core.pairing.disconnect({ topic: pairingTopic })
+          },
+          settle: (run) => {
+            const settled = run()
+            this.settling = Promise.allSettled([this.settling, settled])
+            return settled
+          },
+        })
+      return this.turns.run(pairingTopic, approve)
+    })
   }
 
   private readonly onSessionRequest = (sessionRequest: SessionRequest): void => {

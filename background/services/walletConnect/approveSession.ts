@@ -30,6 +30,7 @@ export async function approveSession({
   proposal,
   peerCheck,
   signal,
+  endLink,
   settle,
 }: {
   backgroundApi: BackgroundApi
@@ -37,6 +38,8 @@ export async function approveSession({
   proposal: ProposalTypes.Struct
   peerCheck: PeerCheck
   signal: AbortSignal
+  /** Else the site could ask again and again. */
+  endLink: () => Promise<void>
   /** Runs what follows the user's yes. */
   settle: (run: () => Promise<void>) => Promise<void>
 }): Promise<void> {
@@ -46,6 +49,7 @@ export async function approveSession({
   const refuse = async (reason: { code: number; message: string }, error?: unknown) => {
     if (error instanceof Error) tell('error', error.message)
     if (!signal.aborted) await wallet.reject({ id, reason })
+    await endLink()
   }
 
   const origin = readPeerOrigin(proposer.metadata)

@@ -68,15 +68,9 @@ export function findFamily(
   return wcNamespace && { wcNamespace, ...families[wcNamespace] }
 }
 
-/** Every chain that a session may have, those of a family that the wallet answers for. */
-export async function buildChainTable({
-  providers,
-  serviceNetwork,
-}: BackgroundApi): Promise<WalletConnectChainInfo[]> {
-  const answered = Object.values(EWalletConnectNamespaceType).filter(
-    (name) => families[name].scope in providers,
-  )
-  const chains = answered.map(async (wcNamespace) => {
+/** Every chain that a session may have. */
+export async function buildChainTable({ serviceNetwork }: BackgroundApi): Promise<WalletConnectChainInfo[]> {
+  const chains = Object.values(EWalletConnectNamespaceType).map(async (wcNamespace) => {
     const { impl, caips } = families[wcNamespace]
     const { networks } = await serviceNetwork.getNetworksByImpls({ impls: [impl] })
     return networks.flatMap(({ id: networkId, chainId, name: networkName }) => {

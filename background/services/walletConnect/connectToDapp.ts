@@ -3,6 +3,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ISignClient, SignClientTypes } from '@walletconnect/types'
 import { hasPublicRelay } from './client/clientOptions'
+import type { WalletConnectWalletSide } from './WalletConnectWalletSide'
 
 const answerTime = 10_000
 
@@ -25,16 +26,18 @@ function readTopic(uri: string): string {
 export async function connectToDapp({
   uri,
   getWallet,
+  walletSide,
 }: {
   uri: string
   getWallet: () => Promise<ISignClient>
+  walletSide: Pick<WalletConnectWalletSide, 'askAgain' | 'refusedLinks'>
 }): Promise<void> {
   const text = uri.trim()
   const topic = readTopic(text)
   const wallet = await getWallet()
-  const isAsking = () => wallet.proposal.getAll().some(({ pairingTopic }) => pairingTopic === topic)
-  if (isAsking()) return
-  if (wallet.core.pairing.getPairings().some((pairing) => pairing.topic === topic && pairing.active)) {
+  if (walletSide.askAgain(topic)) return
+  const isConnected = wallet.core.pairing.getPairings().some((one) => one.topic === topic && one.active)
+  if (isConnected || walletSide.refusedLinks.has(topic)) {
     throw explain(ETranslations.dapp_wc_link_used)
   }
 

@@ -3,7 +3,7 @@ import type { SessionTypes } from '@walletconnect/types'
 import type { WalletConnectChainInfo } from './chains'
 import { parseWalletConnectFullAddress } from './sessions'
 
-export type PeerAccount = WalletConnectChainInfo & { address: string; wcAddress: string }
+type PeerAccount = WalletConnectChainInfo & { address: string; wcAddress: string }
 
 export type ParsedSession = {
   /** By network, each address once. */

@@ -10,7 +10,7 @@ export type SessionRequest = Pick<
   Partial<Pick<SignClientTypes.EventArguments['session_request'], 'verifyContext'>>
 
 /** What the site's request came with. */
-export type SessionRequestContext = {
+type SessionRequestContext = {
   sessionRequest: SessionRequest
   /** Aborts when the site waits no more. */
   signal?: AbortSignal
@@ -33,6 +33,7 @@ abstract class WalletConnectRequestProxy {
       data,
       isWalletConnectRequest: true,
       peerCheck: client.checkPeer(sessionRequest),
+      paymentId: `${sessionRequest.topic} ${sessionRequest.id}`,
       signal,
     })
     return result

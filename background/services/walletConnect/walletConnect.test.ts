@@ -104,6 +104,63 @@ it('serves a site by its link, also after a restart, until the site ends it', as
   await restarted.servicePassword.setPasswordSetStatus(false)
 })
 
+it('asks again what a restart interrupted, but for nothing that was paid before it', async () => {
+  const app = await openWallet()
+  app.user.onPage = () => undefined
+  const { site, link, session } = await propose({ eip155: ethereum })
+  await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  const restart = async (before: BackgroundApi) => {
+    await stopWallet(before)
+    const backgroundApi = await app.startApp()
+    setRelay(backgroundApi)
+    const sites = await playSites({ ...app, backgroundApi })
+    sites.user.onPage = sites.approve
+    await backgroundApi.servicePassword.unLockApp()
+    return { ...sites, backgroundApi }
+  }
+  const { backgroundApi } = await restart(app.backgroundApi)
+  await backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await session
+
+  const { serviceJournal } = backgroundApi
+  const pay = serviceJournal.pay.bind(serviceJournal)
+  let goOn = (): void => undefined
+  const isOut = new Promise<void>((resolve) => (goOn = resolve))
+  vi.spyOn(serviceJournal, 'pay').mockImplementation(async (payment) => {
+    await pay(payment)
+    goOn()
+    return new Promise(() => undefined)
+  })
+  const to = Wallet.createRandom().address
+  const payment = { method: 'eth_sendTransaction', params: [{ from: app.address, to, value: '0x1' }] }
+  const paid = site.request<string>(payment, testChain)
+  await isOut
+  const last = await restart(backgroundApi)
+  await last.backgroundApi.serviceWalletConnect.resumeSessions()
+  expect((await chain.node.getTransaction(await paid))?.to).toBe(to)
+  expect(last.opened).toEqual([])
+  await last.backgroundApi.servicePassword.setPasswordSetStatus(false)
+})
+
+it('asks one question for a link, under whatever names the site goes', async () => {
+  const app = await openWallet()
+  app.user.onPage = () => undefined
+  const { site, link, session } = await propose({ eip155: ethereum })
+  await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  const { client = expect.fail() } = site
+  const [pairingTopic] = /[\da-f]{64}/.exec(link) ?? []
+  await client.core.pairing.activate({ topic: pairingTopic ?? '' })
+  client.metadata.url = 'https://other.example'
+  const { approval } = await client.connect({ pairingTopic, optionalNamespaces: { eip155: ethereum } })
+  await expect(approval()).rejects.toMatchObject({ code: 5000 })
+  app.close(app.opened[0])
+  await expect(session).rejects.toMatchObject({ code: 5000 })
+  await expect(app.backgroundApi.serviceWalletConnect.connectToDapp(link)).rejects.toThrow('used already')
+  expect(app.opened).toHaveLength(1)
+})
+
 it('keeps no key in the clear', async () => {
   const app = await openWallet()
   const { link, session } = await propose({ eip155: ethereum })

@@ -18,6 +18,7 @@ export function convertFeeEstimate(estimate: ServerFeeEstimate): EstimateFeeResu
       nativeDecimals,
       nativeSymbol,
       nativeTokenPrice: nativeTokenPrice.price,
+      ...(estimate.isFixed && { isFixed: true }),
     },
     ...(estimate.isEIP1559
       ? { gasEIP1559: estimate.gasEIP1559?.map(withLimit) }

@@ -5,7 +5,7 @@ import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { convertAminoMsgToDirect } from './convertAminoMsgToDirect'
-import type { CosmosCoin } from './CosmosEncodedTx'
+import type { CosmosCoin, CosmosDirectSignDocHex } from './CosmosEncodedTx'
 import { readDirectSignDoc } from './TransactionWrapper'
 import type { TransactionWrapper } from './TransactionWrapper'
 
@@ -53,6 +53,17 @@ const readers: Record<string, (bytes: Uint8Array) => Pick<MessageContent, 'moved
 export const getMemo = ({ signDoc }: TransactionWrapper): string =>
   'msgs' in signDoc ? signDoc.memo : readDirectSignDoc(signDoc).txBody.memo
 
+const readDirectMessages = (signDoc: CosmosDirectSignDocHex) => {
+  const { txBody, authInfo } = readDirectSignDoc(signDoc)
+  // Unseen, it would go to whoever the site names as payer of the fee.
+  if (authInfo.tip?.amount.length)
+    throw new KelvraLocalError('The transaction gives a tip, which can’t be shown')
+  return txBody.messages.map(({ typeUrl, value }) => {
+    const hex = bytesHelpers.bytesToHex(value)
+    return { typeUrl, value: hex, written: hex }
+  })
+}
+
 /** From what is signed, not from what the wallet keeps beside it. */
 export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] {
   const messages =
@@ -61,11 +72,7 @@ export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] 
           ...convertAminoMsgToDirect(message),
           written: JSON.stringify(message.value),
         }))
-      : readDirectSignDoc(signDoc).txBody.messages.map(({ typeUrl, value }) => ({
-          typeUrl,
-          value: bytesHelpers.bytesToHex(value),
-          written: bytesHelpers.bytesToHex(value),
-        }))
+      : readDirectMessages(signDoc)
   return messages.map(({ typeUrl, value, written: details }) => {
     const read = Object.hasOwn(readers, typeUrl) ? readers[typeUrl] : undefined
     return {

@@ -1,7 +1,7 @@
 import { toBech32 } from '@cosmjs/encoding'
 import { makeAuthInfoBytes, makeSignBytes, makeSignDoc, Registry } from '@cosmjs/proto-signing'
 import { AminoTypes, createDefaultAminoConverters, defaultRegistryTypes } from '@cosmjs/stargate'
-import { TxBody } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
+import { AuthInfo, TxBody } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
 import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
 import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
 import { expect, it } from 'vitest'
@@ -89,19 +89,19 @@ it('sends what a site had signed in the older way, but for messages that it does
   ])
 })
 
-it('shows no coin that a site has written twice', () => {
+it('refuses what would take coins that nobody sees', () => {
+  const write = (messages: { typeUrl: string; value: Uint8Array }[], authInfo = {}) => {
+    const bodyBytes = bytesToHex(TxBody.encode(TxBody.fromPartial({ messages })).finish())
+    const authInfoBytes = bytesToHex(AuthInfo.encode(AuthInfo.fromPartial(authInfo)).finish())
+    return readEncodedTx({ signDoc: { bodyBytes, authInfoBytes, chainId: 'a', accountNumber: '1' } })
+  }
   // The chain reads the amount of the first and the unit of both.
   const twice = [coin, { denom: coin.denom, amount: '' }].map((token) =>
     MsgTransfer.encode(MsgTransfer.fromPartial({ token })).finish(),
   )
   const message = { typeUrl: MsgTransfer.typeUrl, value: Buffer.concat(twice) }
-  const signDoc = {
-    bodyBytes: bytesToHex(TxBody.encode(TxBody.fromPartial({ messages: [message] })).finish()),
-    authInfoBytes: '',
-    chainId: 'a',
-    accountNumber: '1',
-  }
-  expect(() => listMessages(readEncodedTx({ signDoc }))).toThrow('can’t be read')
+  expect(() => listMessages(write([message]))).toThrow('can’t be read')
+  expect(() => listMessages(write([], { tip: { amount: [coin], tipper: own } }))).toThrow('tip')
 })
 
 it('signs a memo as the chain’s nodes write it', () => {

@@ -66,5 +66,3 @@ export function createMailbox({ now = Date.now }: { now?: () => number } = {}) {
       ),
   }
 }
-
-export type Mailbox = ReturnType<typeof createMailbox>

@@ -1,4 +1,8 @@
-import type { InputGenerateTransactionPayloadData } from '@aptos-labs/ts-sdk'
+import type {
+  InputGenerateTransactionPayloadData,
+  MoveFunctionId,
+  SimpleEntryFunctionArgumentTypes,
+} from '@aptos-labs/ts-sdk'
 import type { Ask } from '../connectWallet'
 import { refuseWithCode } from '../refuseWithCode'
 import type { AptosLibrary } from './aptosLibrary'
@@ -9,6 +13,20 @@ type Options = Partial<
 >
 /** As decimal numbers with commas. */
 type Bytes = string
+
+/** In the words of the network's nodes. */
+type NodePayload = {
+  function: MoveFunctionId
+  type_arguments?: string[]
+  arguments: SimpleEntryFunctionArgumentTypes[]
+}
+type Asked = NodePayload | InputGenerateTransactionPayloadData
+
+/** Left as it is, the function would be called without its arguments. */
+const readAsked = (asked: Asked): InputGenerateTransactionPayloadData =>
+  'arguments' in asked
+    ? { function: asked.function, typeArguments: asked.type_arguments, functionArguments: asked.arguments }
+    : asked
 
 const createCall = (ask: Ask) => {
   const call = (method: string, ...params: unknown[]) => ask({ method, params }).catch(refuseWithCode)
@@ -25,13 +43,12 @@ const createCall = (ask: Ask) => {
 /** For sites from before the wallet standard, which leave it to the wallet to put a transaction together. */
 export function createAptosProvider({ ask, load }: { ask: Ask; load: () => Promise<AptosLibrary> }) {
   const { call, shared } = createCall(ask)
-  const write = async (payload: InputGenerateTransactionPayloadData) => (await load()).writePayload(payload)
+  const write = async (payload: Asked) => (await load()).writePayload(readAsked(payload))
   return {
     ...shared,
-    signAndSubmitTransaction: async (payload: InputGenerateTransactionPayloadData): Promise<unknown> =>
+    signAndSubmitTransaction: async (payload: Asked): Promise<unknown> =>
       JSON.parse(String(await call('signAndSubmitTransaction', await write(payload)))),
-    signTransaction: async (payload: InputGenerateTransactionPayloadData) =>
-      call('signTransaction', await write(payload)),
+    signTransaction: async (payload: Asked) => call('signTransaction', await write(payload)),
   }
 }
 

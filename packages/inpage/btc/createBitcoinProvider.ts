@@ -16,7 +16,7 @@ type PsbtOptions = {
   toSignInputs?: { index: number; address?: string; publicKey?: string; sighashTypes?: number[] }[]
 }
 
-export type BitcoinProvider = ReturnType<typeof createMethods> & {
+type BitcoinProvider = ReturnType<typeof createMethods> & {
   on: AddOrRemove
   removeListener: AddOrRemove
 }

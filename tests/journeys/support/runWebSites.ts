@@ -7,7 +7,7 @@ import { testCertificate } from '../../../device-host/testCertificate'
 
 /** What a site answers. None leaves the browser waiting for ever. */
 export type SiteReply = { status?: number; headers?: Record<string, string>; body?: string | Buffer }
-export type SiteRequest = { site: string; path: string; request: IncomingMessage }
+type SiteRequest = { site: string; path: string; request: IncomingMessage }
 
 const usualPage = ({ site, path }: SiteRequest): SiteReply => ({
   headers: { 'content-type': 'text/html', 'x-frame-options': 'DENY' },

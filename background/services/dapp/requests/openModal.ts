@@ -38,7 +38,7 @@ export async function openModal({
   fullScreen,
 }: DappPage & { backgroundApi: BackgroundApi; requests: SiteRequests }): Promise<unknown> {
   defaultLogger.discovery.dapp.dappOpenModal({ request, screens, params })
-  const { origin, scope, data, isWalletConnectRequest = false, peerCheck, signal } = request
+  const { origin, scope, data, isWalletConnectRequest = false, peerCheck, paymentId, signal } = request
   if (!origin) throw new KelvraLocalError('origin is required')
   if (!scope) throw new KelvraLocalError('scope is required')
 
@@ -54,6 +54,7 @@ export async function openModal({
       data,
       isWalletConnectRequest,
       peerCheck,
+      paymentId,
       isInsisting,
     }
     // The source comes last: a site's own fields must not pass for another site or another request.

@@ -38,6 +38,12 @@ export async function openSignAndSendTransactionModal({
   request,
   ...params
 }: Asked & { encodedTx: unknown; transfersInfo?: TransferInfo[]; signOnly?: boolean }): Promise<SignedTx> {
+  const { paymentId: uuid } = request
+  const { accountId, networkId, signOnly } = params
+  if (uuid && !signOnly) {
+    const paid = await backgroundApi.serviceJournal.findPayment({ accountId, networkId, uuid })
+    if (paid) return paid.signedTx
+  }
   const signedTx = await backgroundApi.serviceDApp.openModal({
     request,
     screens: [EModalRoutes.SignatureConfirmModal, EModalSignatureConfirmRoutes.TxConfirmFromDApp],

@@ -9,6 +9,7 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { checkHidesWork } from './checkHidesWork'
 import { checkNamesPayments } from './checkNamesPayments'
 import { readTxDisplay } from './readTxDisplay'
 
@@ -76,8 +77,7 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
-  // An empty page would look harmless.
-  if (sourceInfo && components.length === 0) {
+  if (sourceInfo && checkHidesWork(decodedTx, encodedTx)) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
   return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }

@@ -60,7 +60,7 @@ function setUp() {
       ...account,
       unsignedTxs: unsignedTxs.map((fields) => ({ encodedTx: {}, ...fields })),
     })
-  return { parse, build, serviceSend }
+  return { parse, build, service, serviceSend }
 }
 const typesOf = (tx?: DecodedTx) => tx?.txDisplay?.components.map(({ type }) => type)
 
@@ -110,6 +110,34 @@ it("tells of the user's own payment by itself when the server leaves out or chan
   expect(await isToldBySelf('0xFriend', '0.2')).toBe(true)
   expect(await isToldBySelf('0xFriend', '2', 'USDX')).toBe(true)
   expect(await isToldBySelf(undefined)).toBe(true)
+})
+
+it('says of a site’s transaction when it does more than can be shown', async () => {
+  const { parse, service, serviceSend } = setUp()
+  parse.mockRejectedValue(new Error('Offline'))
+  const sourceInfo = {
+    id: 1,
+    origin: 'https://shop.example',
+    hostname: 'shop.example',
+    scope: 'ethereum',
+    data: { method: 'eth_sendTransaction' },
+    isWalletConnectRequest: false,
+  }
+  const payment = createTransfer({ sends: [createTransferInfo({ isNative: true })] })
+  const token = createTransfer({ sends: [createTransferInfo()] })
+  const unseen = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '' } }
+  const cases: [actions: DecodedTx['actions'], data: string, warnings: number][] = [
+    [[payment], '0x', 0],
+    [[payment], '0xac9650d8', 1],
+    [[token], '0xa9059cbb', 0],
+    [[unseen, payment], '', 1],
+  ]
+  for (const [actions, data, warnings] of cases) {
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+    const unsignedTxs = [{ encodedTx: { data } }]
+    const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
+    expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
+  }
 })
 
 it.each([

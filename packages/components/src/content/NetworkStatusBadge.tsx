@@ -42,7 +42,8 @@ export function NetworkStatusBadge({
     >
       {indicator}
       <Badge.Text size="$bodySmMedium">
-        {label ?? intl.formatMessage({ id: ETranslations[connected ? 'perp_online' : 'perp_offline'] })}
+        {label ??
+          intl.formatMessage({ id: connected ? ETranslations.perp_online : ETranslations.perp_offline })}
       </Badge.Text>
     </Badge>
   )

@@ -1,7 +1,7 @@
 import { wait } from '@shared/helpers/timingHelpers'
 import { createSignal } from '../portal/createSignal'
 
-export type GuardedFrame = {
+type GuardedFrame = {
   name: string
   /** Around the frame, and there without it, too. */
   box: HTMLElement
@@ -33,9 +33,8 @@ const isTextWanted = () =>
 const isCovered = ({ box }: GuardedFrame) => box.closest('[inert]') !== null
 
 /**
- * A site's frame can take the keyboard from the page above it, also from beneath the lock page, and whatever the page
- * does about it. So while something of the wallet is in front of all frames, they stand still, and fields wait until
- * they do. "In front" is what makes them inert: other pages, overlays, the lock page. Without frames nothing is done.
+ * A site's frame can take the keyboard from the page above it, also from beneath the lock page. So while something of the
+ * wallet is in front of all frames, which makes them inert, they stand still, and fields wait until they do.
  */
 export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
   const frames = new Set<GuardedFrame>()

@@ -4,9 +4,8 @@ import { useDeferredPromise } from '../hooks/useDeferredPromise'
 import { keyboardGuard } from './keyboardGuard'
 
 /**
- * For a site's frame with this name, which stands in the box. It loads once `mayLoad` is there: when nothing covers the
- * box. Draw no frame any more when it `isTakenOut`, since it couldn't be stopped. `onReturn` is called when the site may
- * come back, in another frame.
+ * For a site's frame in a box, which loads once `mayLoad` is there. One that `isTakenOut` couldn't be stopped, and isn't
+ * drawn any more, until `onReturn` lets the site come back in another frame.
  */
 export function useGuardedFrame({ name, onReturn }: { name: string; onReturn: () => void }) {
   const boxRef = useRef<HTMLDivElement>(null)

@@ -1,13 +1,18 @@
 import { WEB_SEARCH_URL } from '@shared/constants/buildSettings'
+import { VALID_DEEP_LINK } from './deepLinks'
+import { safeParseURL } from './safeParseURL'
 
 /** A host name, then perhaps a port and more, as people type addresses. */
 const webAddress = /^(?:[\p{L}\p{N}-]+\.)+(?:\p{L}{2,}|xn--[a-z\d-]+)(?::\d+)?(?:[/?#]|$)/iu
+
+/** Before anything else, a colon is part of what is searched for, and no page could be shown. */
+const openedProtocols = ['http:', 'https:', 'about:', 'blob:', 'mailto:', 'tel:', ...VALID_DEEP_LINK]
 
 /** The address that the browser opens for what the user typed; words are searched on the web. Empty for nothing. */
 export function validateUrl(text: string): string {
   const typed = text.trim()
   if (!typed) return ''
   if (webAddress.test(typed) && URL.canParse(`https://${typed}`)) return `https://${typed}`
-  if (!/\s/.test(typed) && URL.canParse(typed)) return typed
+  if (!/\s/.test(typed) && openedProtocols.includes(safeParseURL(typed)?.protocol ?? '')) return typed
   return WEB_SEARCH_URL + encodeURIComponent(typed)
 }

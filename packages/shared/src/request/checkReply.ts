@@ -58,7 +58,7 @@ function describeFailure({ code = 0, message }: Partial<ServerApiEnvelope>): str
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /** What there is of an envelope in a reply's body. */
-export function readEnvelope(body: unknown): Partial<ServerApiEnvelope> {
+function readEnvelope(body: unknown): Partial<ServerApiEnvelope> {
   const fields = readFields(body)
   return {
     ...fields,
@@ -96,7 +96,7 @@ export function handleServerError({
   if (envelope.code !== 0) throw createServerError({ envelope, requestId })
 }
 
-export function logReply({
+function logReply({
   response,
   envelope,
   requestId,

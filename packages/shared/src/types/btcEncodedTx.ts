@@ -12,7 +12,7 @@ export type BtcTxInput = {
   path: string
 }
 
-export type BtcTxOutputPayload = {
+type BtcTxOutputPayload = {
   isChange?: boolean
   /** Where the change address stands. */
   bip44Path?: string

@@ -10,6 +10,8 @@ export type DappRequest = {
   isWalletConnectRequest?: boolean
   /** Of a site that asks through WalletConnect. */
   peerCheck?: PeerCheck
+  /** Of one that outlives the app, which may be closed before the site hears what was paid. */
+  paymentId?: string
   /** From one of the wallet's own pages. */
   internal?: boolean
   /** Aborts when nobody waits for the answer any more, with the error for the site as its reason. */

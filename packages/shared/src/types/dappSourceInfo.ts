@@ -12,6 +12,8 @@ export type DappSourceInfo = {
   isWalletConnectRequest: boolean
   /** Of a site that asks through WalletConnect. */
   peerCheck?: PeerCheck
+  /** What is paid for the request has this `uuid`. */
+  paymentId?: string
   /** The user has just refused the same site. */
   isInsisting?: boolean
 }

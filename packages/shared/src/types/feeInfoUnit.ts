@@ -10,6 +10,8 @@ export type FeeInfoUnit = {
     nativeDecimals: number
     nativeSymbol: string
     nativeTokenPrice?: number
+    /** Others have put the transaction together with its fee. */
+    isFixed?: boolean
   }
   gas?: GasLimits & { gasPrice: string }
   gasEIP1559?: GasLimits & { baseFeePerGas: string; maxFeePerGas: string; maxPriorityFeePerGas: string }

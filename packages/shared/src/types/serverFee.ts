@@ -22,6 +22,8 @@ export type ServerFeeEstimate = {
   nativeTokenPrice: { price: number; price24h: number }
   feeSymbol: string
   feeDecimals: number
+  /** Only the app itself says so, of a transaction that it can't change. */
+  isFixed?: boolean
   /** What each transaction pays on top, in fee units. */
   baseFee: string
   isEIP1559: boolean

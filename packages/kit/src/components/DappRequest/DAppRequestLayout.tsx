@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Page, SizableText, Stack, useSafeAreaInsets, YStack } from '@components/index'
 import type { HostSecurity } from '@shared/types/hostSecurity'
+import { DAppRequestedDappList } from './DAppRequestedDappList'
 import { DAppRiskyAlert } from './DAppRiskyAlert'
 import { DAppSiteMark } from './DAppSiteMark'
 import { InsistentSiteAlert } from './InsistentSiteAlert'
@@ -45,6 +46,7 @@ export function DAppRequestLayout({
           {subtitle && <SizableText color="$textSubdued">{subtitle}</SizableText>}
         </YStack>
         {children}
+        <DAppRequestedDappList origins={urlSecurityInfo?.dapp?.origins} />
       </YStack>
     </Page.Body>
   )

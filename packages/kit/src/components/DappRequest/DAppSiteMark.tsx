@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Icon, SizableText, XStack, type IconProps } from '@components/index'
-import { DiscoveryIcon } from '@kit/views/Discovery/components/DiscoveryIcon'
+import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { urlHelpers } from '@shared/links/urlHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'

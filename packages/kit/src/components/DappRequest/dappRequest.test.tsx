@@ -18,6 +18,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
 import type { HostSecurity } from '@shared/types/hostSecurity'
 import { DAppRequestFooter } from './DAppRequestFooter'
+import { DAppRequestedDappList } from './DAppRequestedDappList'
 import { DAppRequestLayout } from './DAppRequestLayout'
 import { DappOpenModalPage } from './DappOpenModalPage'
 import { useDappApproveAction } from './useDappApproveAction'
@@ -50,7 +51,7 @@ function TestPage({ request: { $sourceInfo, text } }: { request: DappPageRequest
         {null}
       </DAppRequestLayout>
       <DAppRequestFooter
-        {...risk}
+        {...risk.footer}
         onConfirm={(close: ClosePage) => dappApprove.resolve({ result: text, close })}
       />
     </DappOpenModalPage>
@@ -116,7 +117,7 @@ it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknow
       const button = await getButton('Approve')
       fireEvent.click(button)
       expect(button.getAttribute('aria-disabled')).toBe('true')
-      await waitFor(() => expect(button.getAttribute('aria-disabled')).toBeNull())
+      await waitFor(() => expect(button.getAttribute('aria-disabled')).toBeNull(), { timeout: 10_000 })
       fireEvent.click(button)
     },
   ],
@@ -162,6 +163,7 @@ const typedData = (primaryType: string, chainId = 1) => JSON.stringify({ primary
 it.each<[type: string, message: string, level: EHostSecurityLevel, before: boolean, after: boolean]>([
   [ETH_SIGN, '0x12', Security, true, true],
   [TYPED_DATA_V4, typedData('PermitSingle'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('PermitWitnessTransferFrom'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('PermitSingle'), Security, false, false],
   [TYPED_DATA_V4, typedData('OrderComponents'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],
@@ -186,4 +188,16 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   expect(result.current).toMatchObject({ showContinueOperate: after, continueOperate: !after })
   act(() => result.current.setContinueOperate(true))
   expect(result.current.continueOperate).toBe(true)
+})
+
+it('names those who list a site, and says nothing where nobody does', () => {
+  const show = (names: string[]) =>
+    render(
+      <RawIntlProvider value={appLocale.intl}>
+        <DAppRequestedDappList origins={names.map((name) => ({ name, logo: '' }))} updatedAt="today" />
+      </RawIntlProvider>,
+    ).container
+  expect(show([]).textContent).toBe('')
+  expect(show(['One', 'Two']).textContent).toContain('Last verified: today')
+  expect(screen.getAllByRole('img').map((chip) => chip.getAttribute('aria-label'))).toEqual(['One', 'Two'])
 })

@@ -1,4 +1,5 @@
 export { DAppRequestFooter } from './DAppRequestFooter'
+export { DAppRequestedDappList } from './DAppRequestedDappList'
 export { DAppRequestLayout } from './DAppRequestLayout'
 export { DAppRiskyAlert } from './DAppRiskyAlert'
 export { DAppSiteMark } from './DAppSiteMark'

@@ -11,8 +11,10 @@ export enum EPrimaryTypePermit {
   Permit = 'Permit',
   PermitBatch = 'PermitBatch',
   PermitBatchTransferFrom = 'PermitBatchTransferFrom',
+  PermitBatchWitnessTransferFrom = 'PermitBatchWitnessTransferFrom',
   PermitSingle = 'PermitSingle',
   PermitTransferFrom = 'PermitTransferFrom',
+  PermitWitnessTransferFrom = 'PermitWitnessTransferFrom',
 }
 
 /** They offer something for sale. */

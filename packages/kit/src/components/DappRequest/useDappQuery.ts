@@ -6,7 +6,7 @@ import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 /** What a site asks. Without `$sourceInfo` nobody waits for an answer. */
 export type DappQuery<Asked extends object = object> = Partial<Asked> & { $sourceInfo?: DappSourceInfo }
 
-export function readDappQuery(query: unknown): DappQuery {
+function readDappQuery(query: unknown): DappQuery {
   if (typeof query !== 'string') return {}
   try {
     const read: unknown = JSON.parse(query)

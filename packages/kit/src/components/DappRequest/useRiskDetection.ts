@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useState, type ComponentProps } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
@@ -8,6 +8,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { HostSecurity } from '@shared/types/hostSecurity'
 import type { PeerCheck } from '@shared/types/peerCheck'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import type { DAppRequestFooter } from './DAppRequestFooter'
 import {
   isEthSignType,
   isForAnotherChain,
@@ -25,6 +26,11 @@ export type RiskDetection = {
   urlSecurityInfo?: Partial<HostSecurity>
   riskLevel: EHostSecurityLevel
   isRiskSignMethod: boolean
+  /** Without all of it, a site could be answered before it is checked. */
+  footer: Pick<
+    ComponentProps<typeof DAppRequestFooter>,
+    'continueOperate' | 'setContinueOperate' | 'showContinueOperateCheckbox' | 'riskLevel' | 'isChecking'
+  >
 }
 
 const askedFreely: readonly EHostSecurityLevel[] = [EHostSecurityLevel.Security, EHostSecurityLevel.Unknown]
@@ -41,8 +47,9 @@ function judgePeer({
     const alert = appLocale.intl.formatMessage({ id: ETranslations.dapp_wc_peer_false })
     return { level: EHostSecurityLevel.High, alert }
   }
+  if (peerCheck !== 'unknown') return security
   const isTrusted = security.level === EHostSecurityLevel.Security
-  return peerCheck === 'unknown' && isTrusted ? { level: EHostSecurityLevel.Unknown } : security
+  return isTrusted ? { level: EHostSecurityLevel.Unknown } : { ...security, dapp: undefined }
 }
 
 /** Checks the site that asks, and whether the user has to agree to a risk first. */
@@ -90,12 +97,20 @@ export function useRiskDetection({
     })
   }, [riskLevel, showContinueOperate, continueOperate])
 
+  const setContinueOperate = (isTicked: boolean) => setBox({ isShown: showContinueOperate, isTicked })
   return {
     showContinueOperate,
     continueOperate,
-    setContinueOperate: (isTicked) => setBox({ isShown: showContinueOperate, isTicked }),
+    setContinueOperate,
     urlSecurityInfo,
     riskLevel,
     isRiskSignMethod,
+    footer: {
+      continueOperate,
+      setContinueOperate,
+      showContinueOperateCheckbox: showContinueOperate,
+      riskLevel,
+      isChecking: urlSecurityInfo === undefined,
+    },
   }
 }

@@ -1,18 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { isCoinTx } from '@chains/display'
-import { readFields } from '@shared/helpers/readFields'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { listFeeLevels } from './listFeeLevels'
 import { loadBalances, type Balances } from './loadBalances'
 import type { TxFeeEstimate } from './selectFees'
 
 export type Costs = Balances & { estimates: TxFeeEstimate[] }
-
-/** What others have put together has its fee. */
-const checkIsFixed = (encodedTx: unknown): boolean => {
-  const { disableEditTx, disabledCoinSelect } = readFields(encodedTx)
-  return disableEditTx === true || disabledCoinSelect === true || Array.isArray(encodedTx)
-}
 
 /** What the transactions may cost, and what there is to pay it. */
 export async function loadCosts({
@@ -34,7 +27,6 @@ export async function loadCosts({
       spendable,
       estimateFeeParams: request.estimateFeeParams,
       coinTx: isCoinTx(encodedTx) ? encodedTx : undefined,
-      isFixed: checkIsFixed(encodedTx),
     }
   }
   const [estimates, balances] = await Promise.all([

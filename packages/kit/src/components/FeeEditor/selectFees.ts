@@ -16,8 +16,6 @@ export type TxFeeEstimate = {
   coinTx?: BtcEncodedTx
   /** Where a chain has told it. */
   spendable?: string
-  /** Nobody can choose another one. */
-  isFixed?: boolean
 }
 
 const totals = [

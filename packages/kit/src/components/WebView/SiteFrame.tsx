@@ -4,12 +4,16 @@ import type { JsBridgeBase } from '@bridge/JsBridgeBase'
 import { readReport, wrapForView, type PageOrder, type PageReport } from '@bridge/siteView'
 import { useGuardedFrame } from '@components/index'
 import { platform } from '@platform/index'
+import { createRateLimit } from './createRateLimit'
 import type { WebViewProps } from './types'
 
 /** New windows become tabs, so sites open none. */
 const sandbox = 'allow-scripts allow-same-origin allow-forms'
 /** Sites can offer to copy, and can't take the keyboard without a tap. */
 const allow = "clipboard-write *; focus-without-user-activation 'none'"
+
+/** Reports of one page. No user makes that many. */
+const mostReports = 50
 
 export type OpenFrame = {
   element: HTMLIFrameElement
@@ -41,11 +45,12 @@ export function SiteFrame(props: SiteFrameProps) {
     (element: HTMLIFrameElement) => {
       const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear)
       let origin = ''
+      const hasRoom = createRateLimit(mostReports)
       const connection = platform.webView.connect({
         frame: element,
         onMessage: (message) => {
           const report = readReport(message)
-          if (!report) return
+          if (!report || !hasRoom()) return
           origin = message.origin
           onReport(name, report)
         },

@@ -108,3 +108,9 @@ it('keeps the page when there is nothing in its place', () => {
   expect(view.read()).toMatchObject({ shown, frames: [{ name: shown }] })
   expect(readTab()).toMatchObject({ url: 'https://site.example/first', loading: false, canGoBack: false })
 })
+
+it('opens an address with a login, which browsers refuse to frames, without it', () => {
+  const { view } = open()
+  view.loadUrl('https://me:secret@site.example/')
+  expect(view.read().frames.at(-1)?.url).toBe('https://site.example/')
+})

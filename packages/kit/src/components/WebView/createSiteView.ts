@@ -7,7 +7,7 @@ import type { WebViewNavigation } from './types'
 /** A frame shows one page, and goes with it: what it went through doesn't get into the browser's history. */
 export type SiteFrame = { name: string; url: string }
 
-export type SiteViewState = {
+type SiteViewState = {
   /** In the order of their opening. The last one may still load behind the one that is shown. */
   frames: readonly SiteFrame[]
   shown?: string
@@ -25,6 +25,14 @@ type Described = Pick<WebViewNavigation, 'title' | 'favicon'> & { isLoaded?: boo
 
 /** Without a word of the extension by then, there was nothing to show. */
 const silenceMs = 1000
+
+/** Browsers refuse frames with a login in their address, and don't say so. The site can ask for it. */
+const withoutLogin = (address: string): string => {
+  const url = new URL(address)
+  if (!url.username && !url.password) return address
+  url.username = url.password = ''
+  return url.href
+}
 
 let frameCount = 0
 
@@ -63,13 +71,14 @@ export function createSiteView({
   const keepFrames = (names: (string | undefined)[]) =>
     state.frames.filter(({ name }) => names.includes(name))
 
-  const open = ({ url, ...next }: Omit<Load, 'frame'>) => {
-    if (!canShowInFrame(url)) {
-      load = { ...next, frame: '', url }
+  const open = ({ url: address, ...next }: Omit<Load, 'frame'>) => {
+    if (!canShowInFrame(address)) {
+      load = { ...next, frame: '', url: address }
       // The tab says why.
-      showNoPage(url)
+      showNoPage(address)
       return
     }
+    const url = withoutLogin(address)
     const frame = `site-${++frameCount}`
     load = { ...next, frame, url }
     change({ frames: [...keepFrames([state.shown]), { name: frame, url }], failure: undefined })
@@ -198,5 +207,3 @@ export function createSiteView({
     },
   }
 }
-
-export type SiteView = ReturnType<typeof createSiteView>

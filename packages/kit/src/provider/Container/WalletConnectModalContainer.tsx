@@ -1,17 +1,12 @@
-import { useRef } from 'react'
+import { lazy, Suspense, useRef } from 'react'
 import { useIntl } from 'react-intl'
-import { Dialog, QRCode, Stack, useClipboard, type DialogInstance } from '@components/index'
+import { Dialog, Stack, useClipboard, type DialogInstance } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** White in both themes, as cameras want it. */
-const LinkCode = ({ uri }: { uri: string }) => (
-  <Stack alignSelf="center" p="$4" borderRadius="$5" bg="$bgAppLight">
-    <QRCode value={uri} size={248} padding={0} />
-  </Stack>
-)
+const WalletConnectCode = lazy(() => import('./WalletConnectCode'))
 
 /** The link by which a wallet elsewhere connects with the app. Whoever waits for that wallet hears when it is closed. */
 function useModal() {
@@ -28,7 +23,11 @@ function useModal() {
     const dialog = Dialog.show({
       title: formatMessage({ id: ETranslations.dapp_wc_other_wallet }),
       description: formatMessage({ id: ETranslations.dapp_wc_other_wallet_desc }),
-      renderContent: <LinkCode uri={uri} />,
+      renderContent: (
+        <Suspense fallback={<Stack h={280} />}>
+          <WalletConnectCode uri={uri} />
+        </Suspense>
+      ),
       showCancelButton: false,
       onConfirmText: formatMessage({ id: ETranslations.global_copy }),
       onConfirm: ({ preventClose }) => {

@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -9,6 +9,7 @@ import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
+import { WalletConnectModalContainer } from './WalletConnectModalContainer'
 
 const { servicePromise } = backgroundApiProxy.backgroundApi
 
@@ -21,6 +22,7 @@ beforeEach(async () => {
       <VerifyTxContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
+      <WalletConnectModalContainer />
     </ThemeProvider>,
   )
   await pass(100)
@@ -100,4 +102,21 @@ test('a full disk is told once, and again when it happens after a while', async 
   meet()
   await pass(100)
   expect(screen.getAllByText('Storage full')).toHaveLength(1)
+})
+
+test('whoever waits for a wallet elsewhere hears when its link is closed, and not when a new one comes', async () => {
+  const closed = vi.fn()
+  appEventBus.on(EAppEventBusNames.WalletConnectCloseModal, closed)
+  for (const uri of ['wc:first', 'wc:second']) {
+    appEventBus.emit(EAppEventBusNames.WalletConnectOpenModal, { uri })
+    await pass(1000)
+  }
+  expect(screen.getAllByText('Connect another wallet')).toHaveLength(1)
+  expect(closed).not.toHaveBeenCalled()
+  const dialog = within(screen.getByRole('dialog', { name: 'Connect another wallet' }))
+  await act(async () => void fireEvent.click(dialog.getByRole('button', { name: 'Close' })))
+  await pass(1000)
+  expect(closed).toHaveBeenCalledTimes(1)
+  expect(screen.queryByText('Connect another wallet')).toBeNull()
+  appEventBus.off(EAppEventBusNames.WalletConnectCloseModal, closed)
 })

@@ -27,7 +27,7 @@ import { EPasswordMode } from '@shared/enums/password'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalRoutes, ERootRoutes } from '@shared/routes'
-import { ConnectedAccountFollower } from './accounts'
+import { ConnectedAccountFollower } from '@kit/components/SiteAccounts'
 import { dappConnectionPages } from './pages'
 
 const { backgroundApi, serviceAccount, serviceDApp, servicePassword, simpleDb } = backgroundApiProxy

@@ -20,7 +20,9 @@ export function useReplaceTx(historyTx: AccountHistoryTx) {
     isLocalCreated &&
     status === EDecodedTxStatus.Pending &&
     encodedTx !== undefined &&
-    !accountHelpers.isWatchingAccount({ accountId })
+    !accountHelpers.isWatchingAccount({ accountId }) &&
+    // Such a wallet may count by itself, and then pays once more.
+    !accountHelpers.isExternalAccount({ accountId })
 
   const handleReplaceTx = ({ replaceType }: { replaceType: EReplaceTxType }) =>
     tryWithToast(async () => {

@@ -29,9 +29,7 @@ export default withDappRequest<CustomTokenParams>(function AddCustomTokenFromSit
         <CustomTokenForm {...token} isAddressLocked />
       </DAppRequestLayout>
       <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
+        {...risk.footer}
         confirmButtonProps={{ disabled: !token.canAdd }}
         onConfirm={(close) => token.add(() => dappApprove.resolve({ close }))}
       />

@@ -12,7 +12,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
-import { DAppAccountListStandAloneItem, useIsSlotSettled } from '../accounts'
+import { DAppAccountListStandAloneItem, useIsSlotSettled } from '@kit/components/SiteAccounts'
 import { DAppRequestedPermissionContent } from './DAppRequestedPermissionContent'
 import type { ConnectionSlot } from './findConnectionSlot'
 import { useConnectHandler } from './useConnectHandler'
@@ -47,13 +47,7 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
         )}
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
-      <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
-        confirmButtonProps={{ disabled: !isSettled }}
-        onConfirm={connect}
-      />
+      <DAppRequestFooter {...risk.footer} confirmButtonProps={{ disabled: !isSettled }} onConfirm={connect} />
     </>
   )
 }

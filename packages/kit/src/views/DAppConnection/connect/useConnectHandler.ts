@@ -6,7 +6,7 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
-import { buildConnectionAccountInfo } from '../accounts'
+import { buildConnectionAccountInfo } from '@kit/components/SiteAccounts'
 import type { ConnectionSlot } from './findConnectionSlot'
 import { saveConnection } from './saveConnection'
 

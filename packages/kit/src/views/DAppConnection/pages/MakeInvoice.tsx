@@ -58,9 +58,7 @@ export default withDappRequest<Asked>(function MakeInvoice({ request }) {
         </Form>
       </DAppRequestLayout>
       <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
+        {...risk.footer}
         confirmText={formatMessage({ id: ETranslations.lightning_create_invoice })}
         confirmButtonProps={{ disabled: !form.formState.isValid }}
         onConfirm={(close) => form.handleSubmit((typed) => create(typed, close))()}

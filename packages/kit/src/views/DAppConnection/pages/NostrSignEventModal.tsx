@@ -78,9 +78,7 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
         <Stack ref={end.ref} height={1} />
       </DAppRequestLayout>
       <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
+        {...risk.footer}
         confirmText={mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : undefined}
         confirmButtonProps={{
           loading: isLoading,

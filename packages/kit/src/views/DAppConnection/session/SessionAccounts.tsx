@@ -3,7 +3,7 @@ import type { ConnectedSiteItem } from '@background/services/dapp/connections/ge
 import { YStack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
-import { ConnectedAccountFollower, DAppAccountListItem } from '../accounts'
+import { ConnectedAccountFollower, DAppAccountListItem } from '@kit/components/SiteAccounts'
 
 /** A site outside the app's browser has no bar above it: what it sees is changed here. */
 export function SessionAccounts({ origin, connectionMap, availableNetworksMap }: ConnectedSiteItem) {

@@ -9,7 +9,7 @@ import {
   type RiskDetection,
 } from '@kit/components/DappRequest'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { WalletConnectAccountTriggerList, type SlotAccount } from '../accounts'
+import { WalletConnectAccountTriggerList, type SlotAccount } from '@kit/components/SiteAccounts'
 import { DAppRequestedPermissionContent } from '../connect/DAppRequestedPermissionContent'
 import { useApproveSession } from './useApproveSession'
 
@@ -24,6 +24,8 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
   const { $sourceInfo: sourceInfo, sessionAccountsInfo } = request
   const { formatMessage } = useIntl()
   const [slots, setSlots] = useState<Record<number, SlotAccount>>({})
+  const [settled, setSettled] = useState<Record<number, boolean>>({})
+  const isSettled = sessionAccountsInfo.every(({ accountSelectorNum }) => settled[accountSelectorNum])
   const approve = useApproveSession({ request, slots, dappApprove })
   return (
     <>
@@ -41,15 +43,11 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
           sceneUrl={sourceInfo.origin}
           sessionAccountsInfo={sessionAccountsInfo}
           handleAccountChanged={(slot, num) => setSlots((before) => ({ ...before, [num]: slot }))}
+          handleSettledChanged={(isNow, num) => setSettled((before) => ({ ...before, [num]: isNow }))}
         />
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
-      <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
-        onConfirm={approve}
-      />
+      <DAppRequestFooter {...risk.footer} confirmButtonProps={{ disabled: !isSettled }} onConfirm={approve} />
     </>
   )
 }

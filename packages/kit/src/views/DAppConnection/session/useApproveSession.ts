@@ -5,7 +5,7 @@ import { Toast, type ClosePage } from '@components/index'
 import type { DappApproveAction, DappPageRequest } from '@kit/components/DappRequest'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { buildConnectionAccountInfo, type SlotAccount } from '../accounts'
+import { buildConnectionAccountInfo, type SlotAccount } from '@kit/components/SiteAccounts'
 
 /** Gives the site's proposal its accounts. Whether the session stands is told once it does. */
 export function useApproveSession({

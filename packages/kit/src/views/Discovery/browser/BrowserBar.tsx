@@ -1,14 +1,14 @@
 import { useIntl } from 'react-intl'
-import { IconButton, Stack, useMedia, XStack, type IconButtonProps } from '@components/index'
+import { focusRing, IconButton, Stack, useMedia, XStack, type IconButtonProps } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
+import { getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDiscoveryModalRoutes, EModalRoutes } from '@shared/routes'
 import type { WebTab } from '@shared/types/webTab'
 import { TabCountButton } from '../modals/tabList/TabCountButton'
 import HeaderRightToolBar from '../toolbar/HeaderRightToolBar'
-import { getWebviewWrapperRef } from '../utils/webviewRefs'
 import { LoadingLine } from './LoadingLine'
 import { RefreshButton } from './RefreshButton'
 import { SiteHost } from './SiteHost'
@@ -37,6 +37,8 @@ function AddressField({ tab: { id, url, displayUrl } }: BarProps) {
         minWidth={0}
         alignItems="center"
         minHeight={40}
+        borderRadius="$full"
+        focusVisibleStyle={{ ...focusRing, outlineOffset: -2 }}
         hitSlop={{ top: 2, bottom: 2 }}
         onPress={search}
         testID="browser-bar-address"

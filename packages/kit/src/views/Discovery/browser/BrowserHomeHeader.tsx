@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Icon, SizableText, XStack } from '@components/index'
+import { focusRing, Icon, SizableText, XStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDiscoveryModalRoutes, EModalRoutes } from '@shared/routes'
@@ -36,6 +36,7 @@ export function BrowserHomeHeader() {
         bg="$bgStrong"
         hoverStyle={{ bg: '$bgStrongActive' }}
         pressStyle={{ bg: '$bgStrongActive' }}
+        focusVisibleStyle={focusRing}
         onPress={search}
         testID="browser-home-search"
       >

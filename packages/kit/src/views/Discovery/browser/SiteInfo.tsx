@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, IconButton, Popover, SizableText, XStack, YStack } from '@components/index'
+import { DAppRequestedDappList } from '@kit/components/DappRequest/DAppRequestedDappList'
 import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HostSecurity } from '@shared/types/hostSecurity'
@@ -21,7 +22,7 @@ type KnownOfSiteProps = Pick<ReturnType<typeof useUrlRiskConfig>, 'iconConfig' |
 function KnownOfSite({ iconConfig: { icon, iconColor }, hostSecurity }: KnownOfSiteProps) {
   const intl = useIntl()
   const { alert, createdAt, dapp } = hostSecurity ?? ({} satisfies Partial<HostSecurity>)
-  const listedBy = dapp?.origins.map(({ name }) => name).join(', ')
+  const verifiedAt = createdAt && formatDate(createdAt, { hideSeconds: true })
   return (
     <>
       <Fact name={ETranslations.browser_risk_detection}>
@@ -31,15 +32,14 @@ function KnownOfSite({ iconConfig: { icon, iconColor }, hostSecurity }: KnownOfS
         </XStack>
         {alert && <SizableText color="$textSubdued">{alert}</SizableText>}
       </Fact>
-      {listedBy && (
-        <Fact name={ETranslations.browser_dapp_listed_by}>
-          <SizableText>{listedBy}</SizableText>
-        </Fact>
-      )}
-      {createdAt && (
-        <Fact name={ETranslations.browser_last_verified_at}>
-          <SizableText>{formatDate(createdAt, { hideSeconds: true })}</SizableText>
-        </Fact>
+      {dapp?.origins.length ? (
+        <DAppRequestedDappList origins={dapp.origins} updatedAt={verifiedAt} />
+      ) : (
+        verifiedAt && (
+          <Fact name={ETranslations.browser_last_verified_at}>
+            <SizableText>{verifiedAt}</SizableText>
+          </Fact>
+        )
       )}
     </>
   )

@@ -4,7 +4,7 @@ import { WebView, type WebViewHandle, type WebViewNavigation } from '@kit/compon
 import { useBrowserAction, useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
 import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
 import type { ESiteMode } from '@shared/types/webTab'
-import { webviewRefs } from '../utils/webviewRefs'
+import { webviewRefs } from '@kit/utils/browser/webviewRefs'
 import { BlockAccessView } from './BlockAccessView'
 import { OwnTabNotice } from './OwnTabNotice'
 

@@ -3,7 +3,7 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
 import { platform } from '@platform/index'
 import type { WebTab } from '@shared/types/webTab'
-import { getWebviewWrapperRef } from '../utils/webviewRefs'
+import { getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 
 /** The phone's Back leads through what the user has seen in the tab, then to the browser's first page. */
 export function useBackThroughSite(tab?: WebTab): void {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { Icon, Stack, type IconName, type TextMatch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
-import { formatHiddenHttpsUrl } from '../utils/webSiteUrl'
-import { DiscoveryIcon } from './DiscoveryIcon'
+import { formatHiddenHttpsUrl } from '@kit/utils/browser/webSiteUrl'
+import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 
 type SiteRowProps = {
   title: string

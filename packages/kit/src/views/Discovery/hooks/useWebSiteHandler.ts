@@ -10,7 +10,7 @@ import type { DappItem } from '@shared/types/dappItem'
 import type { WebSiteItem } from '@shared/types/webTab'
 import { isTypedText } from '../utils/searchItems'
 
-export type SiteToEnter = {
+type SiteToEnter = {
   webSite?: WebSiteItem
   dApp?: DappItem
   useSystemBrowser?: boolean

@@ -1,5 +1,5 @@
 import { usePopoverContext, YStack } from '@components/index'
-import { DAppAccountListItem } from '@kit/views/DAppConnection/accounts'
+import { DAppAccountListItem } from '@kit/components/SiteAccounts'
 import { SiteAccountsProvider, type SiteAccounts } from './SiteAccountsProvider'
 
 /** Each account that the site has, to be changed. */

@@ -7,7 +7,7 @@ import {
 } from '@kit/components/AccountSelector'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { ConnectedAccountFollower } from '@kit/views/DAppConnection/accounts'
+import { ConnectedAccountFollower } from '@kit/components/SiteAccounts'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AccountSelectorPopoverContent } from './AccountSelectorPopoverContent'

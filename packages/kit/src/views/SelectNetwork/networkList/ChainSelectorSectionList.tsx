@@ -15,19 +15,24 @@ type ChainSelectorSectionListProps = Omit<PureChainSelectorProps, 'title' | 'gro
 export function ChainSelectorSectionList(props: ChainSelectorSectionListProps) {
   const { networks, networkId, onPressItem, unavailable, recentNetworksEnabled = true } = props
   const { searchKey, headerSearchBarOptions } = useNetworkSearchBar()
-  const { result: pinned } = usePromiseResult(
-    () => backgroundApiProxy.serviceNetwork.getNetworkSelectorPinnedNetworks(),
-    [],
-  )
+  // All at once: what came later would push the rows from under the user's finger.
+  const { result } = usePromiseResult(async () => {
+    const { serviceNetwork, simpleDb } = backgroundApiProxy
+    const [pinned, recentIds] = await Promise.all([
+      serviceNetwork.getNetworkSelectorPinnedNetworks(),
+      simpleDb.recentNetworks.getRecentNetworks(),
+    ])
+    return { pinned, recentIds }
+  }, [])
   const frequentlyUsed = useMemo(() => {
     const offeredIds = new Set(networks.map(({ id }) => id))
-    return pinned?.filter(({ id }) => offeredIds.has(id))
-  }, [pinned, networks])
+    return result?.pinned.filter(({ id }) => offeredIds.has(id))
+  }, [result, networks])
   const sections = useNetworkSections({ searchKey, networks, unavailable, frequentlyUsed })
   return (
     <>
       <Page.Header headerSearchBarOptions={headerSearchBarOptions} />
-      {frequentlyUsed && (
+      {result && (
         <ChainSelectorSectionListContent
           sections={sections}
           networkId={networkId}
@@ -35,7 +40,7 @@ export function ChainSelectorSectionList(props: ChainSelectorSectionListProps) {
           initialScrollIndex={findStart({ sections, networkId })}
           header={
             recentNetworksEnabled && !searchKey ? (
-              <RecentNetworks networks={networks} onPressItem={onPressItem} />
+              <RecentNetworks networks={networks} recentIds={result.recentIds} onPressItem={onPressItem} />
             ) : null
           }
         />

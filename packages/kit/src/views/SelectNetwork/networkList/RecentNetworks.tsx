@@ -1,24 +1,18 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { listItemPressStyle, ScrollView, SectionHeader, SizableText, XStack, YStack } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
 type RecentNetworksProps = {
   networks: ServerNetwork[]
+  recentIds: string[]
   onPressItem?: (network: ServerNetwork) => unknown
 }
 
 /** The networks that were left last, of those that can be chosen. */
-export function RecentNetworks({ networks, onPressItem }: RecentNetworksProps) {
+export function RecentNetworks({ networks, recentIds, onPressItem }: RecentNetworksProps) {
   const { formatMessage } = useIntl()
-  const { result: recentIds } = usePromiseResult(
-    () => backgroundApiProxy.simpleDb.recentNetworks.getRecentNetworks(),
-    [],
-    { initResult: [] },
-  )
   const recent = recentIds.flatMap((id) => networks.find((network) => network.id === id) ?? [])
   if (recent.length === 0) return null
   return (

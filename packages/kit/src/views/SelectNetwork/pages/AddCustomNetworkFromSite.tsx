@@ -39,9 +39,7 @@ export default withDappRequest<AskedNetwork>(function AddCustomNetworkFromSite({
         <CustomNetworkForm form={form} isChainIdLocked />
       </DAppRequestLayout>
       <DAppRequestFooter
-        {...risk}
-        showContinueOperateCheckbox={risk.showContinueOperate}
-        isChecking={risk.urlSecurityInfo === undefined}
+        {...risk.footer}
         onConfirm={(close) =>
           saveNetwork(async (network) => {
             await dappApprove.resolve({ result: network, close })

@@ -21,9 +21,12 @@ export function SiteTxConfirmation({ request }: { request: DappPageRequest<Asked
   const { resolve, reject } = useDappApproveAction(request.$sourceInfo)
   const { shouldRejectDappAction } = useShouldRejectDappAction()
   const { result: prepared, run } = usePromiseResult(() => {
-    const { accountId, networkId, encodedTx, transfersInfo } = request
+    const { accountId, networkId, encodedTx, transfersInfo, $sourceInfo: sourceInfo } = request
     return prepareUnsignedTxs({ accountId, networkId, encodedTx, transfersInfo }).then(
-      (unsignedTxs) => ({ unsignedTxs, error: undefined }),
+      ([unsignedTx]) => ({
+        unsignedTxs: [{ ...unsignedTx, uuid: sourceInfo.paymentId ?? unsignedTx.uuid }],
+        error: undefined,
+      }),
       (error: unknown) => ({ unsignedTxs: [], error }),
     )
   }, [request])

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Alert, Checkbox, Page } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { readOnLook } from '@kit/hooks/useSeen'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
@@ -22,7 +23,6 @@ import { createSender } from './createSender'
 import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
 import { useObstacle } from './useObstacle'
-import { readOnLook } from '@kit/hooks/useSeen'
 
 type TxConfirmActionsProps = {
   request: TxConfirmParams
@@ -128,8 +128,7 @@ export function TxConfirmActions({
   if (sourceInfo) {
     return (
       <DAppRequestFooter
-        riskLevel={risk.riskLevel}
-        isChecking={risk.urlSecurityInfo === undefined}
+        {...risk.footer}
         showContinueOperateCheckbox={mustAgree}
         continueOperate={isAgreed}
         setContinueOperate={agree}

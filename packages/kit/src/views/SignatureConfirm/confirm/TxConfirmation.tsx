@@ -4,6 +4,7 @@ import { Page } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { useSeen } from '@kit/hooks/useSeen'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import {
   useDecodedTxsAtom,
@@ -20,7 +21,6 @@ import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
-import { useSeen } from '@kit/hooks/useSeen'
 
 type TxConfirmationProps = {
   request: TxConfirmParams

@@ -60,7 +60,9 @@ export function TxFeeInfo({
         />
       ),
     })
-  const isChoice = isEditable && !estimates[0]?.isFixed && (levelCount > 1 || canTypePrices)
+  const [estimate] = estimates
+  const isFixed = estimate?.coinTx?.disabledCoinSelect || estimate?.levels[0]?.common.isFixed
+  const isChoice = isEditable && !isFixed && (levelCount > 1 || canTypePrices)
   const fee = fees?.feeInfos[0]?.feeInfo
   const showDetails = () =>
     Dialog.show({ title, showFooter: false, renderContent: fee && <FeeDetails fee={fee} /> })

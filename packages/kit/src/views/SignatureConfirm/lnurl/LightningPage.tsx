@@ -35,9 +35,7 @@ export function LightningPage({
       </ConfirmFrame>
       {sourceInfo ? (
         <DAppRequestFooter
-          {...risk}
-          showContinueOperateCheckbox={risk.showContinueOperate}
-          isChecking={risk.urlSecurityInfo === undefined}
+          {...risk.footer}
           confirmText={confirmText}
           confirmButtonProps={confirmButtonProps}
           onConfirm={onConfirm}

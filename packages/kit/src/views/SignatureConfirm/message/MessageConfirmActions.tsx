@@ -4,13 +4,13 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { readOnLook } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
 import { isRefusal } from '../confirm/isRefusal'
-import { readOnLook } from '@kit/hooks/useSeen'
 import { useMessageObstacle } from './useMessageObstacle'
 
 type MessageConfirmActionsProps = {
@@ -65,9 +65,8 @@ export function MessageConfirmActions({
   const mustReadOn = isReady && isSeen === false && !obstacle && risk.continueOperate
   return (
     <DAppRequestFooter
-      {...risk}
+      {...risk.footer}
       showContinueOperateCheckbox={risk.showContinueOperate && !obstacle}
-      isChecking={risk.urlSecurityInfo === undefined}
       confirmText={formatMessage({
         id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
       })}

@@ -14,6 +14,8 @@ it.each([
   [signIn('shop.example:8443'), 'shop.example:8443'],
   [` \n${signIn('bank.example')}`, 'bank.example'],
   ['Good day', undefined],
+  ['{"nonce":1,"type":"mail"}', undefined],
+  ['{"address":"bc1q","nonce":1,"randomSeed":2,"timestamp":3,"type":"auth"}', 'Lightning Network'],
 ])('%s leads to another site: %s', (text, site) => {
   expect(findOtherSite({ text, origin })).toBe(site)
 })

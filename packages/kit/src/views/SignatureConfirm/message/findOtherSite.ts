@@ -1,13 +1,28 @@
+import { readFields } from '@shared/helpers/readFields'
 import { urlHelpers } from '@shared/links/urlHelpers'
 
 /** EIP-4361, and what other chains made of it. */
 const signIn = /^\s*(?:[a-z][\w+.-]*:\/\/)?(\S+) wants you to sign in with your /i
 
 /**
+ * By such a text, the Lightning service knows who may read and spend what a Lightning account has. It is signed with the
+ * key of a Bitcoin address, as messages are.
+ */
+function isForLightningService(text: string): boolean {
+  try {
+    const { type, nonce, randomSeed } = readFields(JSON.parse(text))
+    return typeof type === 'string' && nonce !== undefined && randomSeed !== undefined
+  } catch {
+    return false
+  }
+}
+
+/**
  * Names the site that a sign-in text leads to, if it isn't the one that asks: with the signature, that one would get
  * into the user's account there.
  */
 export function findOtherSite({ text, origin }: { text: string; origin: string }): string | undefined {
+  if (isForLightningService(text)) return 'Lightning Network'
   const site = signIn.exec(text)?.[1]
   if (!site) return undefined
   const host = urlHelpers.safeParseURL(`https://${site}`)?.host

@@ -1,5 +1,5 @@
 import type { Getter, Setter } from 'jotai'
-import { pauseDappInteraction, resumeDappInteraction } from '@kit/views/Discovery/utils/webviewRefs'
+import { pauseDappInteraction, resumeDappInteraction } from '@kit/utils/browser/webviewRefs'
 import { getUrlValidationState } from '@shared/links/getUrlValidationState'
 import { ContextJotaiActionsBase } from '../../ContextJotaiActionsBase'
 import { createActionsHook } from '../../createActionsHook'

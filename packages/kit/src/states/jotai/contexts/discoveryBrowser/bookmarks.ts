@@ -8,7 +8,11 @@ export const getBookmarkData = (): Promise<BrowserBookmark[]> =>
   backgroundApiProxy.serviceDiscovery.getBookmarkData()
 
 /** Whether a bookmark is of this address, or of a deeper page there. */
-const isWithin = (bookmark: BrowserBookmark, url: string) => url !== '' && bookmark.url.includes(trim(url))
+const isWithin = (bookmark: BrowserBookmark, url: string) => {
+  const address = trim(url)
+  // Another site's name may begin with this one's.
+  return address !== '' && ['/', '?', '#'].some((end) => `${bookmark.url}/`.startsWith(address + end))
+}
 
 const trim = (url: string) => url.replace(/\/$/, '')
 

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import HandleRebuildBrowserData from '@kit/provider/Container/browser/HandleRebuildBrowserData'
-import { webviewRefs } from '@kit/views/Discovery/utils/webviewRefs'
+import { webviewRefs } from '@kit/utils/browser/webviewRefs'
 import type { WebTab } from '@shared/types/webTab'
 import { JotaiContextRootProviders } from '../../JotaiContextRootProviders'
 import {
@@ -211,6 +211,13 @@ it('never looks up a recovery phrase on the web', async () => {
   expect(app.current.urls[0]).toContain('/search?q=what%20is')
 })
 
+it('leaves the tab as it is for a link to another app', async () => {
+  const app = await startAppWith([storedTab(1)])
+  const url = 'mailto:help@site.example'
+  expect(await act(() => app.current.browser.gotoSite({ id: 't1', url }))).toBe(false)
+  expect(app.current.urls).toEqual(['https://s1.example'])
+})
+
 it('marks the tabs whose site has a bookmark, also of a deeper page', async () => {
   const app = await startAppWith([storedTab(1), storedTab(2, { url: 'https://s2.example/deep' })])
   const { bookmarks } = app.current
@@ -222,5 +229,6 @@ it('marks the tabs whose site has a bookmark, also of a deeper page', async () =
   await act(() => bookmarks.sortBrowserBookmark(listed.toReversed()))
   expect((await bookmarks.getBookmarkData()).map(({ title }) => title)).toEqual(['Two', 'One'])
   await act(() => bookmarks.removeBrowserBookmark('https://s1.example/deep'))
+  await act(() => bookmarks.addOrUpdateBrowserBookmark({ url: 'https://s1.example.org/', title: 'Else' }))
   expect(listMarks()).toEqual([false, false])
 })

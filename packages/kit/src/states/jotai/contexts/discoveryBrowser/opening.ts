@@ -2,9 +2,9 @@ import type { Getter, Setter } from 'jotai'
 import type { WebViewNavigation } from '@kit/components/WebView/types'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
-import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/views/Discovery/utils/webviewRefs'
-import { processWebSiteUrl } from '@kit/views/Discovery/utils/webSiteUrl'
-import { warnOfPhrase } from '@kit/views/Discovery/utils/warnOfPhrase'
+import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
+import { processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
+import { warnOfPhrase } from '@kit/utils/browser/warnOfPhrase'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
@@ -76,6 +76,14 @@ function placeSite(get: Getter, set: Setter, { id = '', isInPlace, ...site }: Si
   return true
 }
 
+/** For what is no page: the tab keeps the one that it has. */
+function openElsewhere(url: string): boolean {
+  if (/^(https?|about|blob):/i.test(url)) return false
+  if (urlHelpers.isValidDeepLink(url)) void handleDeepLinkUrl({ url })
+  else openUrlExternal(url)
+  return true
+}
+
 /** Opens what was typed or chosen. False when nothing was opened. */
 export async function gotoSite(get: Getter, set: Setter, site: SiteToOpen): Promise<boolean> {
   if (findWalletConnectUri(site.url)) {
@@ -83,7 +91,7 @@ export async function gotoSite(get: Getter, set: Setter, site: SiteToOpen): Prom
     return false
   }
   const url = urlHelpers.validateUrl(site.url)
-  if (!url || (await warnOfPhrase(site.url))) return false
+  if (!url || (await warnOfPhrase(site.url)) || openElsewhere(url)) return false
   await restoreTabs(get, set)
   return placeSite(get, set, { ...site, url })
 }
@@ -177,14 +185,7 @@ export function onNavigation(
       // A page that is there already must not stay under the address of the one before.
       if (!report.isInPlace) return
     }
-    if (urlHelpers.isValidDeepLink(url)) {
-      void handleDeepLinkUrl({ url })
-      return
-    }
-    if (!/^(https?|about|blob):/i.test(url)) {
-      openUrlExternal(url)
-      return
-    }
+    if (openElsewhere(url)) return
   }
   if (!isNewWindow) applyReport(get, set, report)
   // The new tab is in front then: a site can't open a second one before the user comes back to it.

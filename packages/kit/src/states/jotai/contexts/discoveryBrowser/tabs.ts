@@ -1,7 +1,7 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
-import { webviewRefs } from '@kit/views/Discovery/utils/webviewRefs'
+import { webviewRefs } from '@kit/utils/browser/webviewRefs'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -22,7 +22,7 @@ import {
 import { addBrowserHistory } from './history'
 import { storeTabs, storeTabsSoon } from './storedTabs'
 
-export type NewWebTab = Partial<Omit<WebTab, 'id' | 'timestamp'>>
+type NewWebTab = Partial<Omit<WebTab, 'id' | 'timestamp'>>
 
 /** What a tab of the browser's own first page has for an address. */
 export const HOME_TAB_URL = 'about:blank'

@@ -1,7 +1,7 @@
 import { listItemPressStyle, SizableText, Skeleton, YStack } from '@components/index'
 import type { DappItem } from '@shared/types/dappItem'
 import type { WebSiteItem } from '@shared/types/webTab'
-import { DiscoveryIcon } from '../../components/DiscoveryIcon'
+import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 
 export type OpenCard = (site: { dApp?: DappItem; webSite: WebSiteItem }) => void
 

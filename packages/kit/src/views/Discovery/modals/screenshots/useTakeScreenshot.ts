@@ -4,7 +4,7 @@ import { platform } from '@platform/index'
 import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import { cropRaster } from '@shared/images/cropRaster'
-import { getWebviewWrapperRef } from '../../utils/webviewRefs'
+import { getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { saveScreenshot } from './tabScreenshots'
 
 const quality = 0.2

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { SizableText, Stack, XStack } from '@components/index'
-import { DiscoveryIcon } from '../../components/DiscoveryIcon'
+import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 import { useWebTabDataById } from '@kit/states/jotai/contexts/discoveryBrowser'
 import type { TabItemProps } from './MobileTabListItem'
 import { tabName } from './tabName'

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
-import { SizableText, Stack } from '@components/index'
+import { focusRing, SizableText, Stack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useActiveTabIdAtom,
@@ -32,6 +32,7 @@ export function TabCountButton({ testID }: { testID?: string }) {
   return (
     <Stack
       role="button"
+      focusVisibleStyle={focusRing}
       aria-label={formatMessage({ id: ETranslations.explore_tabs_count }, { number: tabs.length })}
       testID={testID}
       width={44}

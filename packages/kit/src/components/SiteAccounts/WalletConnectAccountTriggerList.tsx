@@ -1,10 +1,13 @@
+import { useEffect, useEffectEvent } from 'react'
 import { useIntl } from 'react-intl'
 import { SizableText, YStack } from '@components/index'
-import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
+import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { DAppAccountListItem } from './DAppAccountListItem'
 import type { HandleAccountChanged } from './slotAccount'
+import { useIsSlotSettled } from './useIsSlotSettled'
 
 export type SessionAccountInfo = {
   accountSelectorNum: number
@@ -17,15 +20,33 @@ function describeNetworks({ accountSelectorNum, networkIds }: SessionAccountInfo
   return [accountSelectorNum, { networkIds: allowed, defaultNetworkId: allowed[0] }] as const
 }
 
+type SlotHandlers = {
+  handleAccountChanged?: HandleAccountChanged
+  /** False while what was reported may not be what the slot shows. */
+  handleSettledChanged?: (isSettled: boolean, num: number) => void
+}
+
+function SessionSlot({ num, handleAccountChanged, handleSettledChanged }: SlotHandlers & { num: number }) {
+  const isSettled = useIsSlotSettled({ num })
+  const { account } = useActiveAccount({ num }).activeAccount
+  const tell = useEffectEvent(() => handleSettledChanged?.(isSettled, num))
+  useEffect(() => tell(), [isSettled])
+  return (
+    <>
+      <DAppAccountListItem num={num} initFromHome handleAccountChanged={handleAccountChanged} />
+      {isSettled && !account && <AccountSelectorCreateAddressButton num={num} />}
+    </>
+  )
+}
+
 /** One account for each of the chain families that a session asks for. */
 export function WalletConnectAccountTriggerList({
   sceneUrl,
   sessionAccountsInfo,
-  handleAccountChanged,
-}: {
+  ...handlers
+}: SlotHandlers & {
   sceneUrl: string
   sessionAccountsInfo?: SessionAccountInfo[]
-  handleAccountChanged?: HandleAccountChanged
 }) {
   const { formatMessage } = useIntl()
   const slots = sessionAccountsInfo ?? []
@@ -39,12 +60,7 @@ export function WalletConnectAccountTriggerList({
           availableNetworksMap={Object.fromEntries(slots.map(describeNetworks))}
         >
           {slots.map(({ accountSelectorNum }) => (
-            <DAppAccountListItem
-              key={accountSelectorNum}
-              num={accountSelectorNum}
-              initFromHome
-              handleAccountChanged={handleAccountChanged}
-            />
+            <SessionSlot key={accountSelectorNum} num={accountSelectorNum} {...handlers} />
           ))}
         </AccountSelectorProviderMirror>
       )}
