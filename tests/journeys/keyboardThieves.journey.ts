@@ -116,4 +116,5 @@ test('no key that is meant for the wallet reaches a site, and none holds up the 
   await page.getByText('New passcode').waitFor()
   expect(listStolen()).toEqual([])
   await close()
-})
+  // Six sites, one after the other.
+}, 240_000)

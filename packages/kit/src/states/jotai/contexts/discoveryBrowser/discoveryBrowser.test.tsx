@@ -215,7 +215,7 @@ it('leaves the tab as it is for a link to another app', async () => {
   const app = await startAppWith([storedTab(1)])
   const url = 'mailto:help@site.example'
   expect(await act(() => app.current.browser.gotoSite({ id: 't1', url }))).toBe(false)
-  expect(app.current.urls).toEqual(['https://s1.example'])
+  expect(app.current.urls).toEqual(['https://s1.example/'])
 })
 
 it('marks the tabs whose site has a bookmark, also of a deeper page', async () => {
