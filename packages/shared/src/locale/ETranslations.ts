@@ -169,6 +169,7 @@ export enum ETranslations {
   dapp_connect_lnurl_register_request = 'dapp_connect_lnurl_register_request',
   dapp_connect_login_successful = 'dapp_connect_login_successful',
   dapp_connect_msg_invalid_lightning_payment_request = 'dapp_connect_msg_invalid_lightning_payment_request',
+  dapp_connect_needs_hardware_wallet = 'dapp_connect_needs_hardware_wallet',
   dapp_connect_proceed_at_my_own_risk = 'dapp_connect_proceed_at_my_own_risk',
   dapp_connect_registration_successful = 'dapp_connect_registration_successful',
   dapp_connect_requested_permissions = 'dapp_connect_requested_permissions',

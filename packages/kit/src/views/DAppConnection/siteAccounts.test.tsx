@@ -89,13 +89,7 @@ const ofBitcoin = {
   walletId: 'hd-1',
 }
 
-it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
-  ['that is new', () => [], 0],
-  ['connected on another chain family', () => [ofBitcoin], 0],
-  ['connected with another account', () => [ofBitcoin, accounts[1]], 1],
-])('connects a site %s, and leaves its other accounts alone', async (_, listBefore, shown) => {
-  const before = listBefore()
-  if (before.length > 0) await connect(before)
+const renderPages = () =>
   render(
     <RawIntlProvider value={appLocale.intl}>
       <JotaiContextRootProviders />
@@ -104,6 +98,15 @@ it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
       </NavigationContainer>
     </RawIntlProvider>,
   )
+
+it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
+  ['that is new', () => [], 0],
+  ['connected on another chain family', () => [ofBitcoin], 0],
+  ['connected with another account', () => [ofBitcoin, accounts[1]], 1],
+])('connects a site %s, and leaves its other accounts alone', async (_, listBefore, shown) => {
+  const before = listBefore()
+  if (before.length > 0) await connect(before)
+  renderPages()
   const request = { origin, scope: 'ethereum', data: { method: 'eth_requestAccounts' } }
   const answered = backgroundApi.serviceDApp.openConnectionModal({ request })
   const button = await screen.findByRole('button', { name: 'Approve' })
@@ -115,6 +118,19 @@ it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
   const num = before.length > 0 ? 1 : 0
   const others = before.filter(({ networkImpl }) => networkImpl !== eth.impl)
   expect(await readConnected()).toMatchObject([...others, { num, address, networkImpl: eth.impl }])
+})
+
+it('says that a chain needs a hardware wallet, and connects no other', async () => {
+  renderPages()
+  const request = { origin, scope: 'alephium', data: { method: 'enable' } }
+  const answered = expect(backgroundApi.serviceDApp.openConnectionModal({ request })).rejects.toThrow()
+  await screen.findByText('Alephium accounts can only be created with a hardware wallet')
+  // By then any other request could be approved.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1500)))
+  expect(screen.getByRole('button', { name: 'Approve' }).getAttribute('aria-disabled')).toBe('true')
+  expect(screen.queryByRole('button', { name: 'Create address' })).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+  await answered
 })
 
 it('gives a connected site what is chosen in its slot, but no network that the site has left', async () => {

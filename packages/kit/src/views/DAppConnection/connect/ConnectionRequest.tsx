@@ -27,7 +27,9 @@ type ConnectionRequestProps = {
 function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: ConnectionRequestProps) {
   const { num, connected } = slot
   const { formatMessage } = useIntl()
-  const { wallet, account } = useActiveAccount({ num }).activeAccount
+  const { wallet, account, network, vaultSettings } = useActiveAccount({ num }).activeAccount
+  const needsHardware =
+    !!vaultSettings?.softwareAccountDisabled && accountHelpers.isHdWallet({ walletId: wallet?.id })
   const isSettled = useIsSlotSettled({ num })
   const connect = useConnectHandler({ sourceInfo, slot, dappApprove })
   return (
@@ -38,7 +40,16 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
         urlSecurityInfo={risk.urlSecurityInfo}
       >
         <DAppAccountListStandAloneItem num={num} initFromHome={!connected} startWith={connected} />
-        {isSettled && !account && <AccountSelectorCreateAddressButton num={num} />}
+        {isSettled && !account && !needsHardware && <AccountSelectorCreateAddressButton num={num} />}
+        {needsHardware && (
+          <Alert
+            type="warning"
+            title={formatMessage(
+              { id: ETranslations.dapp_connect_needs_hardware_wallet },
+              { network: network?.name },
+            )}
+          />
+        )}
         {accountHelpers.isWatchingWallet({ walletId: wallet?.id }) && (
           <Alert
             type="warning"
@@ -47,7 +58,11 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
         )}
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
-      <DAppRequestFooter {...risk.footer} confirmButtonProps={{ disabled: !isSettled }} onConfirm={connect} />
+      <DAppRequestFooter
+        {...risk.footer}
+        confirmButtonProps={{ disabled: !isSettled || needsHardware }}
+        onConfirm={connect}
+      />
     </>
   )
 }

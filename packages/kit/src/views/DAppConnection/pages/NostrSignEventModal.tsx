@@ -63,19 +63,21 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
             title={formatMessage({ id: ETranslations.dapp_nostr_hash_desc })}
           />
         )}
-        {parts.map(({ label, text }) => (
-          <YStack key={label} gap="$1">
-            <SizableText size="$bodyMd" color="$textSubdued">
-              {formatMessage({ id: label })}
-            </SizableText>
-            <Stack p="$3" borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5">
-              <SizableText size="$bodyMd" whiteSpace="pre-wrap" wordBreak="break-word" userSelect="text">
-                {text}
+        <YStack gap="$5">
+          {parts.map(({ label, text }) => (
+            <YStack key={label} gap="$1">
+              <SizableText size="$bodyMd" color="$textSubdued">
+                {formatMessage({ id: label })}
               </SizableText>
-            </Stack>
-          </YStack>
-        ))}
-        <Stack ref={end.ref} height={1} />
+              <Stack p="$3" borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5">
+                <SizableText size="$bodyMd" whiteSpace="pre-wrap" wordBreak="break-word" userSelect="text">
+                  {text}
+                </SizableText>
+              </Stack>
+            </YStack>
+          ))}
+          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
+        </YStack>
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
