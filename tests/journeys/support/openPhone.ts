@@ -126,7 +126,8 @@ export const openPhone = async ({
 export const closePhones = async (): Promise<void> => {
   const running = [...browsers.values()]
   browsers.clear()
-  await Promise.all([...contexts].map((context) => context.close()))
+  // A browser that crashed is closed already.
+  await Promise.all([...contexts].map((context) => context.close().catch(() => undefined)))
   // One that didn't start has failed the tests already; what they started beside it must still end.
   await Promise.all(running.map(async (browser) => (await browser.catch(() => undefined))?.close()))
 }
