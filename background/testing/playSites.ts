@@ -1,4 +1,4 @@
-import { vi } from 'vitest'
+import { onTestFinished, vi } from 'vitest'
 import type { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { JsBridgeSimple } from '@bridge/JsBridgeSimple'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
@@ -149,6 +149,8 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
       closePage()
       leaving.abort(reason)
     }
+    // Later events would find another test's window.
+    onTestFinished(() => leave(new Error('The test is over')))
     /** As the script in a page does it. */
     const openScope = <Event>(scope: `${IInjectedProviderNames}`) => ({
       ask: (data: { method: string; params?: unknown }) => page.request({ scope, data }),
