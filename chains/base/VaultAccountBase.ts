@@ -87,11 +87,6 @@ export class VaultAccountBase extends VaultContext {
     }
   }
 
-  /** What the kind of an address is called, where the chain has several. */
-  async getAddressType(_params: { address: string }): Promise<{ type?: string }> {
-    return {}
-  }
-
   /** Bitcoin: the addresses of an account's extended public key, by full path. */
   async deriveAddressesByPaths(_params: {
     dbAccount: DBAccount

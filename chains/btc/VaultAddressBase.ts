@@ -92,17 +92,6 @@ export abstract class VaultAddressBase extends VaultBase {
     return { valid: verifyBtcMessage({ network, message, address, signature }) }
   }
 
-  override async getAddressType({ address }: { address: string }): Promise<{ type?: string }> {
-    const { isValid, encoding } = await this.validateAddress(address)
-    if (!isValid || !encoding) return {}
-    const { networkId, backgroundApi } = this
-    const deriveInfo = await backgroundApi.serviceNetwork.getDeriveInfoByAddressEncoding({
-      networkId,
-      encoding,
-    })
-    return deriveInfo ? { type: deriveInfo.label } : {}
-  }
-
   /** Servers know taproot accounts by a descriptor, since their bare keys look like those of legacy ones. */
   override async getXpubFromAccount({ xpubSegwit, xpub }: DBAccount): Promise<string | undefined> {
     return xpubSegwit || xpub || undefined

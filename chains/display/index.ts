@@ -12,8 +12,10 @@ export { convertDecodedTxActionsToSignatureConfirmTxDisplayTitle } from './confi
 export { convertNetworkToSignatureConfirmNetwork } from './confirmation/convertNetworkToSignatureConfirmNetwork'
 export { getStakingActionLabel } from './confirmation/getStakingActionLabel'
 
+export { ALGO_TX_MIN_FEE } from './fees/ALGO_TX_MIN_FEE'
 export { calculateFeeForSend } from './fees/calculateFeeForSend'
 export { calculateNeoN3TotalFee } from './fees/calculateNeoN3TotalFee'
+export { getFeeRateUnit } from './fees/calculateSizeFee'
 export { calculateSuiTotalFee } from './fees/calculateSuiTotalFee'
 export { calculateTotalFeeNative } from './fees/calculateTotalFeeNative'
 export { calculateTotalFeeRange } from './fees/calculateTotalFeeRange'

@@ -109,7 +109,6 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
       deriveType: 'default',
       deriveInfo: evm.accountDeriveInfo.default,
     }),
-    getDeriveInfoByAddressEncoding: unexpected,
   },
   serviceCustomRpc: {
     getCustomRpcForNetwork: unexpected,

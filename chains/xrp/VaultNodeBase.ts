@@ -41,8 +41,14 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   protected override async readNode(rpcUrl: string): Promise<NodeState> {
-    const { blockHeight } = await new ClientRipple(rpcUrl).getBlockHeight()
-    return { bestBlockNumber: blockHeight }
+    const client = new ClientRipple(rpcUrl)
+    const { blockHeight: bestBlockNumber } = await client.getBlockHeight()
+    // Accounts are the same on all networks: a payment could go out on another one.
+    const checkIsOfNetwork = async () => {
+      const number = await client.getNetworkNumber().catch(() => undefined)
+      return number === undefined || String(number) === (await this.getNetworkChainId())
+    }
+    return { bestBlockNumber, checkIsOfNetwork }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -4,6 +4,7 @@ import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { wait } from '@shared/helpers/timingHelpers'
 import { createDeferred, type Deferred } from '../core/definitions/createDeferred'
 import { HardwareError } from '../core/definitions/HardwareError'
+import { createLog } from '../core/log/coreLog'
 import { bluetoothIds } from '../protocol/bluetoothIds'
 import { createMessageReader } from '../protocol/createMessageReader'
 import { splitIntoWrites } from '../protocol/framing'
@@ -21,6 +22,8 @@ const lateAnswerMs = 1000
 /** The rest of an answer that has begun follows at once, or is lost. */
 const nextChunkMs = 3000
 
+const log = createLog('BleTransport')
+
 type Work = { isCancelled: boolean; cancelled: Deferred<never> }
 
 const cancelled = () => new HardwareError(HardwareErrorCode.CallQueueActionCancelled)
@@ -35,7 +38,6 @@ export class BleTransport {
 
   private readonly bluetooth: Bluetooth
   private readonly id: string
-  private readonly log: (message: string) => void
   private connection: BluetoothConnection | undefined
   private connecting: Promise<BluetoothConnection> | undefined
   /** What still comes over the old connection can't be told apart. */
@@ -52,10 +54,9 @@ export class BleTransport {
   private lastCall: Promise<unknown> = Promise.resolve()
   private lastWrite: Promise<unknown> = Promise.resolve()
 
-  constructor({ bluetooth, id, log }: { bluetooth: Bluetooth; id: string; log: (message: string) => void }) {
+  constructor({ bluetooth, id }: { bluetooth: Bluetooth; id: string }) {
     this.bluetooth = bluetooth
     this.id = id
-    this.log = log
   }
 
   async acquire(isRestarted: boolean): Promise<void> {
@@ -185,7 +186,7 @@ export class BleTransport {
     try {
       return await this.write(message)
     } catch (error) {
-      this.log(`Write retry attempt ${BleTransport.MAX_RETRIES - retries + 1}, error: ${String(error)}`)
+      log.warn(`Write retry attempt ${BleTransport.MAX_RETRIES - retries + 1}, error: ${String(error)}`)
       if (retries === 0) throw error
       await wait(BleTransport.RETRY_DELAY)
       // The next attempt connects, and listens, again.
@@ -233,12 +234,12 @@ export class BleTransport {
           const message = read(chunk)
           if (message) this.awaited.shift()?.resolve(message)
         } catch (error) {
-          this.log(`monitor data error: ${String(error)}`)
+          log.warn(`monitor data error: ${String(error)}`)
           this.lose(new HardwareError(HardwareErrorCode.BleWriteCharacteristicError))
         }
       },
       onError: (error) => {
-        this.log(`error monitor ${notify}, deviceId: ${this.id}: ${String(error)}`)
+        log.warn(`error monitor ${notify}, deviceId: ${this.id}: ${String(error)}`)
         this.isGone = true
         const lost = remapMonitorError(error)
         this.lose(lost)

@@ -14,21 +14,11 @@ export class PhoneBleTransport implements Transport {
   readonly name = 'PhoneBleTransport'
   private readonly bluetooth: Bluetooth
   private readonly scanTimeout: number
-  private readonly log: (message: string) => void
   private readonly devices = new Map<string, BleTransport>()
 
-  constructor({
-    bluetooth,
-    scanTimeout = 3000,
-    log = () => undefined,
-  }: {
-    bluetooth: Bluetooth
-    scanTimeout?: number
-    log?: (message: string) => void
-  }) {
+  constructor({ bluetooth, scanTimeout = 3000 }: { bluetooth: Bluetooth; scanTimeout?: number }) {
     this.bluetooth = bluetooth
     this.scanTimeout = scanTimeout
-    this.log = log
   }
 
   configure(): Promise<void> {
@@ -59,7 +49,7 @@ export class PhoneBleTransport implements Transport {
   }
 
   async acquire(id: string, isRestarted = false): Promise<{ uuid: string }> {
-    const device = this.devices.get(id) ?? new BleTransport({ bluetooth: this.bluetooth, id, log: this.log })
+    const device = this.devices.get(id) ?? new BleTransport({ bluetooth: this.bluetooth, id })
     this.devices.set(id, device)
     await device.acquire(isRestarted)
     return { uuid: id }
@@ -95,7 +85,6 @@ export class PhoneBleTransport implements Transport {
   }
 
   cancel(session: string): void {
-    this.log(`cancel ${session}`)
     this.devices.get(session)?.cancel()
   }
 

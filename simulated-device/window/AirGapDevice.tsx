@@ -47,7 +47,7 @@ export function AirGapDevice(wallet: AirGapDeviceProps) {
               Connected to nothing. It shows codes and looks at others.
             </SizableText>
             <Button variant="primary" onPress={showKeys}>
-              Show its keys
+              Connect a wallet
             </Button>
             {platform.camera.canSeeWindows && (
               <Button onPress={() => setShown({ kind: 'scanner', source: 'window' })}>

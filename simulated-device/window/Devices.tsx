@@ -26,8 +26,9 @@ const sides: Record<string, (props: SideProps) => ReactNode> = {
 }
 
 const byHash: Partial<Record<string, string>> = { '#air-gap': 'Air gap', '#cards': 'Cards' }
+const readWanted = () => byHash[location.hash] ?? 'Bluetooth'
 // Read at once: the address loses it soon.
-const wanted = byHash[location.hash] ?? 'Bluetooth'
+const wanted = readWanted()
 
 export function Devices({ air, opening }: { air: SimulatedAir; opening: Promise<DeviceHolder> }) {
   const holder = use(opening)
@@ -37,6 +38,16 @@ export function Devices({ air, opening }: { air: SimulatedAir; opening: Promise<
     return () => clearInterval(timer)
   }, [holder])
   const [chosen, setChosen] = useState(wanted)
+  useEffect(() => {
+    // The wallet asks for a side of the window that is open already, and may ask for the same again.
+    const followWallet = () => {
+      if (!location.hash) return
+      setChosen(readWanted())
+      history.replaceState(null, '', location.pathname)
+    }
+    window.addEventListener('hashchange', followWallet)
+    return () => window.removeEventListener('hashchange', followWallet)
+  }, [])
   // What asks for its owner comes to the front.
   const inFront = view.shown ? 'Bluetooth' : chosen
   return (

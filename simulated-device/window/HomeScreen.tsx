@@ -12,7 +12,7 @@ function describeHome({ device, state, isLocked }: DeviceView): Home {
     return { icon: 'DownloadOutline', title: 'Bootloader', description }
   }
   if (!state.phrase) {
-    return { icon: 'WalletOutline', title: 'No wallet yet', description: 'Set it up in the app' }
+    return { icon: 'WalletOutline', title: 'No wallet yet', description: 'Choose its recovery phrase below' }
   }
   const title = state.label || models[state.model].name
   // A real one would keep it to itself.

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { ConnectionLink } from '../walletConnect/ConnectionLink'
 import { describeFailure } from './describeFailure'
 import type { Wallet } from './useWallets'
@@ -14,16 +14,16 @@ type ConnectCardProps = {
 export function ConnectCard({ wallets, connect, news }: ConnectCardProps) {
   const [answer, setAnswer] = useState('')
   const [asked, setAsked] = useState<Wallet>()
+  const last = useRef<Wallet>(undefined)
 
   const ask = async (wallet: Wallet) => {
+    last.current = wallet
     setAsked(wallet)
     setAnswer('Waiting for your wallet…')
-    try {
-      await connect(wallet)
-      setAnswer('')
-    } catch (error) {
-      setAnswer(describeFailure(error))
-    }
+    const failure = await connect(wallet).then(() => '', describeFailure)
+    // Whoever waits in vain for one may have asked another.
+    if (last.current !== wallet) return
+    setAnswer(failure)
     setAsked(undefined)
   }
   return (
@@ -37,7 +37,7 @@ export function ConnectCard({ wallets, connect, news }: ConnectCardProps) {
           key={wallet.info.uuid}
           type="button"
           className="main wallet"
-          disabled={Boolean(asked)}
+          disabled={asked === wallet}
           onClick={() => void ask(wallet)}
         >
           <img src={wallet.info.icon} alt="" />

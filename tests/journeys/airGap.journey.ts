@@ -41,7 +41,7 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   const opening = page.context().waitForEvent('page')
   await press(page, 'Open the simulated device')
   const device = await opening
-  await press(device, 'Show its keys')
+  await press(device, 'Connect a wallet')
   await press(page, 'Scan QR code', 'Use another window as the camera')
   await waitForWallet(page)
   await press(device, 'Confirm')

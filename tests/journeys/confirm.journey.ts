@@ -49,7 +49,7 @@ test('what the confirmation shows is what is signed, and what the history tells 
   const shownFee = await readShownFee(page)
   await press(page, 'Confirm')
 
-  await page.getByText('Transaction submitted').waitFor()
+  await page.getByText('Transaction ID').waitFor()
   const status = page.getByRole('status')
   await status.getByText('Pending').waitFor()
   expect(sent).toHaveLength(1)
@@ -84,7 +84,7 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
 
   const shownAmount = (await page.getByText(/^-99\.99\d+ ETH$/).textContent())?.slice(1, -4)
   await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
+  await page.getByText('Transaction ID').waitFor()
   expect(sent).toHaveLength(2)
   const [refused, tx] = sent
   expect([tx.nonce, tx.to]).toEqual([refused.nonce, friend])
@@ -136,7 +136,7 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   await page.getByText('-12.345678 USDX').waitFor()
   await page.getByText(friend, { exact: true }).last().waitFor()
   await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
+  await page.getByText('Transaction ID').waitFor()
   const [{ to, value, data }] = sent
   expect([to, value]).toEqual([await token.getAddress(), 0n])
   expect(data).toBe(token.interface.encodeFunctionData('transfer', [friend, parseEther('12.345678')]))

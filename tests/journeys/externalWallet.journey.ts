@@ -45,7 +45,7 @@ test('an account of a wallet elsewhere pays there, unless that one refuses or ha
   await press('Confirm')
   await see('Confirm in your wallet to go on')
   goOn()
-  await see('Transaction submitted')
+  await see('Transaction ID')
   expect(
     await node.getTransaction(await node.getBlock(1).then((block) => block?.transactions[0] ?? '')),
   ).toMatchObject({

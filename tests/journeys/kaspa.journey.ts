@@ -54,7 +54,7 @@ test('both kinds of accounts receive, and tokens arrive though the app ends befo
   await page.getByText('-7 NACHO').waitFor()
   ledger.control.hold = true
   await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
+  await page.getByText('Transaction ID').waitFor()
   await page.reload()
   expect(ledger.tokenTransfers).toEqual([])
 

@@ -126,7 +126,7 @@ test('without room for its record nothing is paid, until there is some', async (
   await press(page, 'Got it')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
+  await page.getByText('Transaction ID').waitFor()
   expect(sent).toHaveLength(1)
   expect(errors).toEqual([])
   await close()

@@ -44,6 +44,9 @@ test('pays a token on Tron, and tells what that takes beside coins', async () =>
   await page.getByRole('tab', { name: 'History' }).click()
   await page.getByText('-2 USDT').first().waitFor()
   expect(tron.sent.size).toBe(1)
+
+  await press(page, 'TRX staking')
+  await page.getByText('tronscan.org').waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -9,6 +9,7 @@ import { getBtcForkNetwork } from '@chains/btc/sdk/btcForkNetworks'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { wait } from '@shared/helpers/timingHelpers'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
@@ -196,7 +197,7 @@ it('pays for a site at the fee rate that it suggests, unless the user refuses', 
 })
 
 it('tells a site its network, fees and coins', async () => {
-  const { bitcoin, address, coins } = await openSite()
+  const { app, bitcoin, openBitcoin, address, coins } = await openSite()
   expect([await bitcoin.getNetwork(), await bitcoin.switchNetwork('mainnet')]).toEqual(['', undefined])
   await bitcoin.requestAccounts()
   expect([await bitcoin.getNetwork(), await bitcoin.getBalance()]).toEqual([
@@ -215,6 +216,16 @@ it('tells a site its network, fees and coins', async () => {
   expect(await bitcoin.getUtxos(address, coin)).toEqual([utxo])
   expect(await bitcoin.getUtxos(address, coin + 1)).toEqual([])
   expect(await bitcoin.getUtxos(friend, 0)).toEqual([])
+
+  // What was so when a page opened is no change.
+  const { serviceDApp } = app.backgroundApi
+  const heard = vi.fn()
+  openBitcoin(origin).on('accountsChanged', heard)
+  serviceDApp.notifyDAppAccountsChanged(origin)
+  await wait(100)
+  expect(heard).not.toHaveBeenCalled()
+  await serviceDApp.disconnectWebsite({ origin, storageType: 'injectedProvider' })
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledWith([]))
 })
 
 it('refuses sites while each payment gets a new address, and tells the user once', async () => {

@@ -1,5 +1,4 @@
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
-import type { NostrEvent } from '@bridge/nostrMessages'
 import { web3Errors } from '@bridge/web3Errors'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { isNostrEvent } from '@shared/helpers/isNostrEvent'
@@ -9,10 +8,10 @@ import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
 import type { DappRequest } from '@shared/types/dappRequest'
+import { createAccountNotice } from '../createAccountNotice'
 import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
-import type { NotificationTarget } from '../ProviderApiBase'
 import { relays } from './relays'
 
 function readText(value: unknown): string {
@@ -140,10 +139,8 @@ export class ProviderApiNostr extends ProviderApiBase {
 
   // What pages are told
 
-  /** That there is another key, but not which: the site asks for it. */
-  notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
-    send((): NostrEvent => ({ method: 'wallet_events_accountChanged', params: {} }), targetOrigin)
-  }
+  /** The site asks for the other key. */
+  notifyDappAccountsChanged = createAccountNotice(this)
 
   notifyDappChainChanged(): void {}
 }

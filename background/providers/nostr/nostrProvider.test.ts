@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { NostrEvent } from '@bridge/nostrMessages'
 import { createNostrProvider } from '../../../packages/inpage/nostr/createNostrProvider'
 import { createNostrChain } from '../../../tests/support/createNostrChain'
+import { wait } from '@shared/helpers/timingHelpers'
 import { createSignerAccount, type Signer } from '../../testing/createSignerAccount'
 import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
@@ -92,6 +93,10 @@ it('signs by itself only where the user has allowed it, until another account or
   const heard = vi.fn<() => void>()
   provider.on('accountChanged', heard)
   const { serviceAccount, serviceDApp } = app.backgroundApi
+  // As with each page of the site that opens.
+  for (const _ of [1, 2]) serviceDApp.notifyDAppAccountsChanged(origin)
+  await wait(100)
+  expect(heard).not.toHaveBeenCalled()
   const { walletId } = connection
   const indexedAccountId = `${walletId}--1`
   await serviceAccount.addIndexedAccount({ walletId, indexes: [1] })

@@ -1,6 +1,5 @@
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { web3Errors } from '@bridge/web3Errors'
-import type { WeblnEvent } from '@bridge/weblnMessages'
 import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
@@ -12,10 +11,10 @@ import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
+import { createAccountNotice } from '../createAccountNotice'
 import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
-import type { NotificationTarget } from '../ProviderApiBase'
 import { fetchPreimage } from './fetchPreimage'
 
 const { LnurlAuth, LnurlPayRequest, LnurlWithdraw, WeblnSendPayment } = EModalSignatureConfirmRoutes
@@ -188,10 +187,8 @@ export class ProviderApiWebln extends ProviderApiBase {
 
   // What pages are told
 
-  /** That there is another account, but not which: sites never see its address. */
-  notifyDappAccountsChanged({ send, targetOrigin }: NotificationTarget): void {
-    send((): WeblnEvent => ({ method: 'wallet_events_accountChanged', params: {} }), targetOrigin)
-  }
+  /** Sites never see an address. */
+  notifyDappAccountsChanged = createAccountNotice(this)
 
   notifyDappChainChanged(): void {}
 }

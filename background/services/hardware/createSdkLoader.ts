@@ -5,6 +5,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 type SdkSettings = {
   /** Also offers firmware that isn't out yet. */
   isPreRelease: boolean
+  /** Writes into the app's log what the SDK does. */
   debugMode: boolean
 }
 
@@ -13,9 +14,9 @@ async function createPhoneSdk({ isPreRelease, debugMode }: SdkSettings): Promise
     import('@hardware-sdk/core/initCore'),
     import('@hardware-sdk/transport-ble/PhoneBleTransport'),
   ])
-  const log = debugMode ? (message: string) => defaultLogger.hardware.sdkLog.log(message) : undefined
-  const transport = new PhoneBleTransport({ bluetooth: platform.bluetooth, log })
-  return initCore({ fetchConfig: true, preRelease: isPreRelease }, transport)
+  const transport = new PhoneBleTransport({ bluetooth: platform.bluetooth })
+  const onLog = (prefix: string, text: string) => defaultLogger.hardware.sdkLog.log(prefix, text)
+  return initCore({ fetchConfig: true, preRelease: isPreRelease }, transport, debugMode ? onLog : undefined)
 }
 
 /** Holds the one SDK that there is at a time, and makes it when it is first needed. */

@@ -89,11 +89,6 @@ export class ServiceNetworkDeriveTypesBase extends ServiceNetworkListBase {
     return (await this.findDeriveInfoItem(query))?.value
   }
 
-  @backgroundMethod()
-  async getDeriveInfoByAddressEncoding(query: OfEncoding): Promise<AccountDeriveInfo | undefined> {
-    return (await this.findDeriveInfoItem(query))?.item
-  }
-
   /** Nothing while the user hasn't chosen one. */
   @backgroundMethod()
   async getGlobalDeriveTypeOfNetwork({

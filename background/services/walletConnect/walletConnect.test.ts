@@ -232,3 +232,15 @@ it('tells a site what the user changes and refuses, and that the session is over
   await serviceDApp.disconnectWebsite({ origin: url, storageType: 'walletConnect' })
   await ended
 })
+
+it('ends a session with the account that it had', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum })
+  const { serviceAccount, serviceWalletConnect } = app.backgroundApi
+  await serviceWalletConnect.connectToDapp(link)
+  await session
+  await vi.waitFor(async () => expect(await readConnections(app.backgroundApi)).toHaveProperty([url]))
+  const ended = new Promise((resolve) => site.once('session_delete', resolve))
+  await serviceAccount.removeAccount({ account: await serviceAccount.getAccount(app.account) })
+  await ended
+})

@@ -1,4 +1,3 @@
-import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import type { EBtcF2poolReplaceState } from '@shared/enums/decodedTx'
 import type { EReasonForNeedPassword } from '@shared/enums/password'
 import type { callServer } from '@shared/request/callServer'
@@ -114,10 +113,6 @@ export interface VaultBackground {
       networkId: string
       template: string | undefined
     }): Promise<{ deriveType: string; deriveInfo?: AccountDeriveInfo }>
-    getDeriveInfoByAddressEncoding(params: {
-      networkId: string
-      encoding: EAddressEncodings
-    }): Promise<AccountDeriveInfo | undefined>
   }
   readonly serviceCustomRpc: {
     getCustomRpcForNetwork(networkId: string): Promise<{ rpc: string; enabled?: boolean } | undefined>

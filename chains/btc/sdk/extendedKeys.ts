@@ -158,9 +158,6 @@ export function derivePublicKeys({
   return Object.fromEntries(relativePaths.map((path) => [path, getNode(path).key]))
 }
 
-export const getPublicKeyFromXpub = ({ xpub, relPath }: { xpub: string; relPath: string }): string =>
-  bytesToHex(derivePublicKeys({ xpub, relativePaths: [relPath] })[relPath] ?? '')
-
 /** How the servers are asked for an account. */
 export const buildBtcXpubSegwit = ({
   addressEncoding,

@@ -15,6 +15,12 @@ export class ClientRipple extends JsonRPCRequest {
     return { blockHeight }
   }
 
+  /** 0 is the main network. Not every node tells. */
+  async getNetworkNumber(): Promise<unknown> {
+    const { info } = readFields(await this.call('server_info'))
+    return readFields(info).network_id
+  }
+
   /** Gives the transaction's id. The node tells one also of what it refuses. */
   async broadcastTransaction(txBlob: string): Promise<string> {
     const answer = await this.call('submit', [{ tx_blob: txBlob }])

@@ -24,7 +24,8 @@ export function supportsFrom(features: Features | undefined, ranges: VersionRang
   return range !== undefined && isAtLeast(getDeviceFirmwareVersion(features).join('.'), range.min)
 }
 
-const nodesFrom: VersionRanges = {
+/** Extended keys, as the accounts of Bitcoin and its relatives need them. */
+export const nodesFrom: VersionRanges = {
   [EDeviceType.Ulvo]: { min: '4.14.0' },
   [EDeviceType.Havra]: { min: '4.11.0' },
   model_tarnel1s: { min: '3.12.0' },

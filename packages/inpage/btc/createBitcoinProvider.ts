@@ -52,27 +52,31 @@ export function createBitcoinProvider({
   onEvent: (listener: (event: BtcEvent) => void) => void
 }): BitcoinProvider {
   const events = createEmitter<Events>()
-  let accounts = ''
-  let network: string | undefined
+  /** Many sites load their page anew with each change: what was so before must not count as one. */
+  const known: { [Name in keyof Events]?: string } = {}
+
+  const learn = <Name extends keyof Events>(name: Name, next: Events[Name]) => {
+    const before = known[name]
+    known[name] = String(next)
+    if (before !== undefined && before !== String(next)) events.emit(name, next)
+  }
+  const lookUp = async (name: keyof Events) => {
+    if (known[name] !== undefined) return
+    const method = name === 'accountsChanged' ? 'getAccounts' : 'getNetwork'
+    const found = await ask({ method }).catch(() => undefined)
+    if (found !== undefined) known[name] ??= String(found)
+  }
 
   onEvent((event) => {
-    if (event.method === 'wallet_events_accountChanged') {
-      const next = event.params.accounts
-      if (String(next) === accounts) return
-      accounts = String(next)
-      events.emit('accountsChanged', next)
-    } else {
-      const isFirst = network === undefined
-      const isNew = network !== event.params
-      network = event.params
-      if (isNew && !isFirst) events.emit('networkChanged', network)
-    }
+    if (event.method === 'wallet_events_accountChanged') learn('accountsChanged', event.params.accounts)
+    else learn('networkChanged', event.params)
   })
 
   const provider: BitcoinProvider = {
     ...createMethods((method, params) => ask({ method, params }).catch(refuseWithCode)),
     on: (name, listener) => {
       events.on(name, listener)
+      void lookUp(name)
       return provider
     },
     removeListener: (name, listener) => {

@@ -27,13 +27,15 @@ export function createCosmosProvider({
   ask: Ask
   onEvent: (listener: (event: CosmosEvent) => void) => void
 }) {
+  /** Nothing until the site has asked for it. */
   let ownKey: string | undefined
 
   const call = async <Answer>(method: string, parameter?: unknown): Promise<Answer> =>
     (await ask({ method, params: [parameter] })) as Answer
 
   onEvent((event) => {
-    if (event.method !== 'wallet_events_accountChanged' || event.params?.pubKey === ownKey) return
+    if (event.method !== 'wallet_events_accountChanged' || !ownKey) return
+    if (event.params?.pubKey === ownKey) return
     ownKey = event.params?.pubKey
     // By this name, sites learn to ask for the keys anew.
     window.dispatchEvent(new Event('kelvra_keystorechange'))

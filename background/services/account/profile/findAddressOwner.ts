@@ -7,19 +7,27 @@ import type { AddressQueryResult } from './AddressQueryResult'
 
 type Query = { backgroundApi: BackgroundApi; networkId: string; address: string }
 
+const { isWatchingAccount, getWalletIdFromAccountId } = accountHelpers
+
 /** The user's own account, also when it only used the address for one payment. */
 export async function findWalletAccount({
   backgroundApi: { serviceAccount, serviceFreshAddress },
+  accountId: usedId = '',
   ...query
-}: Query): Promise<Pick<AddressQueryResult, 'walletAccountName' | 'walletAccountId'>> {
+}: Query & {
+  /** Who signs. Several wallets can have the address, and its own name is meant then. */
+  accountId?: string
+}): Promise<Pick<AddressQueryResult, 'walletAccountName' | 'walletAccountId'>> {
   const accounts = await serviceAccount.getAccountNameFromAddress(query)
+  const usedWalletId = getWalletIdFromAccountId({ accountId: usedId })
+  const isUsed = (owner: { accountId: string }) => getWalletIdFromAccountId(owner) === usedWalletId
   // The user may watch an address of their own, too.
-  const isOwn = ({ accountId }: { accountId: string }) => !accountHelpers.isWatchingAccount({ accountId })
-  const known = accounts.find(isOwn) ?? accounts[0]
+  const isOwn = (owner: { accountId: string }) => !isWatchingAccount(owner)
+  const known = accounts.find(isUsed) ?? accounts.find(isOwn) ?? accounts[0]
   const [owner] = known ? [known] : await serviceFreshAddress.getAccountNameFromFreshAddress(query)
   if (!owner) return {}
   const { walletName, accountName, accountId } = owner
-  const messageId = singletonWalletNames[accountHelpers.getWalletIdFromAccountId({ accountId })]
+  const messageId = singletonWalletNames[getWalletIdFromAccountId({ accountId })]
   const shownName = messageId ? appLocale.intl.formatMessage({ id: messageId }) : walletName
   return { walletAccountName: `${shownName} / ${accountName}`, walletAccountId: accountId }
 }

@@ -243,3 +243,23 @@ it('asks for account details with address and key, until it is told to stop', as
   await service.abortFetchAccountDetails()
   await expect(pending).rejects.toThrow('Aborted')
 })
+
+it('names the wallet that signs where several have the address', async () => {
+  const { backgroundApi, service } = await setUpWithAccount()
+  const owner = (accountId: string, walletName: string) => ({
+    accountId,
+    walletName,
+    accountName: 'One',
+    order: 0,
+  })
+  vi.spyOn(backgroundApi.serviceAccount, 'getAccountNameFromAddress').mockResolvedValue([
+    owner('watching--60--a', 'Watched'),
+    owner('hw-1--0', 'Device'),
+    owner('qr-1--0', 'Air gap'),
+  ])
+  const query = { networkId, address: evmAddress, enableWalletName: true, skipValidateAddress: true }
+  expect(await service.queryAddress(query)).toMatchObject({ walletAccountName: 'Device / One' })
+  expect(await service.queryAddress({ ...query, accountId: "qr-1--m/44'/60'/0'/0/0" })).toMatchObject({
+    walletAccountName: 'Air gap / One',
+  })
+})

@@ -55,7 +55,7 @@ export async function queryAddress({
   const query = { backgroundApi, networkId, address }
   const [entry, account] = await Promise.all([
     wanted.enableAddressBook ? findAddressBookEntry(query) : undefined,
-    wanted.enableWalletName ? findWalletAccount(query) : undefined,
+    wanted.enableWalletName ? findWalletAccount({ ...query, accountId }) : undefined,
     (checkInteractionStatus || checkAddressContract) &&
       serviceAccountProfile.checkAccountBadges({
         networkId,

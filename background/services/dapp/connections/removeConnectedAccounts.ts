@@ -1,4 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import type { DappConnectionItem } from '@background/dbs/simple/entities/SimpleDbEntityDappConnection'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
@@ -6,26 +8,34 @@ type Removal = { walletId: string } | { accountId?: string; indexedAccountId?: s
 
 /** Sites that are open lose an account together with the wallet. */
 export async function removeConnectedAccounts({
-  backgroundApi: { serviceDApp, simpleDb },
+  backgroundApi: { serviceDApp, serviceWalletConnect, simpleDb },
   ...removal
 }: Removal & { backgroundApi: BackgroundApi }): Promise<void> {
   const { dappConnection } = simpleDb
-  const countSlots = async () => {
+  const readConnections = async () => {
     const { injectedProvider = {}, walletConnect = {} } = (await dappConnection.getRawData())?.data ?? {}
     return new Map(
       [...Object.values(injectedProvider), ...Object.values(walletConnect)].map((item) => [
         item.origin,
-        Object.keys(item.connectionMap).length,
+        item,
       ]),
     )
   }
-  const before = await countSlots()
+  const countSlots = (item?: DappConnectionItem) => Object.keys(item?.connectionMap ?? {}).length
+  const before = await readConnections()
   if (before.size === 0) return
   if ('walletId' in removal) await dappConnection.removeWallet(removal)
   else await dappConnection.removeAccount(removal)
-  const after = await countSlots()
-  const changed = [...before].filter(([origin, count]) => after.get(origin) !== count)
+  const after = await readConnections()
+  const changed = [...before].filter(([origin, item]) => countSlots(after.get(origin)) !== countSlots(item))
   if (changed.length === 0) return
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
-  for (const [origin] of changed) serviceDApp.notifyDAppAccountsChanged(origin)
+  for (const [origin, { walletConnectTopic: topic }] of changed) {
+    serviceDApp.notifyDAppAccountsChanged(origin)
+    if (!topic || after.has(origin)) continue
+    // Nobody waits for it: the site may be out of reach.
+    void runAndLogFailure('A WalletConnect session could not be ended', () =>
+      serviceWalletConnect.walletConnectDisconnect(topic),
+    )
+  }
 }

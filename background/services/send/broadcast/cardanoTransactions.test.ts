@@ -144,7 +144,11 @@ it('explains addresses that can’t be paid', async () => {
     const { validStatus, problem } = await serviceAccountProfile.queryAddress({ networkId, address })
     return problem ?? validStatus
   }
-  const [own, other, none] = ['valid', 'This address belongs to another network', 'Invalid address']
+  const [own, other, none] = [
+    'valid',
+    'This address belongs to another network',
+    'Invalid address for this network',
+  ]
   const texts = {
     [friend]: own,
     Ae2tdPwUPEZLs4HtbuNey7tK4hTKrwNwYtGqp7bDfCy2WdR3P6735W5Yfpe: own,

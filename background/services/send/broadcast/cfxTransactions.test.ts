@@ -148,7 +148,7 @@ it('takes addresses of this network only, in any form', async () => {
     await check(addresses.encodeCfxAddress(hex, 1)),
     await check(`0x${hex.toString('hex')}`),
     await check(`${friend.slice(0, -1)}${friend.endsWith('0') ? '1' : '0'}`),
-  ]).toEqual(['valid', 'valid', other, other, 'Invalid address'])
+  ]).toEqual(['valid', 'valid', other, other, 'Invalid address for this network'])
   const { displayAddress } = await serviceValidator.localValidateAddress({ networkId, address: verbose })
   expect(displayAddress).toBe(friend)
 })

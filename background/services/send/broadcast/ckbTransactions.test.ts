@@ -191,7 +191,7 @@ it('explains addresses that can’t be paid, and amounts that are too small for 
     ckb1qzda0cr08m85hc8jlnfp3zer7xulejywt49kt2rr0vthywaa50xwsqdnnw7qkdnnclfkg59uzn8umtfd2kwxceqxwquc4:
       'valid',
     ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5v: 'valid',
-    ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5w: 'Invalid address',
+    ckb1qyqt8xaupvm8837nv3gtc9x0ekkj64vud3jqfwyw5w: 'Invalid address for this network',
     ckt1qyqvsv5240xeh85wvnau2eky8pwrhh4jr8ts8vyj37: 'This address belongs to another network',
   }
   expect(

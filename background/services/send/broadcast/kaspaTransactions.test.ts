@@ -203,8 +203,8 @@ it('explains addresses that can’t be paid', async () => {
   }
   const texts = {
     [friend]: 'valid',
-    [`${friend.slice(0, -1)}a`]: 'Invalid address',
-    [friend.replace('kaspa:', '')]: 'Invalid address',
+    [`${friend.slice(0, -1)}a`]: 'Invalid address for this network',
+    [friend.replace('kaspa:', '')]: 'Invalid address for this network',
     'kaspatest:qqd6e65yefepe9wk0m9vuxdufxd80sphy67gwwd0vdaumzdt4tc9ssxd5s7gn':
       'This address belongs to another network',
   }

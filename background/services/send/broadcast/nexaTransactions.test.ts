@@ -137,9 +137,9 @@ it('pays to addresses of all kinds, and explains those that can’t be paid', as
   const texts = {
     [friend]: 'valid',
     [keyHash]: 'valid',
-    [`${friend.slice(0, -1)}p`]: 'Invalid address',
+    [`${friend.slice(0, -1)}p`]: 'Invalid address for this network',
     // To no key at all.
-    'nexa:nqpsq5gqjx65805r': 'Invalid address',
+    'nexa:nqpsq5gqjx65805r': 'Invalid address for this network',
     'nexatest:nqtsq5g5708sj8l4c30ask04kn8vtv5a5y9rrm5xazpm849k': 'This address belongs to another network',
   }
   expect(

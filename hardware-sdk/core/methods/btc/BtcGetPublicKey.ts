@@ -1,6 +1,7 @@
 import { getScriptType } from '@shared/accounts/scriptTypes'
 import { buildTaprootDescriptor } from '@shared/accounts/extendedKeyVersions'
 import type { MessageOf } from '../../../protocol/messageTable'
+import { nodesFrom } from '../../facts/capabilityRules'
 import { BundleMethod, type Asked, type PathItem } from '../frame/BundleMethod'
 import type { ParamRule } from '../frame/validateParams'
 import { batchGetPublickeys } from '../helpers/batchGetPublickeys'
@@ -22,6 +23,7 @@ export type BtcPublicKey = {
 export class BtcGetPublicKey extends BundleMethod<Item, BtcPublicKey> {
   protected override readonly showsByDefault = false
   protected override readonly itemRules: readonly ParamRule[] = [{ name: 'coin', type: 'string' }]
+  override getVersionRange = () => nodesFrom
 
   protected override readItem(item: Item): Asked<Item> {
     const asked = super.readItem(item)

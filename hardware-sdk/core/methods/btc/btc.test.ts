@@ -67,6 +67,15 @@ describe('extended keys', () => {
     expect(() => getCoinInfo(undefined, undefined)).toThrow('Invalid parameter')
     expect(sent).toEqual([])
   })
+
+  it('need newer firmware, which the error names', async () => {
+    const { run } = createMethodRunner({
+      features: { ...exampleFeatures, kelvra_firmware_version: '4.13.9' },
+    })
+    const errorCode = HardwareErrorCode.CallMethodNeedUpgradeFirmware
+    const error = { errorCode, params: { require: '4.14.0' } }
+    await expect(run(BtcGetPublicKey, { path: "m/84'/0'/0'" })).rejects.toMatchObject(error)
+  })
 })
 
 describe('messages', () => {

@@ -1,4 +1,5 @@
 import { appSingletons } from '@shared/singletons/appSingletons'
+import { toastPresenter } from './showMessage'
 import { showToast } from './showToast'
 import { toastMessage, type ToastKind, type ToastOptions } from './toastMessage'
 
@@ -11,5 +12,6 @@ export const Toast = {
   message: show('message'),
   loading: show('loading'),
   show: showToast,
+  makeRoom: toastPresenter.makeRoom,
 }
 appSingletons.$Toast = Toast

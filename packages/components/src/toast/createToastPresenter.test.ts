@@ -18,3 +18,14 @@ test('a notice that says the same again takes the earlier one’s place', () => 
   ])
   expect(closed).toEqual(['first'])
 })
+
+test('a page that needs the room ends what went well, and nothing else', () => {
+  const { notices, show, makeRoom } = createToastPresenter()
+  const say = (name: string, isPraise?: boolean) =>
+    show({ duration: 5000, isPraise, renderContent: () => name })
+  say('Submitted', true)
+  say('Failed')
+  say('Connected', true)
+  makeRoom()
+  expect(notices.get().map(({ renderContent }) => renderContent({ width: 0 }))).toEqual(['Failed'])
+})

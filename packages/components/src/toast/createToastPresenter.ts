@@ -6,12 +6,14 @@ export type Notice = {
   id: number
   /** A notice takes the place of the one that says the same, so that they never cover the page. */
   saying?: string
+  /** It says only that something went well, and goes when a page needs its room. */
+  isPraise?: boolean
   duration: number
   renderContent: (room: { width: SizeValue }) => ReactNode
   close: () => void
 }
 
-type Message = Pick<Notice, 'renderContent' | 'duration' | 'saying'> & {
+type Message = Pick<Notice, 'renderContent' | 'duration' | 'saying' | 'isPraise'> & {
   /** Runs once, when the notice leaves. */
   onClose?: () => void
 }
@@ -22,14 +24,13 @@ export function createToastPresenter() {
   let ids = 0
   return {
     notices,
-    show({ renderContent, duration, saying, onClose }: Message): { close: () => void } {
+    show({ onClose, ...message }: Message): { close: () => void } {
+      const { saying } = message
       const earlier = notices.get().find((notice) => saying !== undefined && notice.saying === saying)
       earlier?.close()
       const notice: Notice = {
+        ...message,
         id: earlier?.id ?? ids++,
-        saying,
-        duration,
-        renderContent,
         close: () => {
           if (!notices.get().includes(notice)) return
           notices.set(notices.get().filter((other) => other !== notice))
@@ -38,6 +39,10 @@ export function createToastPresenter() {
       }
       notices.set([...notices.get(), notice])
       return { close: notice.close }
+    },
+    /** For a page whose first lines must be read. What went wrong stays. */
+    makeRoom(): void {
+      for (const notice of notices.get()) if (notice.isPraise) notice.close()
     },
   }
 }

@@ -41,6 +41,7 @@ export function toastMessage({
     duration,
     // What lasts belongs to its caller, who closes it.
     saying: Number.isFinite(duration) ? [kind, title, message].join('\n') : undefined,
+    isPraise: kind === 'success',
     renderContent: ({ width }) => (
       <ToastContent
         title={title}

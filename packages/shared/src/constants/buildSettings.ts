@@ -132,6 +132,8 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'cosmos--cosmoshub-4',
     'algo--0',
     'dot--polkadot',
+    // Holds the coins and tokens of Polkadot's accounts.
+    'dot--asset-hub',
     'fil--314',
     'cfx--1029',
     'ada--0',

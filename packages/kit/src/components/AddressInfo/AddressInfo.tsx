@@ -6,13 +6,15 @@ import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
 type AddressInfoProps = {
   address: string
   networkId: string
+  /** Whose page this is, in case several wallets have the address. */
+  accountId?: string
   /** What the server knows of addresses. */
   addressMap?: AddressBadges
 }
 
 /** Stands beneath an address and says whose it is. Draws nothing for a stranger's. */
-export function AddressInfo({ address, networkId, addressMap }: AddressInfoProps) {
-  const { walletAccountName, addressBookName } = useAddressNames({ address, networkId })
+export function AddressInfo({ address, networkId, accountId, addressMap }: AddressInfoProps) {
+  const { walletAccountName, addressBookName } = useAddressNames({ address, networkId, accountId })
   const label = addressMap?.[buildAddressMapInfoKey({ networkId, address })]?.label
   if (!walletAccountName && !addressBookName && !label) return null
   return (

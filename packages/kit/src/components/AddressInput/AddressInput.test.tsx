@@ -85,7 +85,7 @@ it('uses an address only for the text, sender and network that it was found for'
   expect(questions[3].query).toMatchObject({ networkId: 'evm--56', accountId: 'my other one' })
   await questions[3].answer({ validStatus: 'invalid' })
   expect(seen.at(-1)?.resolved).toBeUndefined()
-  screen.getByText('Invalid address')
+  screen.getByText('Invalid address for this network')
 })
 
 it('checks the address that is chosen among those of a name', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, type ComponentType, type ReactNode } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Toast } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
@@ -19,6 +20,8 @@ function AwaitedRequest({ id, children }: { id: number | undefined; children: Re
     [id],
     { revalidateOnFocus: true },
   )
+  // Else "Submitted" of the last request covers what this one asks, and seems to be about it.
+  useEffect(() => Toast.makeRoom(), [])
   useEffect(() => {
     if (isAwaited === false) navigation.pop()
   }, [isAwaited, navigation])

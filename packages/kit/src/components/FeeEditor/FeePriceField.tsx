@@ -10,7 +10,7 @@ export function FeePriceField({
   name,
   price,
   onChange,
-  unit: { common },
+  unit: fee,
   ...comparison
 }: {
   name: FeePriceName
@@ -22,10 +22,12 @@ export function FeePriceField({
   replacedFee?: FeeInfoUnit
 }) {
   const { formatMessage } = useIntl()
-  const label = formatMessage({ id: feePrices[name].label })
+  const { label: id, getUnit } = feePrices[name]
+  const label = formatMessage({ id })
+  const { feeDecimals, feeSymbol } = fee.common
   const { error, warning } = checkFeePrice({ name, text: price, ...comparison })
   // Nobody can pay less than one of the chain's smallest units more.
-  const { text, choices, change } = useAmountText({ value: price, onChange, decimals: common.feeDecimals })
+  const { text, choices, change } = useAmountText({ value: price, onChange, decimals: feeDecimals })
   return (
     <YStack gap="$1.5">
       <Label>{label}</Label>
@@ -36,7 +38,7 @@ export function FeePriceField({
         value={text}
         onChangeText={change}
         error={error !== undefined}
-        addOns={[{ label: feePrices[name].unit ?? common.feeSymbol }]}
+        addOns={[{ label: getUnit?.(fee) ?? feeSymbol }]}
       />
       <SizableText aria-live="polite" color={error ? '$textCritical' : '$textCaution'}>
         {error ?? warning}

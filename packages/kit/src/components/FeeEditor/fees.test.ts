@@ -6,6 +6,7 @@ import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { checkFeePrice } from './checkFeePrice'
 import { readFeePrices, writeFeePrices, type FeePriceName } from './feePrices'
+import { listFeeDetails } from './listFeeDetails'
 import { listFeeLevels } from './listFeeLevels'
 import { selectFees } from './selectFees'
 
@@ -60,6 +61,28 @@ it('writes typed prices so that it reads the same again', () => {
   const fee = writeFeePrices({ fee: presets[0], prices })
   expect(fee.gasEIP1559).toMatchObject({ maxFeePerGas: '27', maxPriorityFeePerGas: '1.5', gasLimit: '21000' })
   expect(readFeePrices(fee)).toEqual(prices)
+})
+
+it('takes a price on chains of each kind, and what goes along with it', () => {
+  const fees: [FeeInfoUnit, string][] = [
+    [{ common, feeCkb: { feeRate: '1000' } }, 'shannons/kB'],
+    [{ common: { ...common, nativeSymbol: 'NEXA' }, feeUTXO: { feeRate: '0.03' } }, 'NEXA/B'],
+    [{ common, feeUTXO: { feeRate: '2' } }, 'sat/vB'],
+  ]
+  for (const [fee, unit] of fees) {
+    expect(listFeeDetails(fee)).toMatchObject([{ unit }])
+    const changed = writeFeePrices({ fee, prices: { feeRate: '7' } })
+    expect(readFeePrices(changed)).toEqual({ feeRate: '7' })
+  }
+
+  const algorand = (wholeFee: string) =>
+    writeFeePrices({ fee: { common, feeAlgo: { baseFee: '0.002' } }, prices: { wholeFee } }).feeAlgo
+  expect([algorand('0.05'), algorand('0.0001')]).toEqual([{ baseFee: '0.05' }, { baseFee: '0.001' }])
+
+  const feeBudget = { budget: '2000', gasPrice: '0.000001', computationCostBase: '100' }
+  const urgent = writeFeePrices({ fee: { common, feeBudget }, prices: { gasPrice: '0.0001' } })
+  // 100 units at 100,000 each, and something for what nobody foresees.
+  expect(urgent.feeBudget).toMatchObject({ budget: '11001100', gasPrice: '0.0001' })
 })
 
 it('takes a tip where the rest is the network’s own price', () => {

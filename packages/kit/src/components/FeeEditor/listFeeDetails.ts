@@ -1,18 +1,12 @@
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
-import { FEE_RATE_UNIT } from './feePrices'
+import { feePrices, listFeePrices } from './feePrices'
 
 /** What a fee is made of. The unit is a finished text or one to translate. */
 type FeeDetail = { label: ETranslations; value: string; unit: string | { id: ETranslations } }
 
-export function listFeeDetails({
-  common,
-  feeTron,
-  feeUTXO,
-  feeDot,
-  gasEIP1559,
-  gas,
-}: FeeInfoUnit): FeeDetail[] {
+export function listFeeDetails(fee: FeeInfoUnit): FeeDetail[] {
+  const { common, feeTron, gasEIP1559 } = fee
   const { feeSymbol: unit } = common
   if (feeTron) {
     const resources = [
@@ -37,7 +31,10 @@ export function listFeeDetails({
       { label: ETranslations.form__priority_fee, value: gasEIP1559.maxPriorityFeePerGas, unit },
     ]
   }
-  if (feeDot) return [{ label: ETranslations.form__priority_fee, value: feeDot.extraTipInDot, unit }]
-  if (feeUTXO) return [{ label: ETranslations.fee_fee_rate, value: feeUTXO.feeRate, unit: FEE_RATE_UNIT }]
-  return gas ? [{ label: ETranslations.global_gas_price, value: gas.gasPrice, unit }] : []
+  return listFeePrices(fee).flatMap((name) => {
+    const { label, read, getUnit } = feePrices[name]
+    const value = read(fee)
+    // What is the fee itself is told already.
+    return value === undefined || name === 'wholeFee' ? [] : [{ label, value, unit: getUnit?.(fee) ?? unit }]
+  })
 }

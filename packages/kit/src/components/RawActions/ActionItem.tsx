@@ -39,7 +39,7 @@ export function ActionItem({
         size="$bodySm"
         color={button.disabled ? '$textDisabled' : '$textSubdued'}
         textAlign="center"
-        numberOfLines={1}
+        numberOfLines={2}
         userSelect="none"
       >
         {label}

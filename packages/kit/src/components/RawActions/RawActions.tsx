@@ -62,5 +62,10 @@ export const RawActions = withStaticProperties(Row, {
     labelId: ETranslations.global_receive,
     icon: 'ArrowBottomOutline',
   }),
+  Staking: createAction({
+    name: 'Staking',
+    labelId: ETranslations.wallet_tron_trx_staking,
+    icon: 'Layers3Solid',
+  }),
   More,
 })

@@ -12,8 +12,6 @@ const names: Partial<Record<Type, ETranslations>> = {
   [Type.DEEPLINK]: ETranslations.scan_app_link,
   [Type.MIGRATE]: ETranslations.scan_app_link,
   [Type.MARKET_DETAIL]: ETranslations.scan_app_link,
-  [Type.SEND_PROTECTION]: ETranslations.scan_app_link,
-  [Type.UPDATE_PREVIEW]: ETranslations.scan_app_link,
   [Type.REWARD_CENTER]: ETranslations.scan_app_link,
 }
 

@@ -3,6 +3,8 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { QRCodeResult } from '@shared/types/qrCode'
+import { createInvoice } from '../../../../../tests/support/lightning/createInvoice'
+import { findScannedRecipient } from './findScannedRecipient'
 import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
 import { parseOnChainAmount } from './parseOnChainAmount'
 import { readPayment } from './readPayment'
@@ -54,6 +56,12 @@ it.each([
 ])('offers no way to pay %s', (_name, result) => {
   expect(readPayment(askForMint)).toBeDefined()
   expect(readPayment(result)).toBeUndefined()
+})
+
+it('takes an invoice as codes have it', async () => {
+  const invoice = createInvoice({ millisatoshis: 1_500_000 }).paymentRequest.toUpperCase()
+  const found = await findScannedRecipient({ text: `LIGHTNING:${invoice}` })
+  expect(found).toMatchObject({ address: invoice, network: { impl: 'lightning' } })
 })
 
 it('finds no other address of an account that stands by itself', async () => {

@@ -1,26 +1,29 @@
 import { useCallback } from 'react'
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Dialog, rootNavigationRef, useClipboard } from '@components/index'
+import { Dialog, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { connectByLink } from '@kit/utils/connectByLink'
 import { findSenderOf } from '@kit/utils/findSenderOf'
-import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { KelvraLocalError } from '@shared/errors'
-import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
-import { openUrlExternal } from '@shared/links/openUrl'
+import { getLnurlServiceUrl } from '@shared/lightning/lnurlTexts'
+import { openUrlExternal, openUrlInDiscovery } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EModalRoutes, EModalSendRoutes, ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { QRCodeResult } from '@shared/types/qrCode'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { describeScanned } from './describeScanned'
+import { findLnurlPage } from './findLnurlPage'
+import { findScannedRecipient } from './findScannedRecipient'
 import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
 import { loadScannedPayment } from './loadScannedPayment'
+import { openOwnLink } from './openOwnLink'
 import { readPayment, type ScannedPayment } from './readPayment'
 import { ScannedPaymentView, ScannedText } from './ScannedViews'
 
@@ -31,17 +34,6 @@ type Scanned = {
   defaultHandler?: (text: string) => unknown
 }
 
-/** Most codes are an address and nothing else, which fits many networks. The one that the user is on comes first. */
-async function findRecipient({ result, network }: Scanned): Promise<ScannedPayment | undefined> {
-  if (result.type !== EQRCodeHandlerType.UNKNOWN || typeof result.data !== 'string') return undefined
-  const { serviceNetwork } = backgroundApiProxy
-  const { detectedNetworks } = await serviceNetwork.detectNetworksByAddress({ address: result.data })
-  const ids = detectedNetworks.flatMap(({ networks }) => networks.map(({ networkId }) => networkId))
-  const networkId = ids.find((id) => id === network?.id) ?? ids[0]
-  const found = networkId ? await serviceNetwork.getNetworkSafe({ networkId }) : undefined
-  return found && { address: result.data, network: found }
-}
-
 /** The account that the user is in, or what it is on the network of the code. */
 async function findPayer({ account, network }: { account: NetworkAccount; network: ServerNetwork }) {
   if (account.impl === network.impl) return account.id
@@ -50,21 +42,32 @@ async function findPayer({ account, network }: { account: NetworkAccount; networ
   return findSenderOf({ token: { accountId, networkId: network.id }, indexedAccountId })
 }
 
-/** Opens the page of the app's that a link leads to, if there is one. */
-async function openAccountLink({ type, data, raw }: QRCodeResult): Promise<boolean> {
-  if (type === EQRCodeHandlerType.URL_ACCOUNT) {
-    const { networkId, address } = data
-    rootNavigationRef.navigate(ERootRoutes.Main, {
-      screen: ETabRoutes.Home,
-      params: { screen: ETabHomeRoutes.TabHomeUrlAccountLanding, params: { networkId, address } },
-    })
-    return true
+/** What is said of a code that asks for a payment, or is an address. */
+function describePayment({ result, payment }: { result: QRCodeResult; payment: ScannedPayment }) {
+  const { formatMessage } = appLocale.intl
+  const { address, network } = payment
+  const isOnLightning = networkHelpers.isLightningNetworkByNetworkId(network.id)
+  const serviceUrl = isOnLightning ? getLnurlServiceUrl(address) : undefined
+  if (serviceUrl) {
+    // It may as well pay out or let in, and says so on a page of its own.
+    return {
+      title: network.name,
+      description: new URL(serviceUrl).host,
+      renderContent: <ScannedText text={address} />,
+      onConfirmText: formatMessage({ id: ETranslations.global_continue }),
+    }
   }
-  const isOwn =
-    type === EQRCodeHandlerType.DEEPLINK && data.urlPathList[0] === EKelvraDeepLinkPath.url_account
-  if (isOwn) await handleDeepLinkUrl({ url: raw })
-  return isOwn
+  const isRequest = isOnLightning || result.type !== EQRCodeHandlerType.UNKNOWN
+  return {
+    title: formatMessage({ id: isRequest ? ETranslations.scan_payment : ETranslations.global_address }),
+    renderContent: <ScannedPaymentView payment={payment} result={result} isNetworkNamed={isRequest} />,
+    onConfirmText: formatMessage({ id: ETranslations.global_send }),
+  }
 }
+
+/** The wallet's own browser, where a site finds the wallet. It takes encrypted sites only. */
+const openLink = (url: string) =>
+  url.startsWith('https:') ? openUrlInDiscovery({ url }) : openUrlExternal(url)
 
 /** Shows what was scanned, and offers what can be done with it. Nothing is opened or paid before the user says so. */
 export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
@@ -74,7 +77,7 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
 
   return useCallback(
     async (scanned) => {
-      const { result, account, defaultHandler } = scanned
+      const { result, account, network: shownNetwork, defaultHandler } = scanned
       const offer = { onCancelText: formatMessage({ id: ETranslations.global_copy }) }
 
       const pay = async (payment: ScannedPayment, isWanted: () => boolean) => {
@@ -85,32 +88,37 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
           const id = ETranslations.wallet_unsupported_network_title
           throw new KelvraLocalError(formatMessage({ id }, { network: network.name }))
         }
-        const asked = await loadScannedPayment({ accountId, result, payment })
         // Whoever closed the dialog meanwhile may be paying somebody else.
+        const lnurlPage = await findLnurlPage({ accountId, payment })
+        if (lnurlPage) {
+          if (isWanted()) navigation.pushModal(EModalRoutes.SignatureConfirmModal, lnurlPage)
+          return
+        }
+        const request = await loadScannedPayment({ accountId, result, payment })
         if (!isWanted()) return
         navigation.pushModal(EModalRoutes.SendModal, {
           screen: EModalSendRoutes.SendDataInput,
-          params: { accountId, networkId: network.id, address, ...asked },
+          params: { accountId, networkId: network.id, address, ...request },
         })
       }
-      const asked = readPayment(result)
-      const payment = asked ?? (await findRecipient(scanned))
+      const payment =
+        result.type === EQRCodeHandlerType.UNKNOWN
+          ? await findScannedRecipient({ text: result.raw, network: shownNetwork })
+          : readPayment(result)
       if (payment) {
         const canPay = account && !accountHelpers.isWatchingAccount({ accountId: account.id })
         Dialog.show({
           ...offer,
-          title: formatMessage({ id: asked ? ETranslations.scan_payment : ETranslations.global_address }),
-          renderContent: <ScannedPaymentView payment={payment} result={result} isNetworkNamed={!!asked} />,
+          ...describePayment({ result, payment }),
           onCancel: () => copyText(payment.address),
           showConfirmButton: canPay,
-          onConfirmText: formatMessage({ id: ETranslations.global_send }),
           onConfirm: async ({ preventClose, isExist }) => {
             if (!(await tryWithToast(() => pay(payment, isExist)))) preventClose()
           },
         })
         return
       }
-      if (await openAccountLink(result)) return
+      if (await openOwnLink(result, navigation)) return
       if (result.type === EQRCodeHandlerType.WALLET_CONNECT) {
         await connectByLink(result.data.wcUri)
         return
@@ -130,7 +138,7 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
         onCancel: () => copyText(result.raw),
         showConfirmButton: link !== undefined,
         onConfirmText: formatMessage({ id: ETranslations.scan_open_link }),
-        onConfirm: () => openUrlExternal(result.raw),
+        onConfirm: () => openLink(link?.href ?? result.raw),
       })
     },
     [formatMessage, navigation, copyText],

@@ -6,24 +6,19 @@ import { WalletListView } from '@kit/components/WalletListView/WalletListView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { listHdWallets } from '@kit/utils/listHdWallets'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalDorvekRoutes, type ModalDorvekParamList } from '@shared/routes'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-
-async function listWallets() {
-  const { wallets } = await backgroundApiProxy.serviceAccount.getWallets()
-  return wallets.filter(({ id: walletId }) => accountHelpers.isHdWallet({ walletId }))
-}
 
 /** The phrase for the plate is that of a wallet, or one that the user enters. */
 export default function UserOptions() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<ModalDorvekParamList>()
   const keepSecret = useKeepSecret()
-  const { result: wallets } = usePromiseResult(listWallets, [])
+  const { result: wallets } = usePromiseResult(listHdWallets, [])
 
   const showDots = ({ id: walletId, name: title }: RefilledWallet) =>
     tryWithToast(async () => {

@@ -4,6 +4,7 @@ import { MissingAddress } from './MissingAddress'
 import { WalletActionMore } from './WalletActionMore'
 import { WalletActionReceive } from './WalletActionReceive'
 import { WalletActionSend } from './WalletActionSend'
+import { WalletActionStaking } from './WalletActionStaking'
 
 export function WalletActions() {
   const { account, indexedAccount, vaultSettings } = useActiveAccount({ num: 0 }).activeAccount
@@ -12,6 +13,7 @@ export function WalletActions() {
     <RawActions>
       {!vaultSettings?.disabledSendAction && <WalletActionSend />}
       <WalletActionReceive />
+      <WalletActionStaking />
       <WalletActionMore />
     </RawActions>
   )

@@ -9,6 +9,8 @@ type ActionName =
   | 'actionViewInExplorer'
   | 'actionExportPrivateKey'
   | 'actionExportPublicKey'
+  | 'actionStaking'
+  | 'actionVote'
 
 export function useLogAction(): (name: ActionName) => void {
   const { wallet, network } = useActiveAccount({ num: 0 }).activeAccount

@@ -5,7 +5,10 @@ import { useCopyActiveAddress } from '@kit/components/AccountSelector/activeAcco
 import { useBlockExplorerNavigation } from '@kit/components/TxHistoryListView/useBlockExplorerNavigation'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { TRON_SCAN_VOTE_URL } from '@shared/constants/tronResources'
+import { openUrlInDiscovery } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import { EModalRoutes, EModalSignAndVerifyRoutes } from '@shared/routes'
 import { useLogAction } from './useLogAction'
 
@@ -56,9 +59,18 @@ export function useToolActions(): ActionListItemProps[] {
         },
       }),
   }
+  const vote: ActionListItemProps = {
+    label: intl.formatMessage({ id: ETranslations.wallet_tron_votes_management }),
+    icon: 'ArchiveBoxOutline',
+    onPress: () => {
+      logAction('actionVote')
+      openUrlInDiscovery({ url: TRON_SCAN_VOTE_URL })
+    },
+  }
   return [
     ...(hasExplorer ? [explorer] : []),
     ...(vaultSettings?.copyAddressDisabled ? [] : [copy]),
     ...(vaultSettings?.enabledInternalSignAndVerify ? [signAndVerify] : []),
+    ...(network.id === getNetworkIdsMap().trx ? [vote] : []),
   ]
 }

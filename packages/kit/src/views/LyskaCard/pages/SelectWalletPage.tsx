@@ -1,25 +1,19 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Empty, Page, SizableText } from '@components/index'
 import { WalletListView } from '@kit/components/WalletListView/WalletListView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { listHdWallets } from '@kit/utils/listHdWallets'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ELyskaCardRoutes, LyskaCardParamList } from '@shared/routes'
-
-async function listWallets() {
-  const { wallets } = await backgroundApiProxy.serviceAccount.getWallets()
-  return wallets.filter(({ id: walletId }) => accountHelpers.isHdWallet({ walletId }))
-}
 
 /** Of the wallets that have a phrase, the user picks the one for the card. */
 export default function SelectWalletPage() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<LyskaCardParamList>()
   const { params } = useAppRoute<LyskaCardParamList, ELyskaCardRoutes.LyskaCardSelectWallet>()
-  const { result: wallets } = usePromiseResult(listWallets, [])
+  const { result: wallets } = usePromiseResult(listHdWallets, [])
   return (
     <Page onClose={params.onLeave}>
       <Page.Header title={formatMessage({ id: ETranslations.settings_select_wallet })} />

@@ -6,7 +6,10 @@ import { platformEnv } from '@shared/platformEnv/platformEnv'
 type Scene = { qrWalletScene: boolean; showUlvoTutorial: boolean }
 type Hint = { icon: IconName; text: ETranslations }
 
-const hints: Hint[] = [{ icon: 'Copy3Outline', text: ETranslations.scan_scan_address_codes_to_copy_address }]
+const hints: Hint[] = [
+  { icon: 'Copy3Outline', text: ETranslations.scan_scan_address_codes_to_copy_address },
+  { icon: 'LinkOutline', text: ETranslations.scan_scan_walletconnect_code_to_connect_to_sites },
+]
 
 const listWalletHints = ({ showUlvoTutorial }: Scene): Hint[] => [
   ...(showUlvoTutorial

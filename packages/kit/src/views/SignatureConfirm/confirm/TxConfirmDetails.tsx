@@ -31,6 +31,7 @@ export function TxConfirmDetails({ accountId, networkId }: { accountId: string; 
       <DisplayAlerts alerts={txDisplay?.alerts ?? []} />
       <SignatureConfirmDetails
         networkId={networkId}
+        accountId={accountId}
         sender={owner}
         displayComponents={txDisplay?.components ?? []}
         nativeAmount={isMaxSend ? amountToUpdate : undefined}

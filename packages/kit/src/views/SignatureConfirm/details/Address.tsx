@@ -11,11 +11,19 @@ import { AddressRisk } from './AddressRisk'
 import { SignatureConfirmItem } from './SignatureConfirmItem'
 
 /** An address is always shown whole: names can be chosen to deceive. */
-export function Address({ component, networkId }: { component: TxDisplayAddress; networkId: string }) {
+export function Address({
+  component,
+  networkId,
+  accountId,
+}: {
+  component: TxDisplayAddress
+  networkId: string
+  accountId?: string
+}) {
   const { label, address, tags = [], isNavigable, showAccountName } = component
   const { formatMessage } = useIntl()
   const ownNetworkId = component.networkId ?? networkId
-  const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId })
+  const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId, accountId })
   return (
     <SignatureConfirmItem>
       <XStack alignItems="center" gap="$1">
@@ -46,7 +54,7 @@ export function Address({ component, networkId }: { component: TxDisplayAddress;
         </XStack>
       )}
       <AddressRisk address={address} networkId={ownNetworkId} />
-      {!showAccountName && <AddressInfo address={address} networkId={ownNetworkId} />}
+      {!showAccountName && <AddressInfo address={address} networkId={ownNetworkId} accountId={accountId} />}
     </SignatureConfirmItem>
   )
 }

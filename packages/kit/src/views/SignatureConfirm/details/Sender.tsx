@@ -5,9 +5,17 @@ import { SignatureConfirmItem } from './SignatureConfirmItem'
 import { SummaryLine } from './SummaryLine'
 
 /** The account that signs, as the user calls it. */
-export function Sender({ component, networkId }: { component: TxDisplayAddress; networkId: string }) {
+export function Sender({
+  component,
+  networkId,
+  accountId,
+}: {
+  component: TxDisplayAddress
+  networkId: string
+  accountId?: string
+}) {
   const { label, address, showAccountName } = component
-  const { walletAccountName } = useAddressNames({ address, networkId })
+  const { walletAccountName } = useAddressNames({ address, networkId, accountId })
   return (
     <SummaryLine label={label}>
       {walletAccountName && (

@@ -15,7 +15,9 @@ import { Simulation } from './Simulation'
 
 type DetailContext = {
   networkId: string
-  /** The account that signs. Its address comes first. */
+  /** It signs. */
+  accountId: string
+  /** The address of the account that signs, which comes first. */
   sender?: string
   /** What is really sent of a whole balance, in place of what the record says. */
   nativeAmount?: string
@@ -23,16 +25,16 @@ type DetailContext = {
 }
 
 function Detail({ component, ...context }: DetailContext & { component: TxDisplayComponent }) {
-  const { networkId, sender, nativeAmount, onEditApproval } = context
+  const { networkId, accountId, sender, nativeAmount, onEditApproval } = context
   const asset = nativeAmount === undefined ? undefined : { amount: nativeAmount }
   switch (component.type) {
     case EParseTxComponentType.Network:
       return <Network component={component} />
     case EParseTxComponentType.Address:
       return component.address.toLowerCase() === sender?.toLowerCase() ? (
-        <Sender component={component} networkId={networkId} />
+        <Sender component={component} networkId={networkId} accountId={accountId} />
       ) : (
-        <Address component={component} networkId={networkId} />
+        <Address component={component} networkId={networkId} accountId={accountId} />
       )
     case EParseTxComponentType.Assets:
       return <Assets component={component} {...asset} />

@@ -16,7 +16,7 @@ import { readMessage } from './readMessage'
 
 /** A message, and what it means, where the server can tell. */
 export function MessageConfirmContent({
-  request: { networkId, unsignedMessage },
+  request: { accountId, networkId, unsignedMessage },
   risk: { isRiskSignMethod },
   address,
   display,
@@ -45,6 +45,7 @@ export function MessageConfirmContent({
       <DisplayAlerts alerts={display?.alerts ?? []} />
       <SignatureConfirmDetails
         networkId={networkId}
+        accountId={accountId}
         displayComponents={
           display?.components ?? [
             { type: EParseTxComponentType.Network, networkId },

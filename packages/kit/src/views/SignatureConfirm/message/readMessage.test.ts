@@ -7,6 +7,7 @@ const { PERSONAL_SIGN, TYPED_DATA_V4, ETH_SIGN } = EMessageTypesEth
 it.each([
   [TYPED_DATA_V4, '{"a":1}', '{\n  "a": 1\n}'],
   [TYPED_DATA_V4, '{"a"', '{"a"'],
+  [TYPED_DATA_V4, '{"types":{},"message":{"b":2}}', '{\n  "message": {\n    "b": 2\n  },\n  "types": {}\n}'],
   [PERSONAL_SIGN, '0x48c3a9', 'Hé'],
   [PERSONAL_SIGN, '0xff00', '0xff00'],
   [PERSONAL_SIGN, '0X4869', '0X4869'],

@@ -26,6 +26,14 @@ const readCosmosText = (message: string): string | undefined => {
   return isPlainObject(request) && typeof request.data === 'string' ? request.data : undefined
 }
 
+/** Whole, but what is agreed to comes before the list of its types, as on a hardware wallet. */
+const readTypedData = (message: string): string => {
+  const data: unknown = JSON.parse(message)
+  if (!isPlainObject(data)) return JSON.stringify(data, null, 2)
+  const { domain, primaryType, message: agreed, ...others } = data
+  return JSON.stringify({ domain, primaryType, message: agreed, ...others }, null, 2)
+}
+
 /** A message as a person can read it, or as it came. */
 export function readMessage({
   type,
@@ -39,7 +47,7 @@ export function readMessage({
     return attempt(() => readCosmosText(message)) ?? message
   }
   if (typedData.includes(type)) {
-    return attempt(() => JSON.stringify(JSON.parse(message), null, 2)) ?? message
+    return attempt(() => readTypedData(message)) ?? message
   }
   // "0X" is signed as words.
   if (textAsHex.includes(type) && /^0x(?:[\da-fA-F]{2})+$/.test(message)) {

@@ -47,8 +47,9 @@ export function useCreateHardwareWallet() {
   }
 
   /** The wallet is there: what fails now doesn't take it away. */
-  const noteCreated = async ({ connectId, deviceType }: SearchDevice, features: DeviceFeatures) => {
-    const deviceId = features.device_id ?? undefined
+  const noteCreated = async (device: SearchDevice, features: DeviceFeatures) => {
+    const { connectId, deviceType } = device
+    const deviceId = features.device_id ?? device.deviceId
     await trackHardwareWalletConnection({ status: 'success', deviceType, features })
     await serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId })
   }

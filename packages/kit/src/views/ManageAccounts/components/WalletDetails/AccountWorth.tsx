@@ -23,7 +23,8 @@ export function AccountWorth({ worth, isExplained }: AccountWorthProps) {
       {worth.amount}
     </Currency>
   )
-  if (!isExplained) return text
+  // It is also 0 while nobody knows a price, and then the account may well hold something.
+  if (!isExplained || Number(worth.amount) === 0) return text
   return (
     <Spotlight
       isVisible={isFocused}
