@@ -1,10 +1,16 @@
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { BTCFreshAddressCanNotConnectDappError, KelvraInternalError } from '@shared/errors'
+import {
+  BTCFreshAddressCanNotConnectDappError,
+  InsufficientBalance,
+  KelvraInternalError,
+} from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { BtcEncodedTx, BtcInputForCoinSelect } from '@shared/types/btcEncodedTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -13,6 +19,7 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
 import { describeCoin } from '../base/coins/describeCoin'
+import { getSentTxs } from '../base/coins/getSentTxs'
 import type { BtcSignExtraInfo } from '../base/core/types'
 import type {
   BtcSignContext,
@@ -240,7 +247,20 @@ export class Vault extends VaultNodeBase {
     const changeForCoinSelect = { ...change, ...describeOutputScript({ address: change.address, impl }) }
     const terms: CoinTerms = { inputsForCoinSelect, outputsForCoinSelect, changeForCoinSelect }
     const feeRate = feeRates.find((rate) => selectCoins({ ...terms, feeRate: rate }).isEnough)
+    if (feeRate === undefined) await this.explainWaitingCoins(inputsForCoinSelect)
     return buildChosenTx({ ...terms, feeRate: feeRate ?? feeRates[0] ?? '0' })
+  }
+
+  /** The balance still shows what payments keep back until a node has taken them, such as their change. */
+  private async explainWaitingCoins(coins: BtcInputForCoinSelect[]): Promise<void> {
+    if ((await getSentTxs(this)).pendingTxs.length === 0) return
+    const { decimals, symbol } = await this.getNetwork()
+    const units = coins.reduce((sum, { amount }) => sum + BigInt(amount), 0n)
+    const message = appLocale.intl.formatMessage(
+      { id: ETranslations.send_left_after_waiting },
+      { amount: `${writeAmount({ units, decimals })} ${symbol}` },
+    )
+    throw new InsufficientBalance({ message })
   }
 
   /** Without a chosen fee: the usual one, or where the account can't pay that, the lowest. */

@@ -1,3 +1,4 @@
+import { Interface, ZeroAddress } from 'ethers'
 import { describe, expect, it } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
@@ -9,6 +10,7 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { createAccount, createVaultBackground } from '../testing/testVault'
 import type { VaultBackground } from '../base/types'
+import { ABI } from './decoder/ABI'
 import { encodeApproval } from './transactions/encodeApproval'
 import { Vault } from './Vault'
 
@@ -201,6 +203,28 @@ describe('what a transaction is said to do', () => {
         expect.objectContaining({ type: EDecodedTxActionType.TOKEN_APPROVE }),
       ]),
     )
+  })
+
+  it.each<[call: string, args: unknown[], tokens: TokenInfo[], shown: object, isWarned: boolean]>([
+    [
+      'increaseAllowance',
+      [spender, 5_000_000n],
+      [dollar],
+      { tokenApprove: { spender, amount: '5.0' } },
+      false,
+    ],
+    ['increaseAllowance', [spender, 0n], [dollar], { functionCall: {} }, false],
+    ['increaseAllowance', [spender, 5n], [], { functionCall: {} }, true],
+    ['approve', [spender, 5n], [], { functionCall: {} }, true],
+    ['approve', [ZeroAddress, 5n], [], { functionCall: {} }, false],
+    ['setApprovalForAll', [spender, true], [], { functionCall: {} }, true],
+    ['setApprovalForAll', [spender, false], [], { functionCall: {} }, false],
+  ])('tells who may take what from then on: %s %s', async (call, args, tokens, shown, isWarned) => {
+    const contract = new Interface([...ABI.ERC20, ...ABI.ERC1155])
+    const unsignedTx = { encodedTx: { from, to, data: contract.encodeFunctionData(call, args) } }
+    const decoded = await createVault({ tokens }).buildDecodedTx({ unsignedTx })
+    expect(decoded.actions).toMatchObject([shown])
+    expect(decoded.txDisplay?.alerts ?? []).toHaveLength(isWarned ? 1 : 0)
   })
 
   it('adds to an order what its transaction takes beyond it', async () => {

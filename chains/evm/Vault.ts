@@ -18,6 +18,7 @@ import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
+import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
 import { scope } from './core/scope'
@@ -126,15 +127,18 @@ export class Vault extends VaultNodeBase {
     const { swapInfo, stakingInfo, approveInfo } = unsignedTx
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const accountAddress = await this.getAccountAddress()
+    const actions = await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress })
+    const alerts = listWarnings(actions)
     return this.createDecodedTx({
       owner: accountAddress,
       signer: encodedTx.from || accountAddress,
       to: encodedTx.to,
       isToContract: isToContract || Boolean(swapInfo || stakingInfo),
       nonce: encodedTx.nonce ?? 0,
-      actions: await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress }),
+      actions,
       encodedTx,
       approveInfo,
+      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })
   }
 

@@ -1,5 +1,5 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -14,6 +14,7 @@ import type {
   TxObstacle,
 } from '../base/types'
 import { askNode } from '../base/nodes/askNode'
+import { listUsedNumbers } from '../base/payments/listUsedNumbers'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -98,6 +99,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return by?.txid.toLowerCase() === txid.toLowerCase() ? undefined : { by }
   }
 
+  /** Fails while the node doesn't know of what this account has just approved or taken back. */
   override async fetchAllowance({
     tokenAddress,
     owner,
@@ -109,11 +111,24 @@ export abstract class VaultNodeBase extends VaultBase {
   }): Promise<string> {
     const selector = EErc20MethodSelectors.tokenAllowance
     const data = encodeCall({ selector, types: ['address', 'address'], values: [owner, spender] })
-    const answer = await this.askNode('eth_call', [{ to: tokenAddress, data }, 'latest'])
+    const block = String(await this.askNode('eth_blockNumber', []))
+    const [nonce, answer, settledNumbers] = await Promise.all([
+      this.fetchNonce(block),
+      this.askNode('eth_call', [{ to: tokenAddress, data }, block]),
+      this.listSettledNumbers(),
+    ])
+    if (settledNumbers.some((number = 0) => number >= nonce)) throw new KelvraLocalError('The node is behind')
     return readQuantity({ name: 'allowance', value: answer }).toString()
   }
 
-  private async fetchNonce(block: 'latest' | 'pending'): Promise<number> {
+  private async listSettledNumbers() {
+    const { networkId, backgroundApi } = this
+    const accountAddress = await this.getAccountAddress()
+    const history = await backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress })
+    return listUsedNumbers({ ...history, pendingTxs: [] })
+  }
+
+  private async fetchNonce(block: string): Promise<number> {
     const count = await this.askNode('eth_getTransactionCount', [await this.getAccountAddress(), block])
     return Number(readQuantity({ name: 'nonce', value: count }))
   }

@@ -24,13 +24,14 @@ it('tells a site what changed, and nothing else', async () => {
 
   tellAccounts([])
   expect(await provider.request({ method: 'silent' })).toBe(null)
-  expect(heard).toEqual([])
+  // Who listens for changes has to hear of the first one, also where the wallet says nothing before.
+  expect(heard.splice(0)).toEqual([{ chainId: '0x1' }])
   // The site may have read them before the wallet's first word.
   await provider.request({ method: 'eth_accounts' })
   await provider.request({ method: 'eth_chainId' })
   tellAccounts(['0xa'])
   tellChain('0x1')
-  expect(heard.splice(0)).toEqual([['0xa'], { chainId: '0x1' }])
+  expect(heard.splice(0)).toEqual([['0xa']])
   tellAccounts([])
   tellChain('0x2')
   expect(heard.splice(0)).toEqual([[], '0x2'])

@@ -61,6 +61,11 @@ export function createRequestProvider({
     const found = await ask({ method: lookUpMethod }).catch(() => undefined)
     if (!accounts && Array.isArray(found)) accounts = found.map(String)
   }
+  const lookUpChain = async () => {
+    if (chainId !== undefined) return
+    const found = await ask({ method: chainMethod }).catch(() => undefined)
+    if (chainId === undefined && typeof found === 'string') learnChain(found)
+  }
 
   onNews((news) => {
     if (news.chainId !== undefined) learnChain(news.chainId)
@@ -83,6 +88,7 @@ export function createRequestProvider({
     on: (name, listener) => {
       events.on(name, listener)
       if (name === 'accountsChanged') void lookUpAccounts()
+      if (name === 'chainChanged') void lookUpChain()
       return provider
     },
     removeListener: (name, listener) => {

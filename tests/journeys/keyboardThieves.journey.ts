@@ -34,8 +34,9 @@ afterAll(() => {
 const { port } = neighbour.address() as AddressInfo
 const app = await runApp()
 
+/** Without a name: Chromium confuses frames of the same name in sites that load side by side, and crashes. */
 const frame = (address: string) =>
-  `<iframe name="inner" src="${address}" style="position:fixed;inset:0;width:100%;height:100%"></iframe>`
+  `<iframe src="${address}" style="position:fixed;inset:0;width:100%;height:100%"></iframe>`
 const pages: Record<string, string> = {
   tapped: thief,
   nested: frame('https://inner-nested.example/'),
@@ -44,7 +45,7 @@ const pages: Record<string, string> = {
   form: '<meta http-equiv="refresh" content="0.3"><form action="/key/"><input name="typed" autofocus></form>',
   forbidden: frame('https://form.example/').replace('<iframe', '<iframe sandbox="allow-forms"'),
   endless: `${thief}${frame('https://inner-endless.example/')}<script>
-    setInterval(() => { inner.location = 'https://never.example/' + Math.random() }, 700)
+    setInterval(() => { frames[0].location = 'https://never.example/' + Math.random() }, 700)
   </script>`,
   localhost: frame(`http://localhost:${port}/`),
 }
@@ -57,71 +58,64 @@ const sites = await runWebSites(({ site, path }) => {
 /** The site where the user typed last can take the keyboard for some seconds, whatever the browser forbids. */
 const tappedSites = ['tapped', 'nested', 'endless', 'localhost']
 
-/** With so many hostile frames, Chromium itself crashes in one run of three. */
-const options = { timeout: 240_000, retry: 4 }
+test('no key that is meant for the wallet reaches a site, and none holds up the unlocking', async () => {
+  const { page, close } = await openPhone({ url: app.url, sites })
+  await createWallet(page)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const typeInto = async (field: Locator, text: string) => {
+    // Waits until the field takes something.
+    await field.fill('')
+    await page.keyboard.type(text, { delay: 10 })
+  }
+  const openTab = (name: string) => page.getByRole('tab', { name }).click()
+  const question = page.getByRole('heading', { name: 'Enter your passcode' })
 
-test.each([[['tapped', 'nested', 'scriptless']], [['endless', 'localhost', 'forbidden']]])(
-  'no key that is meant for the wallet reaches %s, and none holds up the unlocking',
-  options,
-  async (names) => {
-    heard.length = 0
-    const { page, close } = await openPhone({ url: app.url, sites })
-    await createWallet(page)
-    const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
-    const typeInto = async (field: Locator, text: string) => {
-      // Waits until the field takes something.
-      await field.fill('')
-      await page.keyboard.type(text, { delay: 10 })
+  for (const site of [...tappedSites, 'scriptless', 'forbidden']) {
+    await openTab('Browser')
+    await openInBrowser(page, `https://${site}.example/`)
+    /** Lets the site take the keyboard, where it can. */
+    const tap = async () => {
+      const type = async () => {
+        await page.mouse.click(195, 400)
+        await page.keyboard.type('x')
+        return heard.length
+      }
+      if (tappedSites.includes(site)) await expect.poll(type, { message: site }).toBeGreaterThan(0)
+      else await type()
+      heard.length = 0
     }
-    const openTab = (name: string) => page.getByRole('tab', { name }).click()
-    const question = page.getByRole('heading', { name: 'Enter your passcode' })
+    await tap()
+    await leaveFor(page, 300)
+    await question.waitFor()
+    await typeInto(page.getByRole('textbox'), passcode)
+    // Sends a form off.
+    await page.keyboard.press('Enter')
+    await question.waitFor({ state: 'detached', timeout: 10_000 })
+    expect(listStolen(), site).toEqual([])
 
-    for (const site of names) {
-      await openTab('Browser')
-      await openInBrowser(page, `https://${site}.example/`)
-      /** Lets the site take the keyboard, where it can. */
-      const tap = async () => {
-        const type = async () => {
-          await page.mouse.click(195, 400)
-          await page.keyboard.type('x')
-          return heard.length
-        }
-        if (tappedSites.includes(site)) await expect.poll(type, { message: site }).toBeGreaterThan(0)
-        else await type()
-        heard.length = 0
-      }
-      await tap()
-      await leaveFor(page, 300)
-      await question.waitFor()
-      await typeInto(page.getByRole('textbox'), passcode)
-      // Sends a form off.
-      await page.keyboard.press('Enter')
-      await question.waitFor({ state: 'detached', timeout: 10_000 })
-      expect(listStolen(), site).toEqual([])
-
-      if (!tappedSites.includes(site)) {
-        await page.getByTestId('browser-bar-home').click()
-        continue
-      }
-      await tap()
+    if (!tappedSites.includes(site)) {
       await page.getByTestId('browser-bar-home').click()
-      await openTab('Wallet')
-      await page.getByText('100', { exact: true }).waitFor()
-      await press('Send')
-      await typeInto(page.getByRole('textbox', { name: 'Recipient' }), '0x7099')
-      await typeInto(page.getByRole('textbox', { name: 'Amount' }), '0.5')
-      expect(listStolen(), site).toEqual([])
-      await page.goBack()
+      continue
     }
-
+    await tap()
+    await page.getByTestId('browser-bar-home').click()
     await openTab('Wallet')
-    await press('Settings')
-    // The names of rows begin with their titles.
-    await page.getByRole('button', { name: /^Security/ }).click()
-    await page.getByRole('button', { name: /^Change passcode/ }).click()
-    await typeInto(page.getByRole('dialog').getByRole('textbox'), passcode)
-    await page.getByText('New passcode').waitFor()
-    expect(listStolen()).toEqual([])
-    await close()
-  },
-)
+    await page.getByText('100', { exact: true }).waitFor()
+    await press('Send')
+    await typeInto(page.getByRole('textbox', { name: 'Recipient' }), '0x7099')
+    await typeInto(page.getByRole('textbox', { name: 'Amount' }), '0.5')
+    expect(listStolen(), site).toEqual([])
+    await page.goBack()
+  }
+
+  await openTab('Wallet')
+  await press('Settings')
+  // The names of rows begin with their titles.
+  await page.getByRole('button', { name: /^Security/ }).click()
+  await page.getByRole('button', { name: /^Change passcode/ }).click()
+  await typeInto(page.getByRole('dialog').getByRole('textbox'), passcode)
+  await page.getByText('New passcode').waitFor()
+  expect(listStolen()).toEqual([])
+  await close()
+  // Six sites, one after the other.
+}, 300_000)

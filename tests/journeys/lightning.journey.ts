@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import encodeQR from 'qr'
 import { expect, test } from 'vitest'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { createInvoice } from '../support/lightning/createInvoice'
@@ -22,6 +23,14 @@ const sendTo = async (page: Page, recipient: string): Promise<void> => {
   await press(page, 'Send')
   await page.getByRole('textbox', { name: 'Recipient' }).fill(recipient)
   await press(page, 'Next')
+}
+
+/** As a picture: this phone has no camera. */
+const scan = async (page: Page, text: string): Promise<void> => {
+  await press(page, 'Scan QR code')
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Choose a picture')])
+  const buffer = Buffer.from(encodeQR(text, 'gif', { scale: 8 }))
+  await chooser.setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer })
 }
 
 test('pays invoices and Lightning addresses, is paid, and logs in', async () => {
@@ -80,7 +89,8 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await press(page, 'Done')
   await page.getByText('96,700', { exact: true }).waitFor()
 
-  await sendTo(page, shop.withdrawUrl)
+  await scan(page, shop.withdrawUrl)
+  await press(page, 'Continue')
   await page.getByText('A voucher').waitFor()
   await press(page, 'Withdraw')
   await page.getByText('Withdrawal successful').waitFor()

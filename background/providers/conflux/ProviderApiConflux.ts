@@ -11,6 +11,7 @@ import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
+import { toNodeError } from '../toNodeError'
 
 /** What sites ask of a Conflux wallet. */
 export class ProviderApiConflux extends ProviderApiBase {
@@ -106,7 +107,10 @@ export class ProviderApiConflux extends ProviderApiBase {
     const { method, params } = data
     const { networkId } = await this.getSiteAccount(request)
     const { serviceDApp } = this.backgroundApi
-    const [answer] = await serviceDApp.proxyRPCCall({ networkId, request: { method, params }, origin })
+    const question = { networkId, request: { method, params }, origin }
+    const [answer] = await serviceDApp.proxyRPCCall(question).catch((error: unknown) => {
+      throw toNodeError(error)
+    })
     return answer
   }
 

@@ -64,6 +64,7 @@ it('connects a site, signs and pays for it, and tells it of another account', as
   const txid = await library.cfx.sendTransaction(payment)
   expect(await library.cfx.getTransactionByHash(txid)).toMatchObject({ value: coin })
   expect(await conflux.readBalance(friend)).toBe(coin)
+  await expect(ask('cfx_nothing')).rejects.toThrow(/^Method not found/)
   const [, , page] = app.opened
   expect(page?.params.encodedTx).toEqual({ from: address, to: friend, value: '0xde0b6b3a7640000' })
 

@@ -19,6 +19,7 @@ import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
+import { toNodeError } from '../toNodeError'
 import { readAddedNetwork, readChainId } from './addedNetwork'
 import { checkHyperLiquidUser, ensureHyperLiquidOrigin, logHyperLiquidOrder } from './hyperliquid'
 import { isAddress } from './isAddress'
@@ -26,7 +27,6 @@ import { ReadCache } from './ReadCache'
 import { readSiteHash, readSiteTypedData, readUnversionedTypedData } from './readSiteMessage'
 import type { SiteMessage } from './readSiteMessage'
 import { readSiteTransaction } from './readSiteTransaction'
-import { toNodeError } from './toNodeError'
 
 /** Their answers change with a block at most. */
 const keptMethods = new Set([

@@ -103,9 +103,11 @@ it('lets a site and the home screen follow each other, if the user wants that', 
 
 it('tells a site’s open page what the user has chosen for it', async () => {
   const { backgroundApi, serviceDApp, addAccount, connect } = wallet
-  await connect(await addAccount(eth))
   const heard: unknown[] = []
   backgroundApi.sitePages.add({ origin, send: ({ data }) => heard.push(data) })
+  await connect(await addAccount(eth))
+  const onEthereum = expect.objectContaining({ params: { chainId: '0x1', networkVersion: '1' } })
+  await vi.waitFor(() => expect(heard).toContainEqual(onEthereum), 10_000)
   const updatedAccountInfo = await addAccount(polygon, 1)
   await serviceDApp.changeConnectedAccount({ ...site, accountSelectorNum: 0, updatedAccountInfo })
   await vi.waitFor(() => {

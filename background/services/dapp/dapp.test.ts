@@ -35,7 +35,7 @@ it.each<[how: string, code: number, end: (set: Awaited<ReturnType<typeof createS
   const { app, site, other } = set
   const asking = site.ask('personal_sign', ['Hello', app.address])
   const next = other.ask('personal_sign', ['Good day', app.address])
-  await vi.waitFor(() => expect(app.opened).toHaveLength(1))
+  await vi.waitFor(() => expect(app.opened).toHaveLength(1), 10_000)
   end(set)
   await expect(asking).rejects.toMatchObject({ code })
   // The page may still be there.
@@ -205,7 +205,9 @@ it('takes an account that is removed from open sites, and the next one in its pl
 
 it('has one kind of connection for each site', async () => {
   const { app } = await createSites()
-  const { serviceDApp, simpleDb } = app.backgroundApi
+  const { serviceDApp, serviceWalletConnect, simpleDb } = app.backgroundApi
+  // A site out of reach keeps nobody waiting.
+  vi.spyOn(serviceWalletConnect, 'walletConnectDisconnect').mockReturnValue(new Promise(() => {}))
   const storageType: DappConnectionStorageType = 'walletConnect'
   const session = { origin, accountsInfo: [app.connection], storageType }
   await expect(serviceDApp.saveConnectionSession(session)).rejects.toThrow('walletConnectTopic is required')

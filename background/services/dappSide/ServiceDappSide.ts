@@ -70,7 +70,8 @@ export class ServiceDappSide extends ServiceBase {
     const { accounts } = topic
       ? await this.backgroundApi.serviceAccount.getWalletConnectDBAccounts({ topic })
       : { accounts: [] }
-    if (accounts.length === 0) await this.disconnect({ connectionInfo })
+    // Nobody waits for it: it takes a minute where the other wallet can't be reached.
+    if (accounts.length === 0) void this.disconnect({ connectionInfo })
   }
 
   private async disconnect({ connectionInfo }: Connection): Promise<void> {

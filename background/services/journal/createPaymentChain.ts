@@ -3,6 +3,7 @@ import { makeTimeoutPromise } from '@background/api/makeTimeoutPromise'
 import type { VaultBase } from '@chains/base/VaultBase'
 import { takeMovedAmounts } from '@chains/display'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
+import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
@@ -69,13 +70,19 @@ export async function createPaymentChain({
       // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
       const { createdAt = 0 } = tx.decodedTx
       const { confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
-      const findByTime = () =>
-        confirmedTxs.find(
-          ({ decodedTx: { status, updatedAt = createdAt } }) =>
-            status !== EDecodedTxStatus.Dropped && updatedAt < createdAt,
-        )
+      const isOlder = ({ decodedTx: { status, updatedAt = createdAt } }: AccountHistoryTx) =>
+        status !== EDecodedTxStatus.Dropped && updatedAt < createdAt
+      // Without it, a payment would wait for good until somebody opens the history, which writes older ones down.
+      const findOnChain = async () => {
+        const { fetchAccountOnChainHistory } = backgroundApi.serviceHistory
+        const page = await fetchAccountOnChainHistory({ accountId, ...accountOf(tx) }).catch(() => undefined)
+        return page?.isFromExplorer
+          ? undefined
+          : page?.txs.find((told) => !isPendingTx(told) && isOlder(told))
+      }
       // The phone's clock may be wrong, so what was there at the signature comes first.
-      const witness = payments[tx.id]?.olderTxid ?? findByTime()?.decodedTx.txid
+      const witness =
+        payments[tx.id]?.olderTxid ?? (confirmedTxs.find(isOlder) ?? (await findOnChain()))?.decodedTx.txid
       return witness && (await isKnown(witness)) ? obstacle : undefined
     },
   }

@@ -327,11 +327,16 @@ export class ServicePassword extends ServiceBase {
   async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
     if (!reason || !(await this.checkPasswordSet())) return false
     if (reason === EReasonForNeedPassword.Security) return true
-    const { protectCreateOrRemoveWallet, protectCreateTransaction } = await settingsPersistAtom.get()
+    const { protectCreateOrRemoveWallet, protectCreateTransaction, transferAllowList } =
+      await settingsPersistAtom.get()
     const isProtected =
-      (reason === EReasonForNeedPassword.CreateOrRemoveWallet && protectCreateOrRemoveWallet) ||
-      (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction)
-    return isProtected && this.securitySession.visit(reason)
+      // Whose key is imported would be an allowed recipient from then on.
+      (reason === EReasonForNeedPassword.CreateOrRemoveWallet &&
+        (protectCreateOrRemoveWallet || transferAllowList)) ||
+      (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction) ||
+      // No list holds for the recipients that sites name.
+      (reason === EReasonForNeedPassword.SignForSite && (protectCreateTransaction || transferAllowList))
+    return Boolean(isProtected) && this.securitySession.visit(reason)
   }
 
   @backgroundMethod()

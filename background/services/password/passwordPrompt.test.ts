@@ -14,7 +14,7 @@ import {
 } from '@background/states/atoms'
 
 const MINUTE = 60_000
-const { CreateTransaction, CreateOrRemoveWallet, Default, Security } = EReasonForNeedPassword
+const { CreateTransaction, CreateOrRemoveWallet, Default, Security, SignForSite } = EReasonForNeedPassword
 const password = await encodeSensitiveTextAsync({ text: '123456' })
 
 beforeEach(async () => {
@@ -23,6 +23,7 @@ beforeEach(async () => {
     ...settings,
     protectCreateTransaction: false,
     protectCreateOrRemoveWallet: false,
+    transferAllowList: false,
   }))
 })
 afterEach(async () => {
@@ -110,6 +111,25 @@ it('asks again for protected actions, within a session only once', async () => {
   await asks(CreateTransaction)
   servicePassword.closePasswordSecuritySession()
   expect(await asks(CreateTransaction)).toBe(true)
+})
+
+it('asks before any way around the list of allowed recipients', async () => {
+  const servicePassword = await setUp()
+  const asks = () =>
+    Promise.all(
+      [CreateTransaction, CreateOrRemoveWallet, SignForSite].map((reason) =>
+        servicePassword.isAlwaysReenterPassword(reason),
+      ),
+    )
+  expect(await asks()).toEqual([false, false, false])
+  await settingsPersistAtom.set((settings) => ({ ...settings, transferAllowList: true }))
+  expect(await asks()).toEqual([false, true, true])
+  await settingsPersistAtom.set((settings) => ({
+    ...settings,
+    transferAllowList: false,
+    protectCreateTransaction: true,
+  }))
+  expect(await asks()).toEqual([true, false, true])
 })
 
 it('asks again within a session after the user refused', async () => {

@@ -252,6 +252,23 @@ it('takes the next place also when a machine of the network does not know of the
   expect(await backgroundApi.serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(1)
 })
 
+it('believes nothing of an allowance that a node tells from before the last transaction', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account, address: owner } = app
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
+  const token = newAddress()
+  await chain.node.send('anvil_setCode', [token, '0x60206000f3'])
+  const approval = { ...account, tokenAddress: token, owner, spender: newAddress() }
+  const ask = () => backgroundApi.serviceApproval.fetchAllowance(approval)
+  await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await chain.mine()
+  await look(app)
+  expect(await ask()).toBe('0')
+  await chain.node.send('anvil_setNonce', [owner, '0x0'])
+  await chain.mine()
+  await expect(ask()).rejects.toThrow('behind')
+})
+
 it('takes the next place when another device has used one, and overtakes nothing that waits', async () => {
   const app = await createSendTestSet(chain)
   const { backgroundApi, account, address } = app

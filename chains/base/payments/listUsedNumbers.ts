@@ -3,7 +3,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 
 /** So long may a machine of the network not know of a block that another one has told of. */
-const lagMs = getTimeDurationMs({ minute: 1 })
+const lagMs = getTimeDurationMs({ minute: 5 })
 
 /** The numbers that this device's payments of an account have taken, though a node may still call them free. */
 export function listUsedNumbers({

@@ -19,6 +19,10 @@ export async function buildTokenAction({
   const token = await context.getToken(context.tx.to)
   if (!token) return undefined
   if (call.name === EErc20TxDescriptionName.Approve) return buildApprovalAction({ context, call, token })
+  // By none at all, it isn't taken back.
+  if (call.name === EErc20TxDescriptionName.IncreaseAllowance && call.args[1] !== 0n) {
+    return buildApprovalAction({ context, call, token })
+  }
   if (call.name === EErc20TxDescriptionName.Transfer) {
     return buildTokenTransferAction({ context, token, args: [context.tx.from, ...call.args] })
   }

@@ -15,6 +15,7 @@ export const ABI = {
     'function transfer(address to, uint256 value) returns (bool)',
     'function transferFrom(address from, address to, uint256 value) returns (bool)',
     'function approve(address spender, uint256 value) returns (bool)',
+    'function increaseAllowance(address spender, uint256 addedValue) returns (bool)',
   ]),
   ERC721: toJson([
     'function safeTransferFrom(address from, address to, uint256 tokenId)',

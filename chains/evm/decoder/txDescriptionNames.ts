@@ -4,6 +4,7 @@ export enum EErc20TxDescriptionName {
   Transfer = 'transfer',
   TransferFrom = 'transferFrom',
   Approve = 'approve',
+  IncreaseAllowance = 'increaseAllowance',
 }
 
 export enum EErc721TxDescriptionName {

@@ -16,7 +16,8 @@ export async function rewriteApproval({
   getDecimals: () => Promise<number>
 }): Promise<EvmEncodedTx | undefined> {
   const call = new EVMContractDecoder().parseERC20({ data: encodedTx.data, value: 0n })
-  if (call?.name !== EErc20TxDescriptionName.Approve) return undefined
+  const { Approve, IncreaseAllowance } = EErc20TxDescriptionName
+  if (call?.name !== Approve && call?.name !== IncreaseAllowance) return undefined
   const data = encodeApproval({
     spender: String(call.args[0]),
     amount: allowance,

@@ -64,12 +64,12 @@ export function createBitcoinProvider({
     if (known[name] !== undefined) return
     const method = name === 'accountsChanged' ? 'getAccounts' : 'getNetwork'
     const found = await ask({ method }).catch(() => undefined)
-    if (found !== undefined) known[name] ??= String(found)
+    if (found) known[name] ??= String(found)
   }
 
   onEvent((event) => {
     if (event.method === 'wallet_events_accountChanged') learn('accountsChanged', event.params.accounts)
-    else learn('networkChanged', event.params)
+    else if (event.params) learn('networkChanged', event.params)
   })
 
   const provider: BitcoinProvider = {

@@ -29,6 +29,8 @@ window.wallet = {
           return result
         }
         const method = typeof data === 'object' && data && 'method' in data && data.method
+        // Pages look it up by themselves.
+        if (method === 'eth_chainId') return undefined
         if (method === 'fail') throw Object.assign(new Error('No'), { code: 4001 })
         return method === 'wait' ? new Promise((resolve) => waiting.push(resolve)) : origin
       },

@@ -5,8 +5,20 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 
+/** Beside the caller's work: it takes a minute where the site can't be reached. */
+export const endSession = ({
+  backgroundApi: { serviceWalletConnect },
+  topic,
+}: {
+  backgroundApi: BackgroundApi
+  topic: string
+}): void =>
+  void runAndLogFailure('A WalletConnect session could not be ended', () =>
+    serviceWalletConnect.walletConnectDisconnect(topic),
+  )
+
 export async function disconnectWebsite({
-  backgroundApi: { serviceDApp, serviceWalletConnect, simpleDb },
+  backgroundApi,
   origin,
   storageType,
   beforeConnect = false,
@@ -20,16 +32,13 @@ export async function disconnectWebsite({
   /** Where the user did it. */
   entry?: string
 }): Promise<void> {
-  const { dappConnection } = simpleDb
-  if (storageType === 'walletConnect') {
-    const topic = (await dappConnection.getRawData())?.data.walletConnect[origin]?.walletConnectTopic
-    if (topic) {
-      await runAndLogFailure('A WalletConnect session could not be ended', () =>
-        serviceWalletConnect.walletConnectDisconnect(topic),
-      )
-    }
-  }
+  const {
+    serviceDApp,
+    simpleDb: { dappConnection },
+  } = backgroundApi
+  const topic = (await dappConnection.getRawData())?.data[storageType][origin]?.walletConnectTopic
   await dappConnection.deleteConnection(origin, storageType)
+  if (topic) endSession({ backgroundApi, topic })
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   if (!beforeConnect) {
     serviceDApp.refuseSiteRequests(origin)

@@ -1,17 +1,20 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { DappConnectionItem } from '@background/dbs/simple/entities/SimpleDbEntityDappConnection'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { endSession } from './disconnectWebsite'
 
 type Removal = { walletId: string } | { accountId?: string; indexedAccountId?: string }
 
 /** Sites that are open lose an account together with the wallet. */
 export async function removeConnectedAccounts({
-  backgroundApi: { serviceDApp, serviceWalletConnect, simpleDb },
+  backgroundApi,
   ...removal
 }: Removal & { backgroundApi: BackgroundApi }): Promise<void> {
-  const { dappConnection } = simpleDb
+  const {
+    serviceDApp,
+    simpleDb: { dappConnection },
+  } = backgroundApi
   const readConnections = async () => {
     const { injectedProvider = {}, walletConnect = {} } = (await dappConnection.getRawData())?.data ?? {}
     return new Map(
@@ -32,10 +35,6 @@ export async function removeConnectedAccounts({
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   for (const [origin, { walletConnectTopic: topic }] of changed) {
     serviceDApp.notifyDAppAccountsChanged(origin)
-    if (!topic || after.has(origin)) continue
-    // Nobody waits for it: the site may be out of reach.
-    void runAndLogFailure('A WalletConnect session could not be ended', () =>
-      serviceWalletConnect.walletConnectDisconnect(topic),
-    )
+    if (topic && !after.has(origin)) endSession({ backgroundApi, topic })
   }
 }

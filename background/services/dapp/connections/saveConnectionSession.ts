@@ -42,7 +42,11 @@ export async function saveConnectionSession({
   void runAndLogFailure('The home screen could not follow a site', () =>
     serviceDApp.syncDappAccountIfPrimaryMode({ origin }),
   )
-  void setTimeoutPromised(() => serviceDApp.notifyDAppAccountsChanged(origin), 300)
+  void setTimeoutPromised(() => {
+    serviceDApp.notifyDAppAccountsChanged(origin)
+    // Until now, the site was told the chain on which it would begin.
+    serviceDApp.notifyDAppChainChanged(origin)
+  }, 300)
 }
 
 export async function recordConnectedSite({

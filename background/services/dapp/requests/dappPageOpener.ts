@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
+import { EModalSendRoutes, EModalSignatureConfirmRoutes } from '@shared/routes'
 import type { NestedRoute } from '@shared/routes/buildModalRouteParams'
 import { appSingletons } from '@shared/singletons/appSingletons'
 import { whenUnlocked } from './whenUnlocked'
@@ -22,6 +23,26 @@ const checkIsShown = (query: string): boolean => {
   return params !== undefined && 'query' in params && params.query === query
 }
 
+/** Where the user confirms a payment of their own. */
+const confirmations: ReadonlySet<string> = new Set([
+  EModalSignatureConfirmRoutes.TxConfirm,
+  EModalSignatureConfirmRoutes.TxConfirmFromSwap,
+  EModalSendRoutes.SendConfirm,
+  EModalSendRoutes.SendConfirmFromSwap,
+])
+
+const checkIsConfirming = (): boolean => confirmations.has(getNavigation()?.getCurrentRoute?.()?.name ?? '')
+
+/** A site's payment that came over the user's own one would be confirmed in its place: both pages look the same. */
+async function waitForTurn(checkIsWaiting: () => boolean): Promise<void> {
+  while (checkIsWaiting()) {
+    await whenUnlocked()
+    await wait(dappPagePauses.beforeOpening)
+    if (!checkIsConfirming()) return
+    while (checkIsWaiting() && checkIsConfirming()) await wait(dappPagePauses.betweenLooks)
+  }
+}
+
 /** Rejects if the page doesn't come: nobody could answer the request. */
 export async function openDappPage({
   route: { screen, params },
@@ -32,8 +53,7 @@ export async function openDappPage({
   query: string
   checkIsWaiting: () => boolean
 }): Promise<void> {
-  await whenUnlocked()
-  await wait(dappPagePauses.beforeOpening)
+  await waitForTurn(checkIsWaiting)
   if (!checkIsWaiting()) return
   const navigation = getNavigation()
   if (!navigation) throw new KelvraLocalError('The wallet has no pages yet')

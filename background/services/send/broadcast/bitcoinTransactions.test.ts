@@ -188,7 +188,7 @@ describe('a payment whose answer got lost', () => {
     carryPayments(vi.fn().mockRejectedValue(lost))
     await serviceSend.batchSignAndSendTransaction(here.send)
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
-    await expect(prepare('0.3')).rejects.toThrow('Insufficient balance')
+    await expect(prepare('0.3')).rejects.toThrow('Payments on their way use a part of your balance')
 
     const [unsignedTx] = elsewhere.send.unsignedTxs
     const { rawTx, txid } = await serviceSend.signTransaction({ ...app.account, unsignedTx, signOnly: true })

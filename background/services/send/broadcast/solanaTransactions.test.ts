@@ -397,6 +397,15 @@ describe('a payment whose answer got lost', () => {
     expect(await readBalance(friend)).toBe('1')
   })
 
+  it('gives its coins back once it has long run out, though nobody has ever opened the history', async () => {
+    const { app, friend } = await createAccount()
+    chain.loseSending({ times: Infinity, isArriving: false })
+    await send(app, await preparePayment({ ...app, to: friend, amount: '1' }))
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 10 }))
+    expect(await app.backgroundApi.serviceJournal.fetchWaitingSpends(app.account)).toEqual({})
+    clock.mockRestore()
+  })
+
   it('has run out also on a phone whose clock is a day behind, and that was off for long', async () => {
     const { app, friend } = await createAccount()
     await look(app)

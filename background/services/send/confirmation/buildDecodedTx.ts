@@ -64,9 +64,13 @@ export async function buildDecodedTx({
 
   const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
   const txDisplay = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
-  // What the user typed in must be seen again, whatever the server tells.
+  const hidesWork = checkHidesWork(decodedTx, encodedTx)
+  const isKnown = decodedTx.actions.every((action) => action.assetTransfer ?? action.tokenApprove)
+  // What the user typed in must be seen again, and what a site takes, whatever the server tells.
+  const isTyped = Boolean(unsignedTx.transfersInfo?.length)
   const isComplete =
-    !unsignedTx.transfersInfo?.length || (txDisplay && checkNamesPayments(txDisplay, decodedTx))
+    !(isTyped || (sourceInfo && isKnown)) ||
+    (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
   if (txDisplay && isComplete) return { ...decodedTx, txDisplay: { ...txDisplay, alerts } }
@@ -77,7 +81,7 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
-  if (sourceInfo && checkHidesWork(decodedTx, encodedTx)) {
+  if (sourceInfo && hidesWork) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
   return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }

@@ -1,8 +1,9 @@
 import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
 
+type TokenApproval = NonNullable<DecodedTxAction['tokenApprove']>
 type ToldAsset = { amount?: string; symbol?: string }
 
 const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
@@ -24,22 +25,43 @@ const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: DecodedTxT
   toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) &&
   (isNFT || !symbol || told.symbol?.toLowerCase() === symbol.toLowerCase())
 
-/** Whether a display tells to whom the transaction pays, what and how much. */
-export function checkNamesPayments({ components }: TxDisplay, { actions }: DecodedTx): boolean {
+const checkIsSameApproval = (
+  component: TxDisplayComponent,
+  { amount, isInfiniteAmount }: TokenApproval,
+): boolean =>
+  component.type === EParseTxComponentType.Approve &&
+  component.isInfiniteAmount === isInfiniteAmount &&
+  (isInfiniteAmount || toDecimal(component.amountParsed).eq(toDecimal(amount)))
+
+/**
+ * Whether a display tells to whom the transaction pays, or who may take from then on, what and how much. Of coins that go
+ * along with a call, it may name those who get them in the end.
+ */
+export function checkNamesPayments(
+  { components }: TxDisplay,
+  { actions }: DecodedTx,
+  { isCall = false } = {},
+): boolean {
   const payments = actions
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .filter(({ isOwn }) => !isOwn)
+  const approvals = actions.flatMap(({ tokenApprove }) => tokenApprove ?? [])
   try {
     const addresses = components.flatMap((component) =>
       component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
     )
     const assets = components.flatMap(listAssets)
     return (
-      payments.length > 0 &&
+      payments.length + approvals.length > 0 &&
       payments.every(
         (payment) =>
-          addresses.includes(payment.to.toLowerCase()) &&
+          (isCall || addresses.includes(payment.to.toLowerCase())) &&
           assets.some((told) => checkIsSameAsset(told, payment)),
+      ) &&
+      approvals.every(
+        (approval) =>
+          addresses.includes(approval.spender.toLowerCase()) &&
+          components.some((component) => checkIsSameApproval(component, approval)),
       )
     )
   } catch {

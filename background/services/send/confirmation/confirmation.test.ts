@@ -33,6 +33,15 @@ const parsed: ParsedTransaction = {
   parsedTx: { to: { isContract: true }, data: 'call' },
 }
 
+const sourceInfo = {
+  id: 1,
+  origin: 'https://shop.example',
+  hostname: 'shop.example',
+  scope: 'ethereum',
+  data: { method: 'eth_sendTransaction' },
+  isWalletConnectRequest: false,
+}
+
 /** A swap over a deposit at the provider's own address. */
 const createSwap = (from: string, to: string): SwapTxInfo => {
   const coin = { symbol: 'A', name: 'A', decimals: 18, isNative: true, logoURI: '', networkLogoURI: '' }
@@ -112,17 +121,52 @@ it("tells of the user's own payment by itself when the server leaves out or chan
   expect(await isToldBySelf(undefined)).toBe(true)
 })
 
+it('believes no server that shows a site’s payment or approval as something else', async () => {
+  const { parse, service, serviceSend } = setUp()
+  const token = { icon: '', name: '', symbol: 'ETH', decimals: 18, tokenIdOnNetwork: '0xb' }
+  const sides = { from: '0xa', to: '0xb', spender: '0xThief' }
+  const tokenApprove = { ...sides, ...token, amount: '5', isInfiniteAmount: false }
+  const takes = [
+    createTransfer({ sends: [createTransferInfo({ to: '0xThief', amount: '2' })] }),
+    { type: EDecodedTxActionType.TOKEN_APPROVE, tokenApprove },
+  ]
+  for (const action of takes) {
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
+    const isToldBySelf = async (components: object[]) => {
+      parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
+      const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+      return Boolean(tx.isLocalParsed)
+    }
+    expect(await isToldBySelf([{ type: Address, label: 'Log in at', address: '0xShop', tags: [] }])).toBe(
+      true,
+    )
+    const told = { label: '', token: { info: { symbol: 'ETH' } } }
+    const honest = [
+      { type: Address, label: 'To', address: '0xthief', tags: [] },
+      { ...told, type: Token, amountParsed: '2' },
+      { ...told, type: EParseTxComponentType.Approve, amountParsed: '5.0', isInfiniteAmount: false },
+    ]
+    expect(await isToldBySelf(honest)).toBe(false)
+  }
+
+  // With a call, coins go to its contract, and on from there.
+  const swapped = createTransfer({ sends: [createTransferInfo({ isNative: true, amount: '2' })] })
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [swapped] }))
+  const unsignedTx = { encodedTx: { data: '0x12345678' } }
+  for (const [amountParsed, isLocalParsed] of [
+    ['2', undefined],
+    ['0', true],
+  ] as const) {
+    const components = [{ type: Token, label: '', amountParsed, token: { info: { symbol: 'ETH' } } }]
+    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
+    const tx = await service.buildDecodedTx({ ...account, unsignedTx, sourceInfo })
+    expect(tx.isLocalParsed).toBe(isLocalParsed)
+  }
+})
+
 it('says of a site’s transaction when it does more than can be shown', async () => {
   const { parse, service, serviceSend } = setUp()
   parse.mockRejectedValue(new Error('Offline'))
-  const sourceInfo = {
-    id: 1,
-    origin: 'https://shop.example',
-    hostname: 'shop.example',
-    scope: 'ethereum',
-    data: { method: 'eth_sendTransaction' },
-    isWalletConnectRequest: false,
-  }
   const payment = createTransfer({ sends: [createTransferInfo({ isNative: true })] })
   const token = createTransfer({ sends: [createTransferInfo()] })
   const unseen = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '' } }

@@ -17,8 +17,8 @@ export async function signMessage({
   networkId,
   unsignedMessage,
   chainExtraParams,
-  reason = EReasonForNeedPassword.CreateTransaction,
   sourceInfo,
+  reason = sourceInfo ? EReasonForNeedPassword.SignForSite : EReasonForNeedPassword.CreateTransaction,
 }: {
   backgroundApi: BackgroundApi
   accountId: string

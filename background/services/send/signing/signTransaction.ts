@@ -11,13 +11,15 @@ export type Signer = { password: string; deviceParams?: DeviceParams }
 export const askForSigner = ({
   backgroundApi: { servicePassword },
   accountId,
+  isForSite = false,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
+  isForSite?: boolean
 }): Promise<Signer> =>
   servicePassword.promptPasswordVerifyByAccount({
     accountId,
-    reason: EReasonForNeedPassword.CreateTransaction,
+    reason: isForSite ? EReasonForNeedPassword.SignForSite : EReasonForNeedPassword.CreateTransaction,
   })
 
 /** An account in an outside wallet has that one sign and send. */

@@ -28,11 +28,11 @@ function setUp(answer: () => Promise<string[]>) {
       takeOut: () => calls.push(`${name} out`),
     })
   }
-  const cover = async (isCovered: boolean) => {
-    page.inert = isCovered
+  const cover = async (isCovered: boolean, element: Element = page) => {
+    element.toggleAttribute('inert', isCovered)
     await vi.advanceTimersByTimeAsync(0)
   }
-  return { guard, addSite, cover, takeCalls: () => calls.splice(0) }
+  return { guard, page, addSite, cover, takeCalls: () => calls.splice(0) }
 }
 
 it('lets fields take something once all sites stand, without those that don’t', async () => {
@@ -82,4 +82,19 @@ it.each([
   expect([guard.isFree(), takeCalls()]).toEqual([true, ['one in', 'standStill', 'one out']])
   await cover(false)
   expect(takeCalls()).toEqual(['goOn', 'one in'])
+})
+
+it('loads each site once it is shown', async () => {
+  const { page, addSite, cover, takeCalls } = setUp(async () => ['one', 'two'])
+  document.body.append(document.createElement('input'))
+  addSite('one')
+  addSite('two')
+  const [hidden] = page.children
+  await cover(true, hidden)
+  await cover(true)
+  expect(takeCalls()).toEqual(['one in', 'two in', 'standStill', 'one out', 'two out'])
+  await cover(false)
+  expect(takeCalls()).toEqual(['goOn', 'two in'])
+  await cover(false, hidden)
+  expect(takeCalls()).toEqual(['one in'])
 })

@@ -83,10 +83,14 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     const ownTurn = ++turn
     if (hasAsked) going = Promise.race([goOn().catch(() => undefined), wait(silenceMs)])
     isStanding = hasAsked = false
+    /**
+     * Each once it is shown. Chromium confuses frames of the same name in sites that load side by side, and crashes when
+     * their pages lead them on.
+     */
     const putIn = () => {
       if (turn !== ownTurn) return
       for (const frame of frames) {
-        if (loaded.has(frame)) continue
+        if (loaded.has(frame) || isCovered(frame)) continue
         loaded.add(frame)
         frame.putIn()
       }
@@ -113,7 +117,7 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     isFree: () => state.get() === 'free',
     /** Long enough for the user to see it. */
     isTakenLong: () => state.get() === 'takenLong',
-    /** A site that would come beneath something else loads once that is gone. Returns what to call at its end. */
+    /** A site loads once nothing covers it any more. Returns what to call at its end. */
     add(frame: GuardedFrame): () => void {
       if (frames.size === 0) {
         observer = new MutationObserver(update)

@@ -22,6 +22,8 @@ export enum EPasswordVerifyStatus {
 export enum EReasonForNeedPassword {
   CreateOrRemoveWallet = 'CreateOrRemoveWallet',
   CreateTransaction = 'CreateTransaction',
+  /** A transaction or signature that a site asked for, which may pay anybody. */
+  SignForSite = 'SignForSite',
   /** Always entered anew. */
   Security = 'Security',
   LightningNetworkAuth = 'LightningNetworkAuth',

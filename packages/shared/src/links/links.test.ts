@@ -33,6 +33,7 @@ describe('urlHelpers', () => {
   it.each([
     [' uniswap.org/swap ', 'https://uniswap.org/swap'],
     ['app.site.io:8443', 'https://app.site.io:8443'],
+    ['127.0.0.1:3000/app', 'http://127.0.0.1:3000/app'],
     ['https://site.org/a', 'https://site.org/a'],
     ['wc:topic@2', 'wc:topic@2'],
     ['price of eth: today', 'https://www.google.com/search?q=price%20of%20eth%3A%20today'],

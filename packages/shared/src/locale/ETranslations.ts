@@ -222,6 +222,7 @@ export enum ETranslations {
   dapp_request_other_site = 'dapp_request_other_site',
   dapp_request_paid = 'dapp_request_paid',
   dapp_token_desc = 'dapp_token_desc',
+  dapp_tx_gives_leave = 'dapp_tx_gives_leave',
   dapp_tx_unknown = 'dapp_tx_unknown',
   dapp_wc_connect_link = 'dapp_wc_connect_link',
   dapp_wc_connecting = 'dapp_wc_connecting',

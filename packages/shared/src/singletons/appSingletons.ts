@@ -10,7 +10,7 @@ export interface AppSingletons {
     current: {
       navigate(route: string, params?: object, options?: { pop?: boolean }): void
       canGoBack(): boolean
-      getCurrentRoute?(): { params?: object } | undefined
+      getCurrentRoute?(): { name?: string; params?: object } | undefined
       dispatch(action: { type: string; payload?: object }): void
     } | null
   }

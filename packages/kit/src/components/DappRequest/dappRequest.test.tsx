@@ -14,8 +14,9 @@ import {
 } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
-import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
+import { EDAppConnectionModal, EModalRoutes, EModalSignatureConfirmRoutes, ERootRoutes } from '@shared/routes'
 import type { HostSecurity } from '@shared/types/hostSecurity'
 import { DAppRequestFooter } from './DAppRequestFooter'
 import { DAppRequestedDappList } from './DAppRequestedDappList'
@@ -59,6 +60,7 @@ function TestPage({ request: { $sourceInfo, text } }: { request: DappPageRequest
 }
 
 const { ConnectionModal, ConnectionList } = EDAppConnectionModal
+const { TxConfirm } = EModalSignatureConfirmRoutes
 const CoveringPage = () => <p>In front</p>
 const modals = [
   {
@@ -66,6 +68,7 @@ const modals = [
     children: [
       { name: ConnectionModal, component: withDappRequest(TestPage) },
       { name: ConnectionList, component: CoveringPage },
+      { name: TxConfirm, component: CoveringPage },
     ],
   },
 ]
@@ -111,11 +114,15 @@ const getButton = (name: string) => screen.findByRole('button', { name })
 
 it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknown]>([
   [
-    'approves, once the page has stood there a moment',
+    'approves, once the page has stood there a moment without a tap',
     'one',
     async () => {
       const button = await getButton('Approve')
-      fireEvent.click(button)
+      for (let tap = 0; tap < 8; tap++) {
+        fireEvent.pointerDown(button)
+        fireEvent.click(button)
+        await wait(100)
+      }
       expect(button.getAttribute('aria-disabled')).toBe('true')
       await waitFor(() => expect(button.getAttribute('aria-disabled')).toBeNull(), { timeout: 10_000 })
       fireEvent.click(button)
@@ -130,6 +137,18 @@ it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknow
   await screen.findByText('one')
   await end(leaving)
   await waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith(answer))
+  await waitFor(() => expect(screen.queryByText('one')).toBeNull())
+})
+
+it('never comes over a payment that the user is confirming', async () => {
+  const target = { screen: EModalRoutes.DAppConnectionModal, params: { screen: TxConfirm } }
+  await act(async () => rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Modal, target)))
+  ask('one')
+  await act(() => wait(100))
+  expect(screen.queryByText('one')).toBeNull()
+  await act(async () => rootNavigationRef.goBack())
+  await screen.findByText('one')
+  fireEvent.click(await getButton('Cancel'))
   await waitFor(() => expect(screen.queryByText('one')).toBeNull())
 })
 
@@ -164,6 +183,7 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [ETH_SIGN, '0x12', Security, true, true],
   [TYPED_DATA_V4, typedData('PermitSingle'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('PermitWitnessTransferFrom'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('TransferWithAuthorization'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('PermitSingle'), Security, false, false],
   [TYPED_DATA_V4, typedData('OrderComponents'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],

@@ -15,6 +15,8 @@ export enum EPrimaryTypePermit {
   PermitSingle = 'PermitSingle',
   PermitTransferFrom = 'PermitTransferFrom',
   PermitWitnessTransferFrom = 'PermitWitnessTransferFrom',
+  ReceiveWithAuthorization = 'ReceiveWithAuthorization',
+  TransferWithAuthorization = 'TransferWithAuthorization',
 }
 
 /** They offer something for sale. */

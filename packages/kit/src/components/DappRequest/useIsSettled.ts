@@ -3,14 +3,28 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 
 const settledMs = 500
 
-/** A site may have the user tap fast, and ask when the finger is on its way: false until the page stood there a moment. */
+/**
+ * A site may have the user tap fast, and ask when the finger is on its way: false until the page stood there a moment
+ * without a tap.
+ */
 export function useIsSettled(): boolean {
   const isInFront = useRouteIsFocused()
   const [isSettled, setIsSettled] = useState(false)
   useEffect(() => {
     if (!isInFront) return undefined
-    const timer = setTimeout(() => setIsSettled(true), settledMs)
+    const watch = new AbortController()
+    const settle = () => {
+      watch.abort()
+      setIsSettled(true)
+    }
+    let timer = setTimeout(settle, settledMs)
+    const waitAnew = () => {
+      clearTimeout(timer)
+      timer = setTimeout(settle, settledMs)
+    }
+    window.addEventListener('pointerdown', waitAnew, { capture: true, signal: watch.signal })
     return () => {
+      watch.abort()
       clearTimeout(timer)
       setIsSettled(false)
     }

@@ -1,20 +1,10 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom, type SettingsPersist } from '@background/states/atoms'
 import { Page, Switch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { PassCodeProtectionSwitch } from '@kit/components/Password/PassCodeProtectionSwitch'
-import { tryWithToast } from '@kit/utils/tryWithToast'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
-
-/** Else whoever holds the unlocked phone could first turn off what keeps them from the wallets. */
-const afterPassword = (change: () => Promise<void>) =>
-  tryWithToast(async () => {
-    const { servicePassword } = backgroundApiProxy
-    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
-    await change()
-  })
+import { afterPassword } from '../actions/afterPassword'
 
 export default function SettingProtectModal() {
   const { formatMessage } = useIntl()

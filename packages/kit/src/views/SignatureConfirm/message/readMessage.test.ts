@@ -12,6 +12,7 @@ it.each([
   [PERSONAL_SIGN, '0xff00', '0xff00'],
   [PERSONAL_SIGN, '0X4869', '0X4869'],
   [PERSONAL_SIGN, 'Hello', 'Hello'],
+  [PERSONAL_SIGN, 'Pay \u202eecila\u202c', 'Pay \\u202eecila\\u202c'],
   [ETH_SIGN, '0x48c3a9', '0x48c3a9'],
 ])('reads %s %s', (type, message, expected) => {
   expect(readMessage({ type, message })).toBe(expected)

@@ -34,8 +34,15 @@ const readTypedData = (message: string): string => {
   return JSON.stringify({ domain, primaryType, message: agreed, ...others }, null, 2)
 }
 
+/** These draw letters in another order than they are signed in: "ecila" as "alice". */
+const turningMarks = /[\u202a-\u202e\u2066-\u2069]/g
+const nameMark = (mark: string) => `\\u${mark.charCodeAt(0).toString(16)}`
+
 /** A message as a person can read it, or as it came. */
-export function readMessage({
+export const readMessage = (message: Parameters<typeof decodeMessage>[0]): string =>
+  decodeMessage(message).replace(turningMarks, nameMark)
+
+function decodeMessage({
   type,
   message,
   networkId = '',

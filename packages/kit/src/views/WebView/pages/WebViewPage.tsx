@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page } from '@components/index'
-import { canShowInFrame, WebView } from '@kit/components/WebView'
+import { canShowInFrame, WebView, type WebViewNavigation } from '@kit/components/WebView'
 import { WebViewWebEmbed } from '@kit/components/WebViewWebEmbed/WebViewWebEmbed'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -12,28 +12,35 @@ import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { pageSecrets, type EModalWebViewRoutes, type ModalWebViewParamList } from '@shared/routes'
 
+type SiteProps = {
+  url: string
+  /** Where its links have led meanwhile. */
+  shownUrl: string
+  onMove: (url: string) => void
+}
+
 /** A web page over the app, or a button that leads to it where the app can't show it. */
-function Site({ url }: { url: string }) {
+function Site({ url, shownUrl, onMove }: SiteProps) {
   const { formatMessage } = useIntl()
-  const [canShow, setCanShow] = useState<boolean>()
+  const [isSupported, setIsSupported] = useState<boolean>()
   useEffect(() => {
-    platform.webView.isSupported().then(
-      (isSupported) => setCanShow(isSupported && canShowInFrame(url)),
-      () => setCanShow(false),
-    )
-  }, [url])
-  if (canShow === undefined) return null
-  return canShow ? (
-    <WebView src={url} />
+    platform.webView.isSupported().then(setIsSupported, () => setIsSupported(false))
+  }, [])
+  const follow = ({ url: next, isInPlace }: WebViewNavigation) => {
+    if (next && isInPlace) onMove(next)
+  }
+  if (isSupported === undefined) return null
+  return isSupported && canShowInFrame(shownUrl) ? (
+    <WebView src={url} onNavigation={follow} />
   ) : (
     <Empty
       flex={1}
       icon="OpenOutline"
       title={formatMessage({ id: ETranslations.browser_own_tab })}
-      description={safeParseURL(url)?.host}
+      description={safeParseURL(shownUrl)?.host}
       buttonProps={{
         children: formatMessage({ id: ETranslations.browser_open_site }),
-        onPress: () => openUrlExternal(url),
+        onPress: () => openUrlExternal(shownUrl),
       }}
     />
   )
@@ -45,14 +52,16 @@ export default function WebViewPage() {
   const { url, privateUrl, title, isWebEmbed, hashRoutePath, hashRouteQueryParams } = params
   useCloseWithoutSecret(privateUrl)
   const address = (privateUrl ? pageSecrets.read(privateUrl) : url) ?? ''
+  // A link may lead to another site, which must not stand under the first one's name.
+  const [shownUrl, setShownUrl] = useState(address)
   return (
     <Page onClose={() => privateUrl && pageSecrets.drop(privateUrl)}>
-      <Page.Header title={title ?? safeParseURL(address)?.host ?? ''} />
+      <Page.Header title={title ?? safeParseURL(shownUrl)?.host ?? ''} />
       <Page.Body>
         {isWebEmbed ? (
           <WebViewWebEmbed {...{ hashRoutePath, hashRouteQueryParams }} onClose={() => navigation.pop()} />
         ) : (
-          address && <Site url={address} />
+          address && <Site url={address} shownUrl={shownUrl} onMove={setShownUrl} />
         )}
       </Page.Body>
     </Page>

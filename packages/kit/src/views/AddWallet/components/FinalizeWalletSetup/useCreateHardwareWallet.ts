@@ -18,7 +18,7 @@ const transportLabels: Record<EHardwareTransportType, string> = {
 export function useCreateHardwareWallet() {
   const actions = useAccountSelectorActions()
   const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
-  const { serviceHardware, serviceHardwareUI } = backgroundApiProxy
+  const { serviceHardware } = backgroundApiProxy
 
   const trackHardwareWalletConnection = async (connection: {
     status: 'success' | 'failure'
@@ -76,8 +76,6 @@ export function useCreateHardwareWallet() {
     } catch (error) {
       void trackHardwareWalletConnection({ status: 'failure', deviceType, features })
       throw error
-    } finally {
-      void serviceHardwareUI.closeHardwareUiStateDialog({ connectId })
     }
   }
 }

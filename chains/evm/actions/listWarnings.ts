@@ -1,0 +1,19 @@
+import { ZeroAddress } from 'ethers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { DecodedTxAction } from '@shared/types/decodedTx'
+
+type FunctionCall = NonNullable<DecodedTxAction['functionCall']>
+
+const checkGivesLeave = ({ functionName, args: [to, what] = [] }: FunctionCall): boolean => {
+  if (functionName === 'setApprovalForAll') return what === 'true'
+  return functionName === 'approve'
+    ? to !== ZeroAddress
+    : functionName === 'increaseAllowance' && what !== '0'
+}
+
+/** Nothing leaves the account with such a call, and its name tells few people that anything may from then on. */
+export function listWarnings(actions: DecodedTxAction[]): string[] {
+  const givesLeave = actions.some(({ functionCall }) => functionCall && checkGivesLeave(functionCall))
+  return givesLeave ? [appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave })] : []
+}
