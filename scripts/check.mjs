@@ -1,4 +1,4 @@
-// Types, lint, format and tests of the folders named on the command line.
+// Types, lint, format, texts and tests of the folders named on the command line.
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { ensureInstalled } from './lib/install.mjs'
@@ -19,7 +19,7 @@ const run = (command, args) =>
   spawnSync('npx', ['--no-install', command, ...args], { encoding: 'utf8', maxBuffer: 1 << 28 })
 const show = (title, text) => text.trim() && console.log(`\n${title}\n${text.trim()}`)
 
-// One program, so the compiler checks everything; only the asked folders' errors are shown.
+// One program, so the compiler checks everything; of other folders' errors only the files are named.
 const types = run('tsc', ['--pretty', 'false'])
 const lines = `${types.stdout}${types.stderr}`.split('\n')
 let mine = false
@@ -29,12 +29,19 @@ const errors = lines.filter((line) => {
   return mine
 })
 show('types', errors.join('\n'))
+const others = new Set(
+  lines.filter((line) => !errors.includes(line)).flatMap((line) => line.match(/^[^\s(]+(?=\()/) ?? []),
+)
+show('types elsewhere: yours to mend if they use what you changed', [...others].join('\n'))
 
 const lint = run('oxlint', ['--quiet', ...folders])
 if (lint.status !== 0) show('lint', lint.stdout + lint.stderr)
 
 const format = run('oxfmt', ['--list-different', '--no-error-on-unmatched-pattern', ...folders])
 if (format.status !== 0) show('format (npm run format -- FOLDER mends it)', format.stdout + format.stderr)
+
+const texts = spawnSync(process.execPath, ['scripts/texts.mjs', '--check', ...folders], { encoding: 'utf8' })
+if (texts.status !== 0) show('texts', texts.stdout + texts.stderr)
 
 const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], {
   stdio: 'inherit',
@@ -44,6 +51,7 @@ const failed = [
   errors.length && 'types',
   lint.status && 'lint',
   format.status && 'format',
+  texts.status && 'texts',
   tests.status && 'tests',
 ]
 const left = failed.filter(Boolean)

@@ -1,5 +1,5 @@
 // Writes the list of message ids from the English texts. With --check it only fails: when that list is stale, or
-// when a language lacks a text that the code shows.
+// when a language lacks a text that the code shows, or that of the folders named after it.
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
@@ -38,11 +38,13 @@ if (!existsSync(target) || readFileSync(target, 'utf8') !== text) {
 }
 
 if (process.argv.includes('--check')) {
+  const folders = process.argv.slice(3)
+  const isAsked = (file) => folders.length === 0 || folders.some((folder) => file.startsWith(folder))
   const shown = new Set(
     readdirSync(root, { withFileTypes: true })
       .filter((entry) => entry.isDirectory() && !/^\.|^(node_modules|dist)$/.test(entry.name))
       .flatMap(({ name }) => readdirSync(root + name, { recursive: true }).map((file) => `${name}/${file}`))
-      .filter((file) => /\.tsx?$/.test(file))
+      .filter((file) => /\.tsx?$/.test(file) && isAsked(file))
       .flatMap((file) => readFileSync(root + file, 'utf8').match(/(?<=\bETranslations\.)\w+/g) ?? []),
   )
   const lacking = readdirSync(`${locale}translations`).flatMap((file) => {

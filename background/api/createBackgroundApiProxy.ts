@@ -3,12 +3,12 @@ import type { AwaitedRequest, JsBridgeRequest } from '@bridge/messages'
 import { KelvraLocalError } from '@shared/errors'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import type { BackgroundApi } from './BackgroundApi'
-import { isBackgroundClass } from './backgroundClass'
 import { isBackgroundMethod } from './backgroundMethod'
 import { BackgroundServiceProxyBase } from './BackgroundServiceProxyBase'
 import { openWebEmbedFrame, type WebEmbedFrame, type WebEmbedPage } from '../webEmbed/openWebEmbedFrame'
 import { connectSiteFrame } from './connectSiteFrame'
 import { getBackgroundServiceApi } from './getBackgroundServiceApi'
+import { ServiceBase } from './ServiceBase'
 
 type Method = (...args: never[]) => unknown
 
@@ -44,7 +44,7 @@ const runInBackground = async ({
   const method: unknown = Reflect.get(target, methodName)
   if (typeof method !== 'function') throw new KelvraLocalError(`background method not found: ${key}`)
   // A forgotten mark shows during development and never breaks a user's button.
-  if (import.meta.env.DEV && isBackgroundClass(target) && !isBackgroundMethod(method)) {
+  if (import.meta.env.DEV && target instanceof ServiceBase && !isBackgroundMethod(method)) {
     throw new KelvraLocalError(`background method is not for screens: ${key}`)
   }
   return method.apply(target, args)

@@ -52,6 +52,7 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
     },
     canGoBack: () => true,
     getCurrentRoute: () => current && { params: { query: current.query } },
+    getRootState: () => ({ routes: current ? [{ params: { query: current.query } }] : [] }),
     dispatch: () => {
       current = undefined
     },

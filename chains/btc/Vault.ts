@@ -9,8 +9,7 @@ import {
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeAmount } from '@shared/numbers/writeAmount'
-import type { BtcEncodedTx, BtcInputForCoinSelect } from '@shared/types/btcEncodedTx'
+import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -247,19 +246,15 @@ export class Vault extends VaultNodeBase {
     const changeForCoinSelect = { ...change, ...describeOutputScript({ address: change.address, impl }) }
     const terms: CoinTerms = { inputsForCoinSelect, outputsForCoinSelect, changeForCoinSelect }
     const feeRate = feeRates.find((rate) => selectCoins({ ...terms, feeRate: rate }).isEnough)
-    if (feeRate === undefined) await this.explainWaitingCoins(inputsForCoinSelect)
+    if (feeRate === undefined) await this.checkIsNothingHeld()
     return buildChosenTx({ ...terms, feeRate: feeRate ?? feeRates[0] ?? '0' })
   }
 
-  /** The balance still shows what payments keep back until a node has taken them, such as their change. */
-  private async explainWaitingCoins(coins: BtcInputForCoinSelect[]): Promise<void> {
-    if ((await getSentTxs(this)).pendingTxs.length === 0) return
-    const { decimals, symbol } = await this.getNetwork()
-    const units = coins.reduce((sum, { amount }) => sum + BigInt(amount), 0n)
-    const message = appLocale.intl.formatMessage(
-      { id: ETranslations.send_left_after_waiting },
-      { amount: `${writeAmount({ units, decimals })} ${symbol}` },
-    )
+  /** The balance still has the change of payments, which can't be spent until a node has taken them. */
+  private async checkIsNothingHeld(): Promise<void> {
+    const { pendingTxs, payments } = await getSentTxs(this)
+    if (!pendingTxs.some(({ id }) => payments[id] && payments[id].takenAt === undefined)) return
+    const message = appLocale.intl.formatMessage({ id: ETranslations.send_change_waiting })
     throw new InsufficientBalance({ message })
   }
 

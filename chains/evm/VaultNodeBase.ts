@@ -1,4 +1,5 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -14,7 +15,6 @@ import type {
   TxObstacle,
 } from '../base/types'
 import { askNode } from '../base/nodes/askNode'
-import { listUsedNumbers } from '../base/payments/listUsedNumbers'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -99,7 +99,7 @@ export abstract class VaultNodeBase extends VaultBase {
     return by?.txid.toLowerCase() === txid.toLowerCase() ? undefined : { by }
   }
 
-  /** Fails while the node doesn't know of what this account has just approved or taken back. */
+  /** Fails while the node doesn't know of all that this device has sent to the token: that may have been an approval. */
   override async fetchAllowance({
     tokenAddress,
     owner,
@@ -112,20 +112,27 @@ export abstract class VaultNodeBase extends VaultBase {
     const selector = EErc20MethodSelectors.tokenAllowance
     const data = encodeCall({ selector, types: ['address', 'address'], values: [owner, spender] })
     const block = String(await this.askNode('eth_blockNumber', []))
-    const [nonce, answer, settledNumbers] = await Promise.all([
+    const [nonce, answer, sentNonces] = await Promise.all([
       this.fetchNonce(block),
       this.askNode('eth_call', [{ to: tokenAddress, data }, block]),
-      this.listSettledNumbers(),
+      this.listNoncesSentTo(tokenAddress),
     ])
-    if (settledNumbers.some((number = 0) => number >= nonce)) throw new KelvraLocalError('The node is behind')
+    if (sentNonces.some((sent) => sent >= nonce)) throw new KelvraLocalError('The node is behind')
     return readQuantity({ name: 'allowance', value: answer }).toString()
   }
 
-  private async listSettledNumbers() {
+  /** Those of the last hour, and those that wait. */
+  private async listNoncesSentTo(address: string): Promise<number[]> {
     const { networkId, backgroundApi } = this
-    const accountAddress = await this.getAccountAddress()
-    const history = await backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress })
-    return listUsedNumbers({ ...history, pendingTxs: [] })
+    const account = { networkId, accountAddress: await this.getAccountAddress() }
+    const { pendingTxs, confirmedTxs, payments } =
+      await backgroundApi.simpleDb.localHistory.getAccount(account)
+    return [...pendingTxs, ...confirmedTxs]
+      .filter(({ id, decodedTx: { to, status } }) => {
+        const isStanding = payments[id] !== undefined && status !== EDecodedTxStatus.Dropped
+        return isStanding && to?.toLowerCase() === address.toLowerCase()
+      })
+      .map(({ decodedTx }) => decodedTx.nonce)
   }
 
   private async fetchNonce(block: string): Promise<number> {

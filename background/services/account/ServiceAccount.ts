@@ -1,6 +1,5 @@
 import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceBase } from '@background/api/ServiceBase'
-import { backgroundClass } from '@background/api/backgroundClass'
 import { backgroundMethod } from '@background/api/backgroundMethod'
 import type { NewIndexedAccounts } from '@background/dbs/local/accounts/txAddIndexedAccount'
 import type { WalletListOptions } from '@background/dbs/local/wallets/getWallets'
@@ -111,7 +110,6 @@ type ById = { walletId: string }
 type AddressToCreate = DelegatedArgs<typeof createAddressIfNotExists>
 
 /** All operations on wallets and accounts. */
-@backgroundClass()
 export class ServiceAccount extends ServiceBase {
   // Makes, lists, changes and removes wallets. Phrases go in and out encoded.
 

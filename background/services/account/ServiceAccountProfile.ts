@@ -3,7 +3,6 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { AbortGroup } from '../../api/AbortGroup'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { AddressQueryResult } from './profile/AddressQueryResult'
@@ -29,7 +28,6 @@ import { verifyCannotSendToSelf } from './profile/verifyCannotSendToSelf'
 type Accounts = { accounts: { accountId: string }[] }
 
 /** What the server and the chains know of one account or address, and what accounts were last worth. */
-@backgroundClass()
 export class ServiceAccountProfile extends ServiceBase {
   private readonly _fetchAccountDetailsControllers = new AbortGroup()
 

@@ -1,6 +1,5 @@
 import type { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { accountSelectorUtils } from '@shared/helpers/accountSelectorUtils'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { buildAccountsListData } from './selector/buildAccountsListData'
@@ -17,7 +16,6 @@ import { shouldSyncWithHome } from './selector/shouldSyncWithHome'
 import type { SelectorSlot } from './selector/shouldSyncWithHome'
 
 /** Serves the places where an account is chosen. Each keeps its own choice. */
-@backgroundClass()
 export class ServiceAccountSelector extends ServiceBase {
   @backgroundMethod()
   shouldSyncWithHome(slot: SelectorSlot) {

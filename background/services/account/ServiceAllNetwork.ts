@@ -1,4 +1,3 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { buildAllNetworkAccountsForApiParam } from './allNetworks/buildAllNetworkAccountsForApiParam'
@@ -9,7 +8,6 @@ import { getAllNetworkDbAccounts } from './allNetworks/getAllNetworkDbAccounts'
 type NetworkSwitches = Record<string, boolean>
 
 /** One account on all networks at once. */
-@backgroundClass()
 export class ServiceAllNetwork extends ServiceBase {
   getAllNetworkDbAccounts = this.forScreens(getAllNetworkDbAccounts)
 

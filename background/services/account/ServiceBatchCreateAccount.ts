@@ -1,4 +1,3 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { addDefaultNetworkAccounts } from './batch/addDefaultNetworkAccounts'
@@ -19,7 +18,6 @@ import type { DelegatedArgs } from '../../api/DelegatedArgs'
 type Own = Exclude<keyof FlowContext, 'backgroundApi'>
 
 /** Makes many accounts at once: on one network, or the same account on many. */
-@backgroundClass()
 export class ServiceBatchCreateAccount extends ServiceBase {
   private readonly networkAccountsCache: NetworkAccountsCache = new Map()
   private readonly flows = new BatchFlows()

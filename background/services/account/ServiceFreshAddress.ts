@@ -1,6 +1,5 @@
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
@@ -16,7 +15,6 @@ import {
 type AddressPageQuery = Omit<DelegatedArgs<typeof getAddressesByPage>, 'list'>
 
 /** Looks after the addresses of Bitcoin accounts that take a new one for each payment. */
-@backgroundClass()
 export class ServiceFreshAddress extends ServiceBase {
   private readonly findOwner = memoize(
     (args: DelegatedArgs<typeof getAccountNameFromFreshAddress>) =>

@@ -11,7 +11,6 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -40,7 +39,6 @@ const notVerified = 'address book failed to verify hash'
  * The user's recipients. They are stored in the open, with a hash under the app password: what somebody else changed is
  * never offered.
  */
-@backgroundClass()
 export class ServiceAddressBook extends ServiceBase {
   /** When the book last proved to be the user's own. The lock clears it. */
   verifyHashTimestamp: number | undefined

@@ -7,7 +7,6 @@ import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appIsLockedAtom } from '@background/states/atoms'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { describeWalletData } from './describeWalletData'
@@ -16,7 +15,6 @@ import { rescueWalletData } from './rescueWalletData'
 import type { WalletDataRescue } from './rescueWalletData'
 import { resetApp } from './resetApp'
 
-@backgroundClass()
 export class ServiceApp extends ServiceBase {
   @backgroundMethod()
   showToast(toast: AppEventPayloads[EAppEventBusNames.ShowToast]): void {

@@ -1,6 +1,5 @@
 import { spotlightPersistAtom } from '@background/states/atoms'
 import type { ESpotlightTour } from '@background/states/atoms'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
@@ -8,7 +7,6 @@ import { ServiceBase } from '../../api/ServiceBase'
 type TourName = ESpotlightTour | (string & {})
 
 /** How often the user has seen each guide and notice, so that none comes back. */
-@backgroundClass()
 export class ServiceSpotlight extends ServiceBase {
   @backgroundMethod()
   async isVisited(tourName: TourName): Promise<boolean> {

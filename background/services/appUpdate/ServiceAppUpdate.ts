@@ -8,7 +8,6 @@ import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { UpdateOffer } from '@shared/types/updateOffer'
 import { appUpdatePersistAtom } from '@background/states/atoms'
 import type { AppUpdateDownload, AppUpdateInfo } from '@background/states/atoms'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -32,7 +31,6 @@ const isRunning = ({ status }: AppUpdateInfo) =>
 const keepsOffer = (record: AppUpdateInfo) => isRunning(record) || record.status === ready
 
 /** Keeps the record of the newest version and of the way to it. Screens download and verify, and report here. */
-@backgroundClass()
 export class ServiceAppUpdate extends ServiceBase {
   /** The first check of each run asks the server. */
   private isFirstCheck = true

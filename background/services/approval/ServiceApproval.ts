@@ -2,7 +2,6 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { AbortGroup } from '../../api/AbortGroup'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { fetchAccountApprovals } from './fetchAccountApprovals'
@@ -19,7 +18,6 @@ const checkIsDue = (shown: Shown, days: number) =>
   !shown?.lastShowTime || Date.now() - shown.lastShowTime > getTimeDurationMs({ day: days })
 
 /** What contracts may move of accounts' tokens, and when to remind of it. */
-@backgroundClass()
 export class ServiceApproval extends ServiceBase {
   private readonly listRequests = new AbortGroup()
 

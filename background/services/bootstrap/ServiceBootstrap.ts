@@ -1,8 +1,6 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 
-@backgroundClass()
 export class ServiceBootstrap extends ServiceBase {
   /** Starts the services' background work; nobody waits for it. */
   init(): void {

@@ -1,9 +1,7 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 /** Whether sites find this wallet first, beside others. */
-@backgroundClass()
 export class ServiceContextMenu extends ServiceBase {
   @backgroundMethod()
   async getDefaultWalletSettings(): Promise<{ isDefaultWallet: boolean; excludedDappList: string[] }> {

@@ -6,7 +6,6 @@ import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { SignedTx } from '@shared/types/signedTx'
 import { web3Errors } from '@bridge/web3Errors'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -53,7 +52,6 @@ import type { DappPage } from './requests/openModal'
 import { SiteRequests } from './requests/SiteRequests'
 
 /** Which sites see which accounts, and what they ask the user. */
-@backgroundClass()
 export class ServiceDApp extends ServiceBase {
   private readonly requests = new SiteRequests(this.backgroundApi.servicePromise)
 

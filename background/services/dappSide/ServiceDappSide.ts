@@ -8,7 +8,6 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import type { SignedTx } from '@shared/types/signedTx'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -37,7 +36,6 @@ const buildConnectorCacheKey = ({ connectionInfo }: Connection): string =>
   connectionInfo.walletConnect?.topic || accountHelpers.buildExternalAccountId({ connectionInfo })
 
 /** Accounts whose keys are in a wallet elsewhere, which signs and pays by itself. */
-@backgroundClass()
 export class ServiceDappSide extends ServiceBase {
   private readonly connectors = new Map<string, Promise<ExternalConnector>>()
 

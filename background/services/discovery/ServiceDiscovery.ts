@@ -5,7 +5,6 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { DiscoveryHomePage } from '@shared/types/dappItem'
 import type { HostSecurity } from '@shared/types/hostSecurity'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { BrowserBookmark } from '../../dbs/simple/entities/SimpleDbEntityBrowserBookmarks'
@@ -33,7 +32,6 @@ const arrange = <Item extends { url: string }>(
     .map((item) => ({ ...item, logo: generateIcon ? buildWebsiteIconUrl(item.url) : undefined }))
 
 /** What the browser knows of sites. */
-@backgroundClass()
 export class ServiceDiscovery extends ServiceBase {
   private readonly siteCheck = createSiteCheck(this.backgroundApi)
 

@@ -8,7 +8,6 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { detectMap } from './detectMap'
@@ -39,7 +38,6 @@ const outOfReach = [
 ] as const
 
 /** Whether there is newer firmware for a device, and how it gets there. */
-@backgroundClass()
 export class ServiceFirmwareUpdate extends ServiceBase {
   readonly workflow = new UpdateWorkflow()
 

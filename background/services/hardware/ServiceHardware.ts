@@ -23,7 +23,6 @@ import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { DeviceResource } from '@shared/types/deviceResource'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 import type { SearchDevicesResponse } from '@shared/types/searchDevicesResponse'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -58,7 +57,6 @@ const shownRequests = [
 ] as const
 
 /** The way to hardware devices. */
-@backgroundClass()
 export class ServiceHardware extends ServiceBase {
   /** Tests have one with devices of their own. */
   sdkLoader = createSdkLoader()

@@ -6,7 +6,6 @@ import { EDeviceType } from '@shared/enums/deviceType'
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -55,7 +54,6 @@ const isOfOther = (state: HardwareUiState, connectId: string | undefined): boole
   Boolean(connectId && state.connectId && state.connectId !== connectId)
 
 /** The dialogs in which hardware devices ask, and the work around which they open and close. */
-@backgroundClass()
 export class ServiceHardwareUI extends ServiceBase {
   readonly hardwareProcessingManager = new HardwareProcessingManager()
   private readonly works = new Map<string, DeviceWork>()

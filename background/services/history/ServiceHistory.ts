@@ -1,7 +1,6 @@
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { ApiAccount } from '../account/queries/ApiAccount'
@@ -20,7 +19,6 @@ import { migrateFilterScamHistorySetting } from './migrateFilterScamHistorySetti
 type AccountQuery = { accountId: string; networkId: string }
 
 /** An account's transactions: what the chain tells of them, joined with what was sent from this device. */
-@backgroundClass()
 export class ServiceHistory extends ServiceBase {
   private readonly fetchReplaceStates = memoize(
     (params: { txids: string[] }) => fetchReplaceStates({ ...params, backgroundApi: this.backgroundApi }),

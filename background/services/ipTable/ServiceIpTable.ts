@@ -12,7 +12,6 @@ import type { RequestFailureReport } from '@shared/ipTable/reportRequestFailure'
 import { testDomainSpeed, testIpSpeed } from '@shared/ipTable/speedTests'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { isSniSupported } from '@shared/request/sniRequest'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -39,7 +38,6 @@ export type ConnectionInfo = {
 const { request: log } = defaultLogger.ipTable
 
 /** Decides whether our servers are reached by their names or, where those are blocked or slow, at a known address. */
-@backgroundClass()
 export class ServiceIpTable extends ServiceBase {
   /** By root domain. */
   private readonly health = new Map<string, DomainHealth>()

@@ -6,7 +6,6 @@ import { wait } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -27,7 +26,6 @@ import type { StartingSend } from './StartingSend'
 type AccountOnNetwork = { accountId: string; networkId: string }
 
 /** The journal of what this device signed and sent. */
-@backgroundClass()
 export class ServiceJournal extends ServiceBase {
   private readonly journal = createJournal({
     store: this.backgroundApi.simpleDb.localHistory,

@@ -56,7 +56,7 @@ export function dropOldPayments({
   return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
 }
 
-/** Whether a payment on its way has a coin of this one, on chains that may then let nobody spend it for a day. */
+/** Whether a payment on its way has a coin of this one, on chains where the two would harm each other. */
 export const checkWouldLock = ({
   row: { pendingTxs, payments },
   tx,

@@ -138,8 +138,10 @@ function describeWaiting({
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
   const { takenAt, wokenAt = 0, refusal } = payment
-  // One that takes it again and again, and never has it, holds the account up like one that refuses it.
-  if (isTaken && now - Math.max(takenAt ?? now, wokenAt) < spreadMs) return withoutSending(tx)
+  // One that takes it again and again, and never has it, holds the account up like one that refuses it. Before that,
+  // whoever doesn't know it or gives no reason may only be behind.
+  const isHeard = isTaken || (takenAt !== undefined && refusal === undefined)
+  if (isHeard && now - Math.max(takenAt ?? now, wokenAt) < spreadMs) return withoutSending(tx)
   // Who can't be asked has said nothing new.
   if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx
   const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost

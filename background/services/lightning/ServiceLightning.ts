@@ -1,7 +1,6 @@
 import { vaultFactory } from '@chains/vaultFactory'
 import type { LightningInvoiceRecord } from '@shared/types/lightning'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { findAndValidateLnurl } from './findAndValidateLnurl'
@@ -11,7 +10,6 @@ import { verifyInvoice } from './verifyInvoice'
 type AccountOnNetwork = { accountId: string; networkId: string }
 
 /** Invoices, and the services that ask to be paid, pay out or let in by an LNURL. */
-@backgroundClass()
 export class ServiceLightning extends ServiceBase {
   /** Whether the Lightning service lets the account in as it is. */
   @backgroundMethod()

@@ -1,10 +1,8 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 const folders = { address: 'address', transaction: 'tx', token: 'token' }
 
-@backgroundClass()
 export class ServiceExplorer extends ServiceBase {
   /** The page of one item. Empty on a network that has no explorer. */
   @backgroundMethod()

@@ -1,9 +1,7 @@
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
-@backgroundClass()
 export class ServiceNameResolver extends ServiceBase {
   /** The addresses behind a name, the preferred one first. Nothing when the server knows none or is silent. */
   @backgroundMethod()

@@ -1,13 +1,11 @@
 import type { AddressValidation, ServerAnswer, ValidateSendAmountParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 type AddressOnNetwork = { networkId: string; address: string }
 
-@backgroundClass()
 export class ServiceValidator extends ServiceBase {
   /** By the chain's own rules. */
   @backgroundMethod()

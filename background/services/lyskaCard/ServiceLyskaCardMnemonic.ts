@@ -1,11 +1,9 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { decodeMnemonic } from './decodeMnemonic'
 import { encodeMnemonic } from './encodeMnemonic'
 
 /** Turns a phrase into what a backup card keeps, and back. */
-@backgroundClass()
 export class ServiceLyskaCardMnemonic extends ServiceBase {
   @backgroundMethod()
   encodeMnemonic(phrase: string): Promise<string> {

@@ -8,7 +8,6 @@ import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHel
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -33,7 +32,6 @@ type ChangeOptions = {
 const serverListMaxAge = getTimeDurationMs({ hour: 1 })
 
 /** Networks beside the preset ones, and the user's own nodes. */
-@backgroundClass()
 export class ServiceCustomRpc extends ServiceBase {
   /** The device host stands in for the wallet server, and says which preset networks there are. */
   isLocalStart = isAnsweredByPage

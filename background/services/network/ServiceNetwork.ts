@@ -8,7 +8,6 @@ import { KelvraLocalError } from '@shared/errors'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { VaultSettings } from '@shared/types/vaultSettings'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { detectNetworks } from './detection/detectNetworks'
 import type { DetectedNetworkGroup } from './detection/detectNetworks'
@@ -27,7 +26,6 @@ type NetworkItem = { network: ServerNetwork }
 const { privateKey, xprvt, publicKey, xpub } = ECoreApiExportedSecretKeyType
 
 /** Which networks there are, what each can do, and how accounts are derived on it. */
-@backgroundClass()
 export class ServiceNetwork extends ServiceNetworkDeriveTypesBase {
   getCoreApiByNetwork({ networkId }: OfNetwork): CoreChainScopeBase {
     return getCoreChainApiScopeByImpl({ impl: networkHelpers.getNetworkImpl({ networkId }) })

@@ -1,14 +1,12 @@
 import { networkDoctorStateAtom } from '@background/states/atoms'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { readFailure } from './readFailure'
 import { runNetworkDoctor } from './runNetworkDoctor'
 
 /** Runs diagnoses for the user. Screens follow them through `networkDoctorStateAtom`. */
-@backgroundClass()
 export class ServiceNetworkDoctor extends ServiceBase {
   private isRunning = false
 

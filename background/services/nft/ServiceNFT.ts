@@ -3,7 +3,6 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountNft, NftDetails, ServerNft } from '@shared/types/nftDetails'
 import { AbortGroup } from '../../api/AbortGroup'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -18,7 +17,6 @@ type OfAccount = { accountId: string; networkId: string; dbAccount?: DBAccount }
 type NftQuery = { accountId: string; networkId: string; collectionAddress: string; nftId: string }
 
 /** What NFTs accounts have, and what those are. */
-@backgroundClass()
 export class ServiceNFT extends ServiceBase {
   private readonly listRequests = new AbortGroup()
 

@@ -1,7 +1,6 @@
 import { ENostrSignType } from '@shared/enums/nostrSignType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
@@ -13,7 +12,6 @@ type EncryptedMessage = { pubkey: string; plaintext: string; encryptedData: stri
 const keptMessages = 100
 
 /** What sites ask of the user's Nostr keys. */
-@backgroundClass()
 export class ServiceNostr extends ServiceBase {
   /** By account and site. Who closes the app is asked again. */
   private readonly autoSigned = new Set<string>()

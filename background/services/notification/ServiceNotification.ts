@@ -35,7 +35,6 @@ import type {
 } from '@shared/types/notification'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { WalletListOptions } from '../../dbs/local/wallets/getWallets'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -60,7 +59,6 @@ const stamp = (name: Times, time: number | undefined = Date.now()) =>
   notificationsAtom.set((current) => (current[name] === time ? current : { ...current, [name]: time }))
 
 /** Tells the user of what happens to the accounts: registers them with the server, and shows what it sends. */
-@backgroundClass()
 export class ServiceNotification extends ServiceBase {
   private provider: Promise<NotificationProvider> | undefined
   private pushClient: Pick<PushClient, 'socketId' | 'mobilePushId'> = {}

@@ -1,10 +1,8 @@
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import { backgroundClass } from '../../api/backgroundClass'
 import { ServiceBase } from '../../api/ServiceBase'
 import { removeOrphanedAccounts } from './removeOrphanedAccounts'
 import type { OrphanedAccounts } from './removeOrphanedAccounts'
 
-@backgroundClass()
 export class ServiceAppCleanup extends ServiceBase {
   /** Removes what accounts leave behind, at most once a day. */
   async cleanup(orphans: OrphanedAccounts): Promise<void> {

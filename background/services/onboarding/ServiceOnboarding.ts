@@ -1,12 +1,10 @@
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 /** For imported keys, watched addresses and outside wallets; they come with the database. */
 const singletonWallets = 3
 
-@backgroundClass()
 export class ServiceOnboarding extends ServiceBase {
   /** Done as soon as the user has any wallet or account. */
   @backgroundMethod()

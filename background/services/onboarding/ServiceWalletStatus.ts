@@ -1,12 +1,10 @@
 import type { WalletStatus } from '@background/dbs/simple/entities/SimpleDbEntityWalletStatus'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 /** By a wallet's fingerprint, so that it outlives the wallet's removal. */
 type OfWallet = { walletXfp: string | undefined }
 
-@backgroundClass()
 export class ServiceWalletStatus extends ServiceBase {
   /** What isn't given stays. */
   @backgroundMethod()

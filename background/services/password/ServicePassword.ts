@@ -18,7 +18,6 @@ import {
   settingsPersistAtom,
 } from '@background/states/atoms'
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -58,7 +57,6 @@ type WalletSecrets = {
  * Guards the app password. Every password that goes in or comes out is encoded, and the only proof of one is the
  * marker in the local database.
  */
-@backgroundClass()
 export class ServicePassword extends ServiceBase {
   private readonly cache = createCachedPassword()
   private readonly errorProtection = createPasswordErrorProtection()

@@ -1,11 +1,9 @@
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 type Callback = { resolve: (data: never) => void; reject: (error?: unknown) => void }
 
 /** Questions to the user that wait for an answer, by id. */
-@backgroundClass()
 export class ServicePromise extends ServiceBase {
   private lastId = 0
   private readonly callbacks = new Map<number, Callback>()

@@ -1,6 +1,5 @@
 import type { DelegatedArgs } from '@background/api/DelegatedArgs'
 import { ServiceBase } from '@background/api/ServiceBase'
-import { backgroundClass } from '@background/api/backgroundClass'
 import { backgroundMethod } from '@background/api/backgroundMethod'
 import type { ExportedKeys } from '@background/air-gap/readDeviceKeys'
 import type { AirGapSdk } from '@chains/base/types'
@@ -10,7 +9,6 @@ import type { exportMissingKeys } from './exportMissingKeys'
 import type { verifyQrAddresses } from './verifyQrAddresses'
 
 /** Devices that see and show codes, and are connected to nothing. What that takes is loaded with the first of them. */
-@backgroundClass()
 export class ServiceQrWallet extends ServiceBase {
   async getAirGapSdk(): Promise<AirGapSdk> {
     return (await import('@background/air-gap/airGapSdk')).airGapSdk

@@ -1,11 +1,9 @@
 import type { QRCodeResult } from '@shared/types/qrCode'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { QRCodeParseOptions } from './parseQRCode'
 
 /** Tells what a scanned code is. What that takes is loaded with the first scan. */
-@backgroundClass()
 export class ServiceScanQRCode extends ServiceBase {
   @backgroundMethod()
   async parse(text: string, { handlers = [], ...options }: QRCodeParseOptions = {}): Promise<QRCodeResult> {

@@ -3,13 +3,11 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 type TransactionOfAccount = { accountId: string; networkId: string; encodedTx?: unknown }
 
-@backgroundClass()
 export class ServiceGas extends ServiceBase {
   /** What the estimate needs of a transaction. An empty one asks for the network's prices alone. */
   @backgroundMethod()

@@ -8,7 +8,6 @@ import { stableStringify } from '@shared/helpers/stableStringify'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
@@ -32,7 +31,6 @@ import { signTransaction } from './signing/signTransaction'
 type AccountOnNetwork = { accountId: string; networkId: string }
 
 /** The road of a payment: built, checked, signed, sent once, and kept. */
-@backgroundClass()
 export class ServiceSend extends ServiceBase {
   private readonly runningSends = new Map<string, Promise<SendTxResult[]>>()
 

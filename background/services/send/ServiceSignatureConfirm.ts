@@ -2,7 +2,6 @@ import { vaultFactory } from '@chains/vaultFactory'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { buildDecodedTx } from './confirmation/buildDecodedTx'
@@ -14,7 +13,6 @@ type AccountOnNetwork = { accountId: string; networkId: string }
 type SendOfAccount = AccountOnNetwork & { unsignedTxs: UnsignedTx[] }
 
 /** What the user reads before signing, and what a chain does around a send. */
-@backgroundClass()
 export class ServiceSignatureConfirm extends ServiceBase {
   buildDecodedTxs = this.forScreens(buildDecodedTxs)
   buildDecodedTx = this.forScreens(buildDecodedTx)

@@ -2,12 +2,10 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { PreCheckBeforeSendingCancelError } from '@shared/errors'
 import type { FeeDoubt } from '@shared/types/feeDoubt'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
 /** Checks of a transaction right before it is signed. */
-@backgroundClass()
 export class ServiceTransaction extends ServiceBase {
   /** Throws to stop the send. */
   @backgroundMethod()

@@ -210,6 +210,14 @@ it('tells of a network that takes a payment again and again, and never has it', 
     return tx?.sending
   }
   expect(await readSending()).toBeUndefined()
+  // Nor does a machine that is silent, beside one that is behind, prove that it was dropped.
+  const carryAll = chain.carry.getMockImplementation()
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call === 'send-transaction') throw lost
+    return call === 'wallet' ? knowsNothing : answer()
+  })
+  expect(await readSending()).toBeUndefined()
+  chain.carry.mockImplementation(carryAll ?? (({ answer }) => answer()))
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ minute: 6 }) })
   expect(await readSending()).toBe(ESendingState.Lost)
   vi.useRealTimers()
@@ -252,15 +260,17 @@ it('takes the next place also when a machine of the network does not know of the
   expect(await backgroundApi.serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(1)
 })
 
-it('believes nothing of an allowance that a node tells from before the last transaction', async () => {
+it('believes nothing of an allowance while a node lacks what was sent to the token', async () => {
   const app = await createSendTestSet(chain)
   const { backgroundApi, account, address: owner } = app
-  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
   const token = newAddress()
   await chain.node.send('anvil_setCode', [token, '0x60206000f3'])
   const approval = { ...account, tokenAddress: token, owner, spender: newAddress() }
   const ask = () => backgroundApi.serviceApproval.fetchAllowance(approval)
+  expect(await ask()).toBe('0')
+  const payment = await prepareEvmPayment({ ...app, to: token, amount: '1' })
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await expect(ask()).rejects.toThrow('behind')
   await chain.mine()
   await look(app)
   expect(await ask()).toBe('0')

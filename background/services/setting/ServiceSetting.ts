@@ -19,7 +19,6 @@ import {
   settingsPersistAtom,
 } from '@background/states/atoms'
 import type { SettingsPersist } from '@background/states/atoms'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
@@ -34,7 +33,6 @@ import { migrateBTCFreshAddressSetting } from './migrateBTCFreshAddressSetting'
 
 type CurrencyMap = ServerReply<'fetchExchangeRates'>
 
-@backgroundClass()
 export class ServiceSetting extends ServiceBase {
   private readonly fetchExchangeRates = memoize(
     async (): Promise<CurrencyMap> => {

@@ -1,6 +1,5 @@
 import { vaultLoaders } from '@chains/registry'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { getSignAccounts } from './getSignAccounts'
@@ -9,7 +8,6 @@ import { signNetworkIds } from './signNetworkIds'
 import { verifyMessage } from './verifyMessage'
 
 /** Signs texts with the user's addresses, and tells whether an address signed a text. */
-@backgroundClass()
 export class ServiceInternalSignAndVerify extends ServiceBase {
   getSignAccounts = this.forScreens(getSignAccounts)
   signInternalMessage = this.forScreens(signInternalMessage)

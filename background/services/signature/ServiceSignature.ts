@@ -8,7 +8,6 @@ import type {
   SignedTransaction,
   SignedTransactionData,
 } from '@shared/types/signatureRecords'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { describeSignedTransaction } from './describeSignedTransaction'
@@ -24,7 +23,6 @@ const quietTimeMs = 500
 const getTitle = (sourceInfo?: DappSourceInfo): string => sourceInfo?.hostname || 'Kelvra Wallet'
 
 /** The user's record of what was signed, and of the sites that were connected. */
-@backgroundClass()
 export class ServiceSignature extends ServiceBase {
   private connectedSiteTimer: ReturnType<typeof setTimeout> | undefined
 

@@ -5,7 +5,6 @@ import { KelvraLocalError } from '@shared/errors'
 import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
 import type { AccountToken, TokenDetail } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
@@ -13,7 +12,6 @@ type AccountOnNetwork = { accountId: string; networkId: string }
 type TokenOfAccount = AccountOnNetwork & { token: TokenInfo }
 type ListedToken = AccountOnNetwork & { token: Omit<AccountToken, '$key'> }
 
-@backgroundClass()
 export class ServiceCustomToken extends ServiceBase {
   /** The tokens that the user added to the account's list. */
   @backgroundMethod()

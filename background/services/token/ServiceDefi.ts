@@ -1,9 +1,7 @@
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 
-@backgroundClass()
 export class ServiceDefi extends ServiceBase {
   /** An account's positions in protocols of others. What is missing in the query stays out. */
   @backgroundMethod()

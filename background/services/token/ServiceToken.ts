@@ -5,7 +5,6 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { normalizeTokenContractAddress } from '@shared/tokens/tokenKeys'
 import type { AccountTokenList, TokenDetail } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -27,7 +26,6 @@ import { updateAccountLocalTokens } from './updateAccountLocalTokens'
 type OfNetwork = { networkId: string }
 
 /** What tokens are, what accounts hold of them, and what that is worth. */
-@backgroundClass()
 export class ServiceToken extends ServiceBase {
   private readonly tokenListRequests = new AbortGroup()
   private readonly searches = new AbortGroup()

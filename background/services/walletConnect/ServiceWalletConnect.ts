@@ -2,7 +2,6 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SessionTypes } from '@walletconnect/types'
-import { backgroundClass } from '../../api/backgroundClass'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -10,7 +9,7 @@ import type { ConnectionAccountInfo } from '../../dbs/simple/dappConnectionSlots
 import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
 import type { WalletConnectChainInfo } from './chains'
-import { removeClientKeys } from './client/createClientStorage'
+import { hasStoredSessions, removeClientKeys } from './client/createClientStorage'
 import { connectToDapp } from './connectToDapp'
 import {
   buildWalletConnectNamespace,
@@ -28,7 +27,6 @@ import { WalletConnectWalletSide } from './WalletConnectWalletSide'
 type Sessions = Record<string, SessionTypes.Struct>
 
 /** Sites outside the app's browser, which reach the wallet by sessions. */
-@backgroundClass()
 export class ServiceWalletConnect extends ServiceBase {
   /** In place of the build's. */
   relayUrl?: string
@@ -58,7 +56,7 @@ export class ServiceWalletConnect extends ServiceBase {
   async resumeSessions(): Promise<void> {
     void runAndLogFailure('Wallets elsewhere could not be reached', () => this.dappSide.resumeSessions())
     const topics = await this.listConnectedTopics()
-    if (topics.length === 0) return
+    if (topics.length === 0 && !(await hasStoredSessions({ side: 'wallet' }))) return
     const sessions = await this.getActiveSessions()
     // Their end couldn't be told to the site.
     const left = Object.keys(sessions).filter((topic) => !topics.includes(topic))

@@ -229,7 +229,10 @@ it('tells a site what the user changes and refuses, and that the session is over
   expect(await serviceDApp.getAllConnectedList()).toHaveLength(1)
 
   const ended = new Promise((resolve) => site.once('session_delete', resolve))
+  vi.spyOn(serviceWalletConnect, 'walletConnectDisconnect').mockRejectedValueOnce(new Error('offline'))
   await serviceDApp.disconnectWebsite({ origin: url, storageType: 'walletConnect' })
+  // As with the next start.
+  await serviceWalletConnect.resumeSessions()
   await ended
 })
 

@@ -21,7 +21,7 @@ export type TxRefusal = {
 export type TxClaims = {
   /** Of all transactions that have one of these, a single one gets into a block: a nonce of the account, a coin. */
   exclusive: string[]
-  /** Two that share one of these may lock it for a day, so the second never goes out. */
+  /** Of two that share one of these, the second never goes out: it may lock it for a day, or beat the first. */
   isLocking?: true
   /** It has to wait for those of the account that have a lower one. */
   order?: number

@@ -25,6 +25,7 @@ export function describeClaims({
   const spent = sum(ownInputs) - sum(change)
   return {
     exclusive: ownInputs.map(describeCoin),
+    isLocking: true,
     spends: { '': writeAmount({ units: spent > 0n ? spent : 0n, decimals }) },
   }
 }

@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import { wait } from '@shared/helpers/timingHelpers'
 import { EModalSendRoutes, EModalSignatureConfirmRoutes } from '@shared/routes'
 import type { NestedRoute } from '@shared/routes/buildModalRouteParams'
@@ -23,6 +24,26 @@ const checkIsShown = (query: string): boolean => {
   return params !== undefined && 'query' in params && params.query === query
 }
 
+const readRoutes = (state: unknown): Record<string, unknown>[] => {
+  const { routes } = readFields(state)
+  return Array.isArray(routes) ? routes.map(readFields) : []
+}
+
+/** Also beneath other pages. */
+const checkIsOpen = (query: string, state: unknown = getNavigation()?.getRootState?.()): boolean =>
+  readRoutes(state).some(
+    (route) => readFields(route.params).query === query || checkIsOpen(query, route.state),
+  )
+
+/** Until the pages that lead to it are drawn, the way to a page lies in what the first of them was opened with. */
+const checkIsComing = (query: string): boolean => {
+  const leadsTo = (given: unknown): boolean => {
+    const { query: own, params } = readFields(given)
+    return own === query || (params !== undefined && leadsTo(params))
+  }
+  return readRoutes(getNavigation()?.getRootState?.()).some(({ params }) => leadsTo(params))
+}
+
 /** Where the user confirms a payment of their own. */
 const confirmations: ReadonlySet<string> = new Set([
   EModalSignatureConfirmRoutes.TxConfirm,
@@ -43,26 +64,32 @@ async function waitForTurn(checkIsWaiting: () => boolean): Promise<void> {
   }
 }
 
-/** Rejects if the page doesn't come: nobody could answer the request. */
+/** Ends once the page is closed, or rejects if it doesn't come: nobody can answer the request any more. */
 export async function openDappPage({
   route: { screen, params },
   query,
   checkIsWaiting,
+  checkIsAsking,
 }: {
   route: NestedRoute
   query: string
   checkIsWaiting: () => boolean
+  /** Also while its payment is on its way. */
+  checkIsAsking: () => boolean
 }): Promise<void> {
   await waitForTurn(checkIsWaiting)
   if (!checkIsWaiting()) return
   const navigation = getNavigation()
   if (!navigation) throw new KelvraLocalError('The wallet has no pages yet')
   navigation.navigate(screen, params)
-  for (let left = looks; left > 0; left -= 1) {
-    if (checkIsShown(query) || !checkIsWaiting()) return
+  for (let left = looks; !checkIsOpen(query); left -= 1) {
+    if (!checkIsWaiting() || !checkIsComing(query)) return
+    if (left === 0) throw new KelvraLocalError('The page for the request could not be opened')
     await wait(dappPagePauses.betweenLooks)
   }
-  throw new KelvraLocalError('The page for the request could not be opened')
+  while (checkIsAsking() && checkIsOpen(query)) await wait(dappPagePauses.betweenLooks)
+  // What the page itself has answered comes first.
+  await wait(dappPagePauses.betweenLooks)
 }
 
 export function closeDappPage({ query }: { query: string }): void {

@@ -31,6 +31,7 @@ function toSiteError(error: unknown): unknown {
 
 /** Asks the user on a page. Gives what the page answers; a page that is closed otherwise refuses. */
 export async function openModal({
+  backgroundApi,
   requests,
   request,
   screens = [],
@@ -65,7 +66,14 @@ export async function openModal({
       routeParams: { query },
     })
     ensureSerializable(route)
-    await openDappPage({ route, query, checkIsWaiting: () => requests.checkIsWaiting(id) })
+    await openDappPage({
+      route,
+      query,
+      checkIsWaiting: () => requests.checkIsWaiting(id),
+      checkIsAsking: () => requests.checkIsAsking(id),
+    })
+    // A page that was left before it was drawn hears nothing of that, and can't refuse.
+    backgroundApi.servicePromise.rejectCallback({ id })
   }
   try {
     return await requests.ask({ origin, signal, openPage, closePage: () => closeDappPage({ query }) })

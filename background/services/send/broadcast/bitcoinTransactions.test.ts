@@ -178,6 +178,22 @@ describe('a payment whose answer got lost', () => {
     expect((await readSent(app)).map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
   })
 
+  it('loses its coins to no other one that was confirmed at the same time', async () => {
+    const { addAccount } = await createWalletTestSet(chain)
+    const app = await addAccount('BIP84')
+    const first = await prepareBitcoinPayment({ ...app, to: friend, amount: '0.1', feeRate: '1' })
+    const second = await prepareBitcoinPayment({ ...app, to: friend, amount: '0.2', feeRate: '1' })
+    const { serviceSend } = app.backgroundApi
+    carryPayments(vi.fn().mockRejectedValue(lost))
+    await serviceSend.batchSignAndSendTransaction(first.send)
+    chain.carry.mockReset().mockImplementation(({ answer }) => answer())
+    await expect(serviceSend.batchSignAndSendTransaction(second.send)).rejects.toThrow('uses the same coins')
+    await look(app)
+    await chain.mine()
+    await look(app)
+    expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Confirmed } }])
+  })
+
   it('says so when a wallet elsewhere has spent its coins', async () => {
     const { addAccount } = await createWalletTestSet(chain)
     const app = await addAccount('BIP84')
@@ -188,7 +204,7 @@ describe('a payment whose answer got lost', () => {
     carryPayments(vi.fn().mockRejectedValue(lost))
     await serviceSend.batchSignAndSendTransaction(here.send)
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Pending } }])
-    await expect(prepare('0.3')).rejects.toThrow('Payments on their way use a part of your balance')
+    await expect(prepare('0.3')).rejects.toThrow('holds the rest of your balance')
 
     const [unsignedTx] = elsewhere.send.unsignedTxs
     const { rawTx, txid } = await serviceSend.signTransaction({ ...app.account, unsignedTx, signOnly: true })

@@ -54,6 +54,14 @@ export async function createClientStorage({ side }: { side: WalletConnectSide })
   }
 }
 
+/** Without the client, which is large. */
+export async function hasStoredSessions({ side }: { side: WalletConnectSide }): Promise<boolean> {
+  const names = (await appStorage.getAllKeys()).filter(
+    (name) => name.startsWith(startOf(side)) && name.endsWith('//session'),
+  )
+  return (await appStorage.multiGet(names)).some(([, text]) => text && text !== '[]')
+}
+
 /** What isn't erased together with the app's other data. */
 export async function removeClientKeys(): Promise<void> {
   await secureStorage.removeItem(keychainOf('wallet'))

@@ -1252,6 +1252,7 @@ export enum ETranslations {
   send_cancel_transaction_desc = 'send_cancel_transaction_desc',
   send_cannot_send_amount_zero = 'send_cannot_send_amount_zero',
   send_change_too_small = 'send_change_too_small',
+  send_change_waiting = 'send_change_waiting',
   send_engine_account_not_activated = 'send_engine_account_not_activated',
   send_engine_failed_to_transfer = 'send_engine_failed_to_transfer',
   send_engine_incorrect_address = 'send_engine_incorrect_address',

@@ -11,6 +11,7 @@ export interface AppSingletons {
       navigate(route: string, params?: object, options?: { pop?: boolean }): void
       canGoBack(): boolean
       getCurrentRoute?(): { name?: string; params?: object } | undefined
+      getRootState?(): object | undefined
       dispatch(action: { type: string; payload?: object }): void
     } | null
   }

@@ -59,15 +59,18 @@ function TestPage({ request: { $sourceInfo, text } }: { request: DappPageRequest
   )
 }
 
-const { ConnectionModal, ConnectionList } = EDAppConnectionModal
+const { ConnectionModal, ConnectionList, MakeInvoice } = EDAppConnectionModal
 const { TxConfirm } = EModalSignatureConfirmRoutes
 const CoveringPage = () => <p>In front</p>
+/** Its code is still on its way. */
+const LoadingPage = () => <p>Loading</p>
 const modals = [
   {
     name: EModalRoutes.DAppConnectionModal,
     children: [
       { name: ConnectionModal, component: withDappRequest(TestPage) },
       { name: ConnectionList, component: CoveringPage },
+      { name: MakeInvoice, component: LoadingPage },
       { name: TxConfirm, component: CoveringPage },
     ],
   },
@@ -97,12 +100,12 @@ beforeEach(() => {
 afterEach(cleanup)
 
 /** Hears what the site hears. */
-function ask(text: string, signal?: AbortSignal) {
+function ask(text: string, signal?: AbortSignal, page: string = ConnectionModal) {
   const heard = vi.fn()
   void backgroundApi.serviceDApp
     .openModal({
       request: { origin, scope: 'ethereum', data: { method: 'test' }, signal },
-      screens: [EModalRoutes.DAppConnectionModal, ConnectionModal],
+      screens: [EModalRoutes.DAppConnectionModal, page],
       params: { text },
     })
     .then(heard, ({ code }: { code: number }) => heard(code))
@@ -138,6 +141,17 @@ it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknow
   await end(leaving)
   await waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith(answer))
   await waitFor(() => expect(screen.queryByText('one')).toBeNull())
+})
+
+it('refuses for who leaves before the page is there, and the next request has its turn', async () => {
+  const first = ask('one', undefined, MakeInvoice)
+  await screen.findByText('Loading')
+  await act(async () => rootNavigationRef.goBack())
+  await waitFor(() => expect(first).toHaveBeenCalledExactlyOnceWith(4001))
+  ask('two')
+  await screen.findByText('two')
+  fireEvent.click(await getButton('Cancel'))
+  await waitFor(() => expect(screen.queryByText('two')).toBeNull())
 })
 
 it('never comes over a payment that the user is confirming', async () => {

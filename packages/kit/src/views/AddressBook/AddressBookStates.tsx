@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressBookItemWithNetwork } from '@background/services/addressBook/getItemsWithNetwork'
-import { Empty, Spinner, Stack } from '@components/index'
-import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
+import { Empty } from '@components/index'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -42,15 +42,7 @@ export function AddressBookStates({
   children: (items: AddressBookItemWithNetwork[]) => ReactNode
 }) {
   const { formatMessage } = useIntl()
-  if (!result) {
-    return isLoading === false ? (
-      <PageLoadFailure onRetry={() => run()} />
-    ) : (
-      <Stack flex={1} alignItems="center" justifyContent="center">
-        <Spinner size="large" />
-      </Stack>
-    )
-  }
+  if (!result) return <PageLoading isLoading={isLoading} onRetry={run} />
   if (result.isLocked) {
     return (
       <Empty

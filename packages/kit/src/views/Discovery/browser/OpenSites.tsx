@@ -7,6 +7,7 @@ import {
   useTabBarHeight,
   YStack,
 } from '@components/index'
+import { useCanShowSites } from '@kit/hooks/useCanShowSites'
 import {
   DiscoveryBrowserProviderMirror,
   useActiveTabId,
@@ -18,7 +19,6 @@ import { BrowserBar, BrowserBottomBar } from './BrowserBar'
 import { MobileBrowserContent } from './MobileBrowserContent'
 import { useBackThroughSite } from './useBackThroughSite'
 import { useOneWayBack } from './useOneWayBack'
-import { useCanShowSites } from './useCanShowSites'
 import { useNotifyTabBarDisplay } from './useNotifyTabBarDisplay'
 
 export type OpenSitesProps = {

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Page, Spinner, Stack, YStack } from '@components/index'
-import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
+import { Page, YStack } from '@components/index'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useNotificationPermission } from '@kit/hooks/notifications/useNotificationPermission'
 import { useNotificationSettings } from '@kit/hooks/notifications/useNotificationSettings'
 import { ENotificationPermission } from '@shared/enums/notification'
@@ -15,20 +15,12 @@ export default function SettingNotifications() {
   const { formatMessage } = useIntl()
   const { permission, ask } = useNotificationPermission()
   const { result, isLoading, run } = useNotificationSettings()
-  const renderLoading = () =>
-    isLoading === false ? (
-      <PageLoadFailure onRetry={run} />
-    ) : (
-      <Stack flex={1} alignItems="center" justifyContent="center">
-        <Spinner size="large" />
-      </Stack>
-    )
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.notifications_title })} />
       <Page.Body py="$2">
         {permission && <NotificationPermissionNotice permission={permission} onAsk={ask} />}
-        {result ? <NotificationSwitches {...result} /> : renderLoading()}
+        {result ? <NotificationSwitches {...result} /> : <PageLoading isLoading={isLoading} onRetry={run} />}
         {permission?.permission === ENotificationPermission.granted && (
           <YStack gap="$3" px="$5" py="$4">
             <NotificationsTestButton />

@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page } from '@components/index'
 import { canShowInFrame, WebView, type WebViewNavigation } from '@kit/components/WebView'
 import { WebViewWebEmbed } from '@kit/components/WebViewWebEmbed/WebViewWebEmbed'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCanShowSites } from '@kit/hooks/useCanShowSites'
 import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
-import { platform } from '@platform/index'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -22,15 +22,12 @@ type SiteProps = {
 /** A web page over the app, or a button that leads to it where the app can't show it. */
 function Site({ url, shownUrl, onMove }: SiteProps) {
   const { formatMessage } = useIntl()
-  const [isSupported, setIsSupported] = useState<boolean>()
-  useEffect(() => {
-    platform.webView.isSupported().then(setIsSupported, () => setIsSupported(false))
-  }, [])
+  const canShow = useCanShowSites()
   const follow = ({ url: next, isInPlace }: WebViewNavigation) => {
     if (next && isInPlace) onMove(next)
   }
-  if (isSupported === undefined) return null
-  return isSupported && canShowInFrame(shownUrl) ? (
+  if (canShow === undefined) return null
+  return canShow && canShowInFrame(shownUrl) ? (
     <WebView src={url} onNavigation={follow} />
   ) : (
     <Empty
@@ -53,7 +50,8 @@ export default function WebViewPage() {
   useCloseWithoutSecret(privateUrl)
   const address = (privateUrl ? pageSecrets.read(privateUrl) : url) ?? ''
   // A link may lead to another site, which must not stand under the first one's name.
-  const [shownUrl, setShownUrl] = useState(address)
+  const [move, setMove] = useState({ from: '', to: '' })
+  const shownUrl = move.from === address ? move.to : address
   return (
     <Page onClose={() => privateUrl && pageSecrets.drop(privateUrl)}>
       <Page.Header title={title ?? safeParseURL(shownUrl)?.host ?? ''} />
@@ -61,7 +59,9 @@ export default function WebViewPage() {
         {isWebEmbed ? (
           <WebViewWebEmbed {...{ hashRoutePath, hashRouteQueryParams }} onClose={() => navigation.pop()} />
         ) : (
-          address && <Site url={address} shownUrl={shownUrl} onMove={setShownUrl} />
+          address && (
+            <Site url={address} shownUrl={shownUrl} onMove={(to) => setMove({ from: address, to })} />
+          )
         )}
       </Page.Body>
     </Page>

@@ -3,11 +3,11 @@ import { useIntl } from 'react-intl'
 import type { BrowserBookmark } from '@background/dbs/simple/entities/SimpleDbEntityBrowserBookmarks'
 import { ActionList, Button, Empty, IconButton, ListView, Page } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { SiteRow } from '../../components/SiteRow'
 import { useWebSiteHandler } from '../../hooks/useWebSiteHandler'
 import { withBrowserProvider } from '../../hooks/withBrowserProvider'
-import { ListState } from '../ListState'
 import { showRenameBookmark } from './showRenameBookmark'
 import { SortableRows } from './SortableRows'
 import { useBookmarks } from './useBookmarks'
@@ -89,7 +89,7 @@ function BookmarkListModal() {
         }
       />
       <Page.Body>
-        <ListState items={bookmarks} isLoading={isLoading} onRetry={run}>
+        {bookmarks ? (
           <SortableRows onMoved={move}>
             <ListView
               flex={1}
@@ -107,7 +107,9 @@ function BookmarkListModal() {
               }
             />
           </SortableRows>
-        </ListState>
+        ) : (
+          <PageLoading isLoading={isLoading} onRetry={run} />
+        )}
       </Page.Body>
     </Page>
   )

@@ -4,6 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { BrowserVisit } from '@background/dbs/simple/entities/SimpleDbEntityBrowserHistory'
 import { Empty, HeaderIconButton, Page, SectionHeader, SectionList } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useBrowserHistoryAction } from '@kit/states/jotai/contexts/discoveryBrowser'
 import { askQuestion } from '@kit/utils/askQuestion'
@@ -12,7 +13,6 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { SiteRow } from '../../components/SiteRow'
 import { useWebSiteHandler } from '../../hooks/useWebSiteHandler'
 import { withBrowserProvider } from '../../hooks/withBrowserProvider'
-import { ListState } from '../ListState'
 import { groupVisits, type VisitGroup } from './groupVisits'
 
 const pageSize = 30
@@ -75,7 +75,7 @@ function HistoryListModal() {
         }
       />
       <Page.Body>
-        <ListState items={result} isLoading={isLoading} onRetry={run}>
+        {result ? (
           <SectionList
             flex={1}
             sections={groups}
@@ -117,7 +117,9 @@ function HistoryListModal() {
               )
             }
           />
-        </ListState>
+        ) : (
+          <PageLoading isLoading={isLoading} onRetry={run} />
+        )}
       </Page.Body>
     </Page>
   )

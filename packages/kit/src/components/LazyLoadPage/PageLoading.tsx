@@ -1,0 +1,18 @@
+import { Spinner, Stack } from '@components/index'
+import { PageLoadFailure } from './PageLoadFailure'
+
+type PageLoadingProps = {
+  /** As `usePromiseResult` tells it with `watchLoading`. */
+  isLoading: boolean | undefined
+  onRetry: () => unknown
+}
+
+/** Holds the place of what a page shows until it is there, or says that it can't be read. */
+export function PageLoading({ isLoading, onRetry }: PageLoadingProps) {
+  if (isLoading === false) return <PageLoadFailure onRetry={() => onRetry()} />
+  return (
+    <Stack flex={1} alignItems="center" justifyContent="center">
+      <Spinner size="large" />
+    </Stack>
+  )
+}
