@@ -68,3 +68,32 @@ test('what waits is spent already, and paying the same once more is asked about'
   expect(errors).toEqual([])
   await close()
 })
+
+test('taps too many on the way to a payment don’t pay it', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  const tapOn = async (name: string, times: number) => {
+    const button = page.getByRole('button', { name, exact: true }).last()
+    await button.click({ trial: true })
+    const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {}
+    for (let tap = 0; tap < times; tap++) {
+      await page.touchscreen.tap(x + width / 2, y + height / 2)
+      await page.waitForTimeout(250)
+    }
+  }
+  await tapOn('Next', 8)
+  await page.getByText('-0.1 ETH').waitFor()
+
+  await press(page, 'Normal')
+  await page.getByRole('radio', { name: 'Custom' }).click()
+  await tapOn('Confirm', 2)
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(sent).toEqual([])
+  await press(page, 'Confirm')
+  await page.getByText('Transaction ID').waitFor()
+  expect(sent).toHaveLength(1)
+  expect(errors).toEqual([])
+  await close()
+})

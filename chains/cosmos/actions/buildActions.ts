@@ -17,13 +17,13 @@ type Context = {
 
 /** What a message does, and the coins that it takes along. */
 export async function buildActions({
-  message: { name, isTransfer, moved, details },
+  message: { name, isTransfer, isExplained, moved, details },
   ...context
 }: Context & { message: MessageContent }): Promise<DecodedTxAction[]> {
   const { from, to, coins } = moved ?? { from: context.owner, to: '', coins: [] }
   const payments = await Promise.all(coins.map((coin) => describeCoin({ ...context, from, to, coin })))
   if (isTransfer) return payments
-  const functionCall = { from, to, functionName: name, args: details ? [details] : [] }
+  const functionCall = { from, to, functionName: name, args: details ? [details] : [], isExplained }
   return [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall }, ...payments]
 }
 

@@ -1,5 +1,8 @@
+import { MsgRevoke } from 'cosmjs-types/cosmos/authz/v1beta1/tx'
 import { MsgSend } from 'cosmjs-types/cosmos/bank/v1beta1/tx'
-import { MsgDelegate } from 'cosmjs-types/cosmos/staking/v1beta1/tx'
+import { MsgWithdrawDelegatorReward } from 'cosmjs-types/cosmos/distribution/v1beta1/tx'
+import { MsgVote } from 'cosmjs-types/cosmos/gov/v1beta1/tx'
+import { MsgBeginRedelegate, MsgDelegate, MsgUndelegate } from 'cosmjs-types/cosmos/staking/v1beta1/tx'
 import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
 import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
 import { KelvraLocalError } from '@shared/errors'
@@ -14,6 +17,8 @@ export type MessageContent = {
   name: string
   /** Does no more than pay somebody. */
   isTransfer: boolean
+  /** It takes no more than the coins that are told. */
+  isExplained?: true
   /** Nothing for kinds that the wallet doesn't read. */
   moved?: { from: string; to: string; coins: CosmosCoin[] }
   /** What is asked of others on the way, or all of a kind that the wallet doesn't read. */
@@ -50,6 +55,18 @@ const readers: Record<string, (bytes: Uint8Array) => Pick<MessageContent, 'moved
   },
 }
 
+const explained: ReadonlySet<string> = new Set(
+  [
+    MsgBeginRedelegate,
+    MsgDelegate,
+    MsgRevoke,
+    MsgTransfer,
+    MsgUndelegate,
+    MsgVote,
+    MsgWithdrawDelegatorReward,
+  ].map(({ typeUrl }) => typeUrl),
+)
+
 export const getMemo = ({ signDoc }: TransactionWrapper): string =>
   'msgs' in signDoc ? signDoc.memo : readDirectSignDoc(signDoc).txBody.memo
 
@@ -78,6 +95,7 @@ export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] 
     return {
       name: typeUrl.split(/[./]/).at(-1) ?? typeUrl,
       isTransfer: typeUrl === MsgSend.typeUrl,
+      ...(explained.has(typeUrl) && { isExplained: true }),
       ...(read ? read(bytesHelpers.hexToBytes(value)) : { details }),
     }
   })

@@ -14,7 +14,7 @@ export function convertFunctionCallActionToSignatureConfirmComponent({
   const describe = (label: string, value: string) =>
     ({ type: EParseTxComponentType.Default, label, value }) as const
   return [
-    describe('Operation', functionName),
+    describe(translate(ETranslations.history_operation), functionName),
     ...buildContractComponents(to),
     // To whom, what and how much may stand nowhere else.
     ...(data ? [describe(translate(ETranslations.history_data), data)] : []),

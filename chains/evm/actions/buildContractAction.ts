@@ -4,6 +4,7 @@ import { EVMContractDecoder } from '../decoder/EVMContractDecoder'
 import type { ActionContext } from './ActionContext'
 import { buildNftTransferAction } from './buildNftTransferAction'
 import { buildTokenAction } from './buildTokenAction'
+import { leaveFunctions } from './listWarnings'
 
 /** What a call of a standard contract does, or at least its name. Nothing for other contracts. */
 export async function buildContractAction(context: ActionContext): Promise<DecodedTxAction | undefined> {
@@ -28,6 +29,7 @@ export async function buildContractAction(context: ActionContext): Promise<Decod
       functionName: call.name,
       functionHash: call.selector,
       args: call.args.map(String),
+      ...(leaveFunctions.includes(call.name) && { isExplained: true }),
     },
   }
 }

@@ -5,6 +5,9 @@ import type { DecodedTxAction } from '@shared/types/decodedTx'
 
 type FunctionCall = NonNullable<DecodedTxAction['functionCall']>
 
+/** Functions that let others take something, or no longer. */
+export const leaveFunctions: readonly string[] = ['approve', 'increaseAllowance', 'setApprovalForAll']
+
 const checkGivesLeave = ({ functionName, args: [to, what] = [] }: FunctionCall): boolean => {
   if (functionName === 'setApprovalForAll') return what === 'true'
   return functionName === 'approve'

@@ -252,7 +252,7 @@ describe('the wallet server, asked about the EVM chain,', () => {
     expect(told).toEqual([
       ['items', 'Receive', [items.address, '1'], [items.address, '20']],
       ['card', 'Receive', [cards.address, '1']],
-      ['refused', 'Failed: Contract Interaction'],
+      ['refused', 'Failed: Send', [coin.address, `-${parseEther('9')}`]],
       ['revoked', 'Revoke TST allowance'],
       ['approved', 'Approve'],
       [

@@ -1,3 +1,4 @@
+import { Interface } from 'ethers'
 import type { JsonRpcProvider, TransactionReceipt, TransactionResponse } from 'ethers'
 import type { AssetMove } from './readAssetMoves'
 import { readAssetMoves } from './readAssetMoves'
@@ -32,6 +33,26 @@ const readInnerCoinMoves = async ({
     .filter(({ from, amount }) => from !== sender && amount > 0n)
 }
 
+const payment = new Interface(['function transfer(address to, uint256 amount)'])
+
+/** What a payment in tokens would have moved: one that failed logs nothing, and people look for what they sent. */
+const readFailedMoves = ({ from, to, data }: TransactionResponse): AssetMove[] => {
+  try {
+    const args = payment.parseTransaction({ data })?.args
+    if (!args || !to) return []
+    return [
+      {
+        contract: to.toLowerCase(),
+        from: from.toLowerCase(),
+        to: String(args.to).toLowerCase(),
+        amount: BigInt(args.amount),
+      },
+    ]
+  } catch {
+    return []
+  }
+}
+
 /** Nothing as long as the transaction isn't in a block. */
 export const readTransaction = async ({
   node,
@@ -63,7 +84,7 @@ export const readTransaction = async ({
     moves: [
       ...(value > 0n || data === '0x' ? [coinMove] : []),
       ...innerMoves,
-      ...readAssetMoves(receipt.logs),
+      ...(receipt.status === 0 ? readFailedMoves(transaction) : readAssetMoves(receipt.logs)),
     ],
   }
 }

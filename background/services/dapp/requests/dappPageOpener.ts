@@ -30,18 +30,18 @@ const readRoutes = (state: unknown): Record<string, unknown>[] => {
 }
 
 /** Also beneath other pages. */
-const checkIsOpen = (query: string, state: unknown = getNavigation()?.getRootState?.()): boolean =>
+const checkIsOpen = (query: string, state: unknown): boolean =>
   readRoutes(state).some(
     (route) => readFields(route.params).query === query || checkIsOpen(query, route.state),
   )
 
 /** Until the pages that lead to it are drawn, the way to a page lies in what the first of them was opened with. */
-const checkIsComing = (query: string): boolean => {
+const checkIsComing = (query: string, state: unknown): boolean => {
   const leadsTo = (given: unknown): boolean => {
     const { query: own, params } = readFields(given)
     return own === query || (params !== undefined && leadsTo(params))
   }
-  return readRoutes(getNavigation()?.getRootState?.()).some(({ params }) => leadsTo(params))
+  return readRoutes(state).some(({ params }) => leadsTo(params))
 }
 
 /** Where the user confirms a payment of their own. */
@@ -79,15 +79,19 @@ export async function openDappPage({
 }): Promise<void> {
   await waitForTurn(checkIsWaiting)
   if (!checkIsWaiting()) return
-  const navigation = getNavigation()
-  if (!navigation) throw new KelvraLocalError('The wallet has no pages yet')
-  navigation.navigate(screen, params)
-  for (let left = looks; !checkIsOpen(query); left -= 1) {
-    if (!checkIsWaiting() || !checkIsComing(query)) return
+  const { $navigationRef: pages } = appSingletons
+  if (!pages?.current) throw new KelvraLocalError('The wallet has no pages yet')
+  pages.current.navigate(screen, params)
+  const readState = () => pages.current?.getRootState?.()
+  let isComing = false
+  for (let left = looks; !checkIsOpen(query, readState()); left -= 1) {
+    const wasComing = isComing
+    isComing = checkIsComing(query, readState())
+    if (!checkIsWaiting() || (wasComing && !isComing)) return
     if (left === 0) throw new KelvraLocalError('The page for the request could not be opened')
     await wait(dappPagePauses.betweenLooks)
   }
-  while (checkIsAsking() && checkIsOpen(query)) await wait(dappPagePauses.betweenLooks)
+  while (checkIsAsking() && checkIsOpen(query, readState())) await wait(dappPagePauses.betweenLooks)
   // What the page itself has answered comes first.
   await wait(dappPagePauses.betweenLooks)
 }

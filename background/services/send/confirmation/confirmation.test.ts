@@ -170,7 +170,15 @@ it('says of a site’s transaction when it does more than can be shown', async (
   const payment = createTransfer({ sends: [createTransferInfo({ isNative: true })] })
   const token = createTransfer({ sends: [createTransferInfo()] })
   const unseen = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '' } }
+  const call = (functionName: string, isExplained?: boolean) => ({
+    type: EDecodedTxActionType.FUNCTION_CALL,
+    functionCall: { from: '0xa', to: '0xShop', functionName, isExplained },
+  })
+  const unread = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '0xShop' } }
   const cases: [actions: DecodedTx['actions'], data: string, warnings: number][] = [
+    [[unread], '0x87517c45', 1],
+    [[call('0xThief::airdrop::claim')], '', 1],
+    [[call('MsgVote', true)], '', 0],
     [[payment], '0x', 0],
     [[payment], '0xac9650d8', 1],
     [[token], '0xa9059cbb', 0],

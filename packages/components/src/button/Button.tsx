@@ -89,7 +89,14 @@ export function Button(props: ButtonProps) {
       <XStack alignItems="center" justifyContent="center" gap="$2" opacity={loading ? 0 : 1}>
         {icon && <Icon name={icon} size={measures.icon} color={look.icon} />}
         {childrenAsText && children != null ? (
-          <SizableText size={measures.text} color={look.text} textAlign="center" flexShrink={1}>
+          <SizableText
+            size={measures.text}
+            color={look.text}
+            textAlign="center"
+            flexShrink={1}
+            // Beside another button, the one with the longer word gets the room.
+            overflowWrap="break-word"
+          >
             {children}
           </SizableText>
         ) : (

@@ -49,7 +49,7 @@ export function DialogFooter(own: DialogFooterProps) {
   }
 
   return (
-    <XStack p="$5" pt={0} gap="$2.5" {...footerProps}>
+    <XStack flexWrap="wrap" p="$5" pt={0} gap="$2.5" {...footerProps}>
       {showCancelButton && (
         <Button size={size} flexGrow={1} flexBasis={0} px="$3" {...cancelButtonProps} onPress={cancel}>
           {onCancelText || intl.formatMessage({ id: ETranslations.global_cancel })}

@@ -71,6 +71,8 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
             icon="CrossedSmallOutline"
             title={intl.formatMessage({ id: ETranslations.global_close })}
             variant="tertiary"
+            // Long contents scroll away beneath it.
+            bg="$bg"
             position="absolute"
             top={md ? 22 : 14}
             right="$3"

@@ -1,4 +1,5 @@
-import { cloneElement, useId, type ReactElement, type ReactNode, type Ref } from 'react'
+import { cloneElement, useEffect, useId, useRef, type ReactElement, type ReactNode, type Ref } from 'react'
+import type { View } from 'react-native'
 import {
   useController,
   type FieldError,
@@ -8,6 +9,7 @@ import {
 } from 'react-hook-form'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { hostElementOf } from '../overlay/hostElementOf'
 import { Label } from '../primitives/Label'
 import { SizableText } from '../primitives/SizableText'
 import { XStack, YStack } from '../primitives/stacks'
@@ -53,6 +55,15 @@ export function FormField<Values extends FieldValues = FieldValues>({
   const id = useId()
   const { field, fieldState } = useController<Values>({ name, rules })
   const { error } = fieldState
+  const notes = useRef<View>(null)
+  const complaint = error && (error.message ?? '')
+
+  // In small windows what is wrong with the field that is typed into may stand below the fold.
+  useEffect(() => {
+    const element = hostElementOf(notes)
+    if (complaint !== undefined && element?.parentElement?.contains(document.activeElement))
+      element.scrollIntoView({ block: 'nearest' })
+  }, [complaint])
 
   return (
     <YStack testID={testID}>
@@ -93,7 +104,7 @@ export function FormField<Values extends FieldValues = FieldValues>({
           control.props.onChange?.(value)
         },
       })}
-      <YStack id={`${id}-notes`} aria-live="polite">
+      <YStack ref={notes} id={`${id}-notes`} aria-live="polite">
         {error &&
           (renderErrorMessage?.({ error }) ?? (
             <SizableText size="$bodyMd" color="$textCritical" mt="$1.5">

@@ -38,6 +38,7 @@ export const HeaderView = memo(function HeaderView(props: HeaderViewProps) {
         <XStack
           flex={1}
           minWidth={0}
+          py="$1.5"
           justifyContent={headerTitleAlign === 'center' ? 'center' : 'flex-start'}
         >
           {isText ? (

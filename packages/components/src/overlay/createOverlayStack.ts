@@ -1,4 +1,5 @@
 import type { BackKey } from '@platform/ports/backKey'
+import { shieldSecondPress } from './shieldSecondPress'
 
 export type Overlay = {
   /** All of the overlay, with what dims the window around its panel. */
@@ -73,6 +74,7 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
         update()
         if (root.contains(focused) || focused === document.body) giveFocusBack(opener)
         root.inert = true
+        if (overlay.isModal) shieldSecondPress()
       }
     },
 

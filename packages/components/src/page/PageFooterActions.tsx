@@ -38,7 +38,8 @@ export function PageFooterActions(props: PageFooterActionsProps) {
   return (
     <YStack px="$5" pt="$3" pb="$5" gap="$4" bg="$bgApp" {...settings}>
       {children}
-      <XStack gap="$2.5" {...buttonContainerProps}>
+      {/* Where their words don't fit beside each other, the buttons lie beneath each other. */}
+      <XStack flexWrap="wrap" gap="$2.5" {...buttonContainerProps}>
         {hasCancel && (
           <PageCancelButton flex={1} flexBasis={0} px="$3" {...cancelButtonProps} onCancel={onCancel}>
             {onCancelText}

@@ -33,7 +33,6 @@ function BadgeText({ badgeType, badgeSize, ...props }: SizableTextProps & BadgeL
       size={look.badgeSize === 'lg' ? '$bodyMdMedium' : '$bodySmMedium'}
       color={colors[look.badgeType].text}
       flexShrink={1}
-      wordBreak="break-all"
       {...props}
     />
   )

@@ -141,6 +141,7 @@ const settings = {
   whiteSpace: [plain, 'white-space'],
   textWrap: [plain, 'text-wrap'],
   wordBreak: [plain, 'word-break'],
+  overflowWrap: [plain, 'overflow-wrap'],
   verticalAlign: [plain, 'vertical-align'],
   fieldSizing: [plain, 'field-sizing'],
 } satisfies Record<Exclude<keyof PlainTextSettings, 'size'>, Setting>

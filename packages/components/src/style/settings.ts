@@ -171,6 +171,8 @@ export type PlainTextSettings = PlainBoxSettings & {
   /** `balance` makes the lines of a short text about as long as each other. */
   textWrap?: 'wrap' | 'balance'
   wordBreak?: 'normal' | 'break-all' | 'break-word'
+  /** With `break-word` the box around it keeps room for the longest word. */
+  overflowWrap?: 'normal' | 'anywhere' | 'break-word'
   verticalAlign?: 'top' | 'middle' | 'bottom' | 'baseline'
   /** Lets a text field take the size of its text. */
   fieldSizing?: 'content'

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { View } from 'react-native'
 
-/** A second tap on what leads there must not meet what appears in its place. */
+/** Further taps on what leads there must not meet what appears in its place: nobody has looked while still tapping. */
 const tapMs = 600
 
 /** Of the button that shows the rest. */
@@ -17,15 +17,22 @@ export function useSeen({ isReady }: { isReady: boolean }) {
   useEffect(() => {
     if (!isReady || isSeen || !element) return undefined
     let timer: ReturnType<typeof setTimeout> | undefined
+    let isInSight = false
+    const giveTimeToLook = () => {
+      clearTimeout(timer)
+      if (isInSight) timer = setTimeout(() => setIsSeen(true), tapMs)
+    }
     const observer = new IntersectionObserver((entries) => {
-      const isInSight = entries.some(({ isIntersecting }) => isIntersecting)
-      if (isInSight && isSeen === false) timer = setTimeout(() => setIsSeen(true), tapMs)
-      else setIsSeen(isInSight)
+      isInSight = entries.some(({ isIntersecting }) => isIntersecting)
+      if (!isInSight) setIsSeen(false)
+      giveTimeToLook()
     })
     observer.observe(element)
+    window.addEventListener('pointerdown', giveTimeToLook, true)
     return () => {
       clearTimeout(timer)
       observer.disconnect()
+      window.removeEventListener('pointerdown', giveTimeToLook, true)
     }
   }, [element, isReady, isSeen])
 

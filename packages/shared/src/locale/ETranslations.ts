@@ -851,6 +851,7 @@ export enum ETranslations {
   history_not_sent_by_you = 'history_not_sent_by_you',
   history_not_sent_by_you_desc = 'history_not_sent_by_you_desc',
   history_notification_receiver_label = 'history_notification_receiver_label',
+  history_operation = 'history_operation',
   history_status = 'history_status',
   history_transaction_id = 'history_transaction_id',
   home_screen_add = 'home_screen_add',

@@ -61,7 +61,13 @@ export type DecodedTxAction = {
     symbol: string
     decimals: number
   }
-  functionCall?: ActionSides & { functionName: string; functionHash?: string; args?: unknown[] }
+  functionCall?: ActionSides & {
+    functionName: string
+    functionHash?: string
+    args?: unknown[]
+    /** What it can cost is told, or nothing. All other calls may do anything. */
+    isExplained?: boolean
+  }
   unknownAction?: ActionSides
 }
 

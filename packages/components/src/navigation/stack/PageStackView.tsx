@@ -1,7 +1,8 @@
 import type { ParamListBase, StackNavigationState } from '@react-navigation/native'
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { AnimatePresence } from '../../animation/AnimatePresence'
 import { getHeaderTitle } from '../../header/getHeaderTitle'
+import { shieldSecondPress } from '../../overlay/shieldSecondPress'
 import { Stack } from '../../primitives/stacks'
 import { PageCard, PoppingContext, type PageDescriptor } from './PageCard'
 
@@ -16,6 +17,12 @@ export function PageStackView({ state: { routes, index: top }, descriptors }: Pa
   if (last.routes !== routes) {
     setLast({ routes, isPopping: last.routes.some(({ key }) => key === routes[top].key) })
   }
+  const topKey = routes[top].key
+  const shownKey = useRef(topKey)
+  useLayoutEffect(() => {
+    if (shownKey.current !== topKey) shieldSecondPress()
+    shownKey.current = topKey
+  }, [topKey])
   const optionsAt = (index: number) => descriptors[routes[index].key].options
 
   return (

@@ -16,7 +16,9 @@ export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: bool
   useLayoutEffect(() => {
     const element = hostElementOf(page)
     if (!element || !isTop) return undefined
-    const target = left.current ?? (comesIn ? element : undefined)
+    // What had the focus may be gone: the user removed it on the page above.
+    const origin = left.current?.isConnected === false ? element : left.current
+    const target = origin ?? (comesIn ? element : undefined)
     if (target instanceof HTMLElement && isLost(document.activeElement)) {
       target.focus({ preventScroll: true })
     }

@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native'
 import { focusRing } from '../../button/buttonVariants'
 import { useSharedPress } from '../../button/useSharedPress'
+import { moveFocus } from '../../form/moveFocus'
 import { XStack } from '../../primitives/stacks'
 import { MobileTabItem } from './MobileTabItem'
 import { useIsTabBarShown } from './tabBarState'
@@ -43,6 +44,7 @@ export function MobileBottomTabBar({ state, descriptors, navigation }: TabBarPro
       borderTopWidth={1}
       borderColor="$borderSubdued"
       pb="env(safe-area-inset-bottom)"
+      onKeyDown={(event) => void moveFocus(event, '[role="tab"]')}
     >
       <XStack flex={1} maxWidth={560}>
         {state.routes.map((route) => {

@@ -1,4 +1,5 @@
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -12,6 +13,7 @@ export enum EPrimaryTypePermit {
   PermitBatch = 'PermitBatch',
   PermitBatchTransferFrom = 'PermitBatchTransferFrom',
   PermitBatchWitnessTransferFrom = 'PermitBatchWitnessTransferFrom',
+  PermitForAll = 'PermitForAll',
   PermitSingle = 'PermitSingle',
   PermitTransferFrom = 'PermitTransferFrom',
   PermitWitnessTransferFrom = 'PermitWitnessTransferFrom',
@@ -21,9 +23,14 @@ export enum EPrimaryTypePermit {
 
 /** They offer something for sale. */
 export enum EPrimaryTypeOrder {
+  BulkOrder = 'BulkOrder',
   Order = 'Order',
   OrderComponents = 'OrderComponents',
 }
+
+/** Contracts and exchanges that hold something for the account do what such a text says, a payment, too. */
+const commandTypes =
+  /^(Delegation|ForwardRequest|MetaTransaction|PackedUserOperation|SafeMessage|SafeTx|HyperliquidTransaction:.+)$/
 
 export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
 export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)
@@ -52,6 +59,19 @@ const hasPrimaryType = (signed: Signed, names: readonly string[]): boolean =>
 export const isPrimaryTypePermitSign = (signed: Signed): boolean =>
   hasPrimaryType(signed, PRIMARY_TYPES_PERMIT)
 export const isPrimaryTypeOrderSign = (signed: Signed): boolean => hasPrimaryType(signed, PRIMARY_TYPES_ORDER)
+
+export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
+
+/** A hash stands for something that nobody sees: shared wallets pay by the signature of one. */
+export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): boolean => {
+  if (type !== EMessageTypesEth.PERSONAL_SIGN || !/^0x[\da-f]{64}$/i.test(message)) return false
+  try {
+    new TextDecoder('utf-8', { fatal: true }).decode(bytesHelpers.hexToBytes(message))
+    return false
+  } catch {
+    return true
+  }
+}
 
 /** The signature counts on a chain that isn't the one in use. */
 export function isForAnotherChain({ networkId, ...signed }: Signed & { networkId?: string }): boolean {

@@ -10,8 +10,10 @@ import type { PeerCheck } from '@shared/types/peerCheck'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import type { DAppRequestFooter } from './DAppRequestFooter'
 import {
+  isCommandSign,
   isEthSignType,
   isForAnotherChain,
+  isHashSign,
   isPrimaryTypeOrderSign,
   isPrimaryTypePermitSign,
 } from './riskySignatures'
@@ -81,7 +83,9 @@ export function useRiskDetection({
       isForAnotherChain({ unsignedMessage, networkId }) ||
       (urlSecurityInfo !== undefined &&
         riskLevel !== EHostSecurityLevel.Security &&
-        (isPrimaryTypePermitSign({ unsignedMessage }) || isPrimaryTypeOrderSign({ unsignedMessage }))))
+        [isPrimaryTypePermitSign, isPrimaryTypeOrderSign, isCommandSign, isHashSign].some((isRisky) =>
+          isRisky({ unsignedMessage }),
+        )))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 
   // What was ticked goes with the box.

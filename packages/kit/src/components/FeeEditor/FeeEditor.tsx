@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Dialog, Radio, YStack } from '@components/index'
 import { getFeeLabel } from '@chains/display'
 import { EFeeType } from '@shared/enums/fee'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { checkFeePrice } from './checkFeePrice'
 import type { FeeChoice } from './FeeChoice'
@@ -63,6 +64,7 @@ export function FeeEditor(props: FeeEditorProps) {
     <YStack gap="$5">
       {!replacedFee && (
         <Radio
+          aria-label={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
           value={isCustom ? EFeeType.Custom : String(presetIndex)}
           onChange={(value) =>
             setChoice(

@@ -1,4 +1,5 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
+import type { Text } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Button, Page, SizableText } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -22,6 +23,7 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
   const intl = useIntl()
   const [answers, setAnswers] = useState<PhraseAnswers>({})
   const [isWrong, setIsWrong] = useState(false)
+  const note = useRef<Text>(null)
   useRecoveryPhraseProtected()
 
   const { result: questions, run: ask } = usePromiseResult(
@@ -40,6 +42,8 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
     // For other words, so that trying all choices doesn't help.
     setAnswers({})
     await ask()
+    const verdict: unknown = note.current
+    if (verdict instanceof HTMLElement) verdict.scrollIntoView({ block: 'nearest' })
   }
   return (
     <OnboardingLayout>
@@ -57,6 +61,7 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
         }
       >
         <SizableText
+          ref={note}
           aria-live="polite"
           size="$bodyLg"
           color={isWrong ? '$textCritical' : '$textSubdued'}

@@ -71,6 +71,7 @@ export function TabPageHeader(props: TabPageHeaderProps) {
         alignItems="center"
         justifyContent="space-between"
         gap="$3"
+        flexShrink={0}
         minHeight="calc(56px + env(safe-area-inset-top))"
         px="$5"
         pt="env(safe-area-inset-top)"

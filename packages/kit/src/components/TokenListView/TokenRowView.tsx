@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react'
 import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
-import { useIsTokenOld } from '@kit/states/jotai/contexts/tokenList'
+import { useIsTokenOld, useTokenValue } from '@kit/states/jotai/contexts/tokenList'
 import type { AccountToken } from '@shared/types/serverToken'
 import { ErrorBoundaryBase } from '../ErrorBoundary/ErrorBoundaryBase'
 import { TokenBalanceView } from './TokenBalanceView'
@@ -26,10 +26,17 @@ export type TokenRowViewProps = {
 const growing = { flexGrow: 1, flexBasis: 0, minWidth: 0 } as const
 const quiet: SizableTextProps = { size: '$bodyMd', color: '$textSubdued', numberOfLines: 1 }
 
+/** An amount that nobody knows the price of isn't worth 0. */
+const useHasNoPrice = ({ $key }: AccountToken): boolean => {
+  const value = useTokenValue({ $key })
+  return value !== undefined && !(Number(value.price) > 0) && !(Number(value.fiatValue) > 0)
+}
+
 function NameColumn(props: TokenRowViewProps) {
   const { token, tableLayout, isTokenSelector, isAllNetworks, withNetwork } = props
   const { $key, networkId, address, isNative, isAggregateToken, symbol, commonSymbol, logoURI, name } = token
   const isTall = tableLayout || isTokenSelector
+  const hasNoPrice = useHasNoPrice(token)
   const place = { networkId, isAllNetworks, isAggregateToken }
   return (
     <XStack
@@ -56,7 +63,7 @@ function NameColumn(props: TokenRowViewProps) {
           textProps={{ size: tableLayout ? '$bodyMdMedium' : '$bodyLgMedium' }}
           {...place}
         />
-        {isTall ? (
+        {isTall || hasNoPrice ? (
           <TokenNameView name={name} showNetworkName textProps={quiet} {...place} />
         ) : (
           <XStack flexWrap="wrap" columnGap="$1.5">
@@ -72,6 +79,7 @@ function NameColumn(props: TokenRowViewProps) {
 function BalanceColumn({ token, tableLayout, isTokenSelector, hideValue = true }: TokenRowViewProps) {
   const { $key } = token
   const isOld = useIsTokenOld(token)
+  const hasNoPrice = useHasNoPrice(token)
   const isCompact = tableLayout && !isTokenSelector
   const width = isTokenSelector || tableLayout ? ({ maxWidth: '$36' } as const) : undefined
   return (
@@ -90,7 +98,7 @@ function BalanceColumn({ token, tableLayout, isTokenSelector, hideValue = true }
         numberOfLines={1}
         hideValue={hideValue}
       />
-      <TokenValueView $key={$key} textAlign="right" hideValue={hideValue} {...quiet} />
+      {!hasNoPrice && <TokenValueView $key={$key} textAlign="right" hideValue={hideValue} {...quiet} />}
     </YStack>
   )
 }

@@ -8,24 +8,25 @@ export const TutorialsList = ({
   tutorials,
   ...props
 }: Omit<StackProps, 'children'> & { tutorials: Tutorial[] }) => (
-  <YStack role="list" gap="$4" {...props}>
+  <YStack role="list" gap="$5" {...props}>
     {tutorials.map(({ title, description, children }, index) => (
       <XStack key={title} role="listitem" gap="$3">
         <Stack
-          width="$6"
-          height="$6"
+          aria-hidden
+          width="$7"
+          height="$7"
           flexShrink={0}
           alignItems="center"
           justifyContent="center"
           borderRadius="$full"
-          bg="$bgInfo"
+          bg="$bgStrong"
         >
-          <SizableText size="$bodySmMedium" color="$textInfo">
-            {index + 1}
-          </SizableText>
+          <SizableText size="$bodyMdMedium">{index + 1}</SizableText>
         </Stack>
         <YStack flex={1} gap="$1">
-          <SizableText size={description ? '$headingMd' : '$bodyLg'}>{title}</SizableText>
+          <SizableText size={description ? '$bodyLgMedium' : '$bodyLg'} py={description ? 0 : '$0.5'}>
+            {title}
+          </SizableText>
           {description && <SizableText color="$textSubdued">{description}</SizableText>}
           {children}
         </YStack>

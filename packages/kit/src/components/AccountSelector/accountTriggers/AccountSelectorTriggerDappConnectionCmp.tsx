@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Icon, listItemPressStyle, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Icon, listItemPressStyle, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
 import { useWalletName } from '@kit/hooks/useWalletName'
 import type { ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
@@ -29,7 +29,7 @@ function InterWalletAndAccountName({ isLoading, wallet, account }: SlotProps) {
   const walletName = useWalletName(wallet)
   if (isLoading) return <Skeleton width={118} height={14} />
   return (
-    <XStack gap="$1">
+    <XStack flexWrap="wrap" columnGap="$1">
       <Name>{walletName || intl.formatMessage({ id: ETranslations.global_no_wallet })}</Name>
       <SizableText size="$bodyMdMedium" color="$textSubdued">
         /
@@ -76,7 +76,10 @@ export function AccountSelectorTriggerDappConnectionCmp({
       disabled={triggerDisabled}
       onPress={handlePress}
     >
-      <InterAccountAvatar {...slot} />
+      {/* At 200% zoom the room is for the name: it tells which account the site gets. */}
+      <Stack flexShrink={0} $xs={{ display: 'none' }}>
+        <InterAccountAvatar {...slot} />
+      </Stack>
       <YStack flex={1} minWidth={0} minHeight={42} justifyContent="center" gap="$0.5">
         <InterWalletAndAccountName {...slot} />
         <InterAddressText {...slot} />

@@ -1,9 +1,11 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Markdown, Page, ScrollView, YStack } from '@components/index'
-import { useAppChangeLog } from '@kit/hooks/appUpdate/useAppChangeLog'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
+import { AppIsUpToDate } from '../parts/AppIsUpToDate'
 import { ViewUpdateHistory } from '../parts/ViewUpdateHistory'
 
 /** The page has gone by then. */
@@ -15,10 +17,14 @@ const lookForUpdates = () =>
     backgroundApiProxy.serviceAppUpdate.fetchAppUpdateInfo(true).catch(() => undefined)
   }, checkDelayMs)
 
+/** Empty for a version without notes. */
+const readChangeLog = async () => (await backgroundApiProxy.serviceAppUpdate.fetchAppChangeLog()) ?? ''
+
 /** What changed with the version that runs. */
 export default function WhatsNew() {
   const { formatMessage } = useIntl()
-  const changeLog = useAppChangeLog()
+  const options = { watchLoading: true, undefinedResultIfError: true, revalidateOnReconnect: true }
+  const { result: changeLog, isLoading, run } = usePromiseResult(readChangeLog, [], options)
   return (
     <Page onClose={lookForUpdates}>
       <Page.Header
@@ -36,6 +42,8 @@ export default function WhatsNew() {
             </YStack>
           </ScrollView>
         )}
+        {changeLog === '' && <AppIsUpToDate />}
+        {changeLog === undefined && <PageLoading isLoading={isLoading} onRetry={run} />}
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.global_done })}

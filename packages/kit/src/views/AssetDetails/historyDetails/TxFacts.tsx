@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { XStack } from '@components/index'
 import { getHistoryTxDetailInfo } from '@chains/display'
+import { Address } from '@kit/components/Address/Address'
 import { Currency } from '@kit/components/Currency/Currency'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
@@ -70,8 +71,9 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
             <InfoItem
               key={id}
               label={formatMessage({ id })}
-              renderContent={hash}
+              renderContent={<Address address={hash} />}
               showCopy
+              copyValue={hash}
               openWithUrl={
                 network?.explorerURL ? () => openTransactionDetailsUrl({ networkId, txid: hash }) : undefined
               }

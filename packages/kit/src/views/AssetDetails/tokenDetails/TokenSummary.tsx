@@ -84,9 +84,11 @@ export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: strin
             >
               {amounts.balanceParsed}
             </NumberSizeableTextWrapper>
-            <Currency size="$bodyLg" color="$textSubdued" hideValue>
-              {amounts.fiatValue}
-            </Currency>
+            {Number(amounts.price) > 0 && (
+              <Currency size="$bodyLg" color="$textSubdued" hideValue>
+                {amounts.fiatValue}
+              </Currency>
+            )}
           </>
         ) : (
           <Skeleton.Heading3Xl />

@@ -1,7 +1,8 @@
 import { useIntl } from 'react-intl'
-import { Page, SizableText, Stack, XStack, YStack } from '@components/index'
+import { Page, SizableText, Stack } from '@components/index'
 import { DeviceDrawing } from '@kit/components/Hardware/DeviceDrawing'
 import { DevicePanel } from '@kit/components/Hardware/DevicePanel'
+import { TutorialsList } from '@kit/components/TutorialsList/TutorialsList'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useBuyKelvraHeaderRightButton } from '@kit/hooks/useBuyKelvraHeaderRightButton'
 import { EDeviceType } from '@shared/enums/deviceType'
@@ -37,28 +38,12 @@ export default function DeviceGuideModal() {
         <SizableText role="heading" aria-level={2} size="$headingXl">
           {formatMessage({ id: ETranslations.device_guide_title })}
         </SizableText>
-        <YStack role="list" gap="$5">
-          {steps.map(({ title, description }, index) => (
-            <XStack key={title} role="listitem" gap="$3">
-              <Stack
-                aria-hidden
-                width="$7"
-                height="$7"
-                flexShrink={0}
-                alignItems="center"
-                justifyContent="center"
-                borderRadius="$full"
-                bg="$bgStrong"
-              >
-                <SizableText size="$bodyMdMedium">{index + 1}</SizableText>
-              </Stack>
-              <YStack flex={1} gap="$1">
-                <SizableText size="$bodyLgMedium">{formatMessage({ id: title })}</SizableText>
-                <SizableText color="$textSubdued">{formatMessage({ id: description })}</SizableText>
-              </YStack>
-            </XStack>
-          ))}
-        </YStack>
+        <TutorialsList
+          tutorials={steps.map(({ title, description }) => ({
+            title: formatMessage({ id: title }),
+            description: formatMessage({ id: description }),
+          }))}
+        />
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.device_connect })}

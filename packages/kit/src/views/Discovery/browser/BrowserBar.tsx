@@ -28,7 +28,15 @@ function AddressField({ tab: { id, url, displayUrl } }: BarProps) {
       params: { url: address, tabId: id, useCurrentWindow: true },
     })
   return (
-    <XStack flex={1} minWidth={0} maxWidth={640} alignItems="center" borderRadius="$full" bg="$bgStrong">
+    <XStack
+      flex={1}
+      minWidth={0}
+      maxWidth={640}
+      alignItems="center"
+      borderRadius="$full"
+      bg="$bgStrong"
+      $xs={{ flexBasis: '100%' }}
+    >
       <SiteInfo url={address} host={host} />
       <XStack
         role="button"
@@ -96,9 +104,11 @@ export function BrowserBar({ tab }: BarProps) {
     <XStack
       alignItems="center"
       justifyContent="space-between"
-      gap="$3"
+      columnGap="$3"
       px="$3"
       py="$1.5"
+      // At 200% zoom the accounts stand beneath the address, which would be cut to a few letters.
+      $xs={{ flexWrap: 'wrap' }}
       borderBottomWidth={1}
       borderColor="$borderSubdued"
       testID="browser-bar"

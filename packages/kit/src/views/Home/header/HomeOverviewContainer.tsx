@@ -79,7 +79,7 @@ function AccountValue() {
   if (initialized && hasNoPrices(Object.values(values))) {
     return (
       <SizableText
-        size="$headingXl"
+        size="$bodyLgMedium"
         color="$textSubdued"
         textAlign="center"
         flexShrink={1}

@@ -38,6 +38,7 @@ export function NetworkRow({ network, isChosen, isUnavailable, onPress, ...row }
         />
       }
       opacity={isUnavailable ? 0.7 : undefined}
+      aria-current={isChosen}
       checkMark={isChosen}
       onPress={canPress ? () => onPress(network) : undefined}
       {...row}

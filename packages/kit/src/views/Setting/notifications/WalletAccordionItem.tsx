@@ -40,7 +40,7 @@ export function WalletAccordionItem({ wallet, settings, onTurn, onTurnAccount }:
               <ListItem.Text
                 flex={1}
                 primary={name}
-                primaryTextProps={{ userSelect: 'none', numberOfLines: 1, maxWidth: '100%' }}
+                primaryTextProps={{ userSelect: 'none', numberOfLines: 3, maxWidth: '100%' }}
                 secondary={`${countEnabled(settings, [wallet])} / ${accounts.length}`}
                 secondaryTextProps={{ userSelect: 'none', fontVariant: 'tabular-nums' }}
               />

@@ -25,7 +25,7 @@ export default function ManageAccountActivity() {
     isLoading === false ? <PageLoadFailure onRetry={run} /> : <AccountActivitySkeleton />
   return (
     <Page scrollEnabled>
-      <Page.Header title={formatMessage({ id: ETranslations.global_manage })} />
+      <Page.Header title={formatMessage({ id: ETranslations.global_accounts })} />
       <Page.Body py="$2">{result ? <AccountActivityList {...result} /> : renderLoading()}</Page.Body>
     </Page>
   )

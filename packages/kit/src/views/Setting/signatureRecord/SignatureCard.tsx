@@ -34,7 +34,7 @@ export function SignatureCard({ record, onPress, children }: SignatureCardProps)
       onPress={onPress}
     >
       <XStack justifyContent="space-between" gap="$3">
-        <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1} flexShrink={1}>
+        <SizableText size="$bodySm" color="$textSubdued" flexShrink={1}>
           {title}
         </SizableText>
         <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums" flexShrink={0}>

@@ -19,7 +19,7 @@ export const CostRow = ({
   children?: ReactNode
 }) => (
   <XStack justifyContent="space-between" flexWrap="wrap" columnGap="$3">
-    <XStack alignItems="center" alignSelf="flex-start" gap="$1" flexShrink={0}>
+    <XStack alignItems="center" alignSelf="flex-start" flexWrap="wrap" gap="$1" maxWidth="100%">
       <SizableText color={isTotal ? '$text' : '$textSubdued'}>{name}</SizableText>
       {children}
     </XStack>

@@ -19,7 +19,7 @@ export function Sender({
   return (
     <SummaryLine label={label}>
       {walletAccountName && (
-        <SignatureConfirmItem.Value numberOfLines={1} flexShrink={1}>
+        <SignatureConfirmItem.Value numberOfLines={3} flexShrink={1}>
           {walletAccountName}
         </SignatureConfirmItem.Value>
       )}

@@ -1,5 +1,5 @@
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
-import { XStack } from '@components/index'
+import { useMedia, XStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
@@ -21,6 +21,7 @@ type AccountRowProps = { item: AccountsListItem; wallet: RefilledWallet; list: A
 export function AccountRow({ item, wallet, list }: AccountRowProps) {
   const { num, linkNetwork, editable } = useAccountSelectorRoute().params
   const { selectedAccount } = useSelectedAccount({ num })
+  const { xs } = useMedia()
   const { pick, create, isCreating, isEmptyAddress } = usePickAccount({ item, list })
   const isOthersUniversal = 'account' in item
   const indexedAccount = isOthersUniversal ? undefined : item.indexedAccount
@@ -63,7 +64,8 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
           />
         }
         title={name}
-        titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
+        // At 200% zoom one line would cut the number, by which accounts differ.
+        titleProps={{ numberOfLines: xs ? 2 : 1, maxWidth: '100%' }}
         subtitle={
           <XStack alignItems="center" maxWidth="100%">
             {worth && <AccountWorth worth={worth} isExplained={isFirst && !linkedNetworkId} />}

@@ -1,0 +1,35 @@
+/** The second press of a double one comes this much later at most. */
+const doublePressMs = 500
+const fingerWidth = 48
+
+let lastPress: { x: number; y: number } | undefined
+
+if (typeof window !== 'undefined') {
+  const remember = ({ clientX, clientY }: PointerEvent) => {
+    lastPress = { x: clientX, y: clientY }
+  }
+  window.addEventListener('pointerdown', remember, { capture: true, passive: true })
+}
+
+/**
+ * Call it when something else comes to lie under the finger. Pressing "Confirm" twice in a dialog must not also press
+ * the "Confirm" of the payment beneath it.
+ */
+export function shieldSecondPress(): void {
+  if (!lastPress) return
+  const shield = document.createElement('div')
+  shield.ariaHidden = 'true'
+  Object.assign(shield.style, {
+    position: 'fixed',
+    left: `${lastPress.x - fingerWidth / 2}px`,
+    top: `${lastPress.y - fingerWidth / 2}px`,
+    width: `${fingerWidth}px`,
+    height: `${fingerWidth}px`,
+    zIndex: '2147483647',
+  })
+  // What has the focus keeps it.
+  shield.addEventListener('mousedown', (event) => event.preventDefault())
+  lastPress = undefined
+  document.body.append(shield)
+  setTimeout(() => shield.remove(), doublePressMs)
+}
