@@ -70,6 +70,7 @@ test('what waits is spent already, and paying the same once more is asked about'
 })
 
 test('taps too many on the way to a payment don’t pay it', async () => {
+  await setBlockTime(1)
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)

@@ -5,4 +5,6 @@ export type HistoryPage = Pick<OnChainHistoryList, 'addressMap' | 'hasMore'> & {
   txs: AccountHistoryTx[]
   /** The block explorer told it, whose address the user may have typed: it is shown, and nothing follows from it. */
   isFromExplorer?: boolean
+  /** Nobody could be asked: that there is nothing doesn't mean that nothing happened. */
+  isUnanswered?: boolean
 }

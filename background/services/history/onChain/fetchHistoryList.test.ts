@@ -41,7 +41,8 @@ it.each(['null', '{"data":{"status":"1"}}'])(
     const { backgroundApi, serviceHistory } = createBackground([])
     const answer = () => JSON.parse(reply)
     answerServerCalls(backgroundApi, { fetchHistory: answer, fetchHistoryDetail: answer })
-    expect((await serviceHistory.fetchAccountOnChainHistory(account)).txs).toEqual([])
+    const page = await serviceHistory.fetchAccountOnChainHistory(account)
+    expect(page).toMatchObject({ txs: [], isUnanswered: true })
     expect(await serviceHistory.fetchHistoryTxDetails({ ...account, txid: '0x1' })).toBeNull()
   },
 )

@@ -11,7 +11,7 @@ type Query = {
   request: ServerRequest<'fetchHistory'> & { accountAddress: string }
 }
 
-type HistoryList = OnChainHistoryList & Pick<HistoryPage, 'isFromExplorer'>
+type HistoryList = OnChainHistoryList & Pick<HistoryPage, 'isFromExplorer' | 'isUnanswered'>
 
 const EXPIRED_TOKEN = 50_401
 
@@ -25,16 +25,18 @@ export async function fetchHistoryList(query: Query): Promise<HistoryList> {
   const { onChainHistoryDisabled } = await serviceNetwork.getVaultSettings({ networkId })
   if (onChainHistoryDisabled) return nothing
 
-  const askExplorer = async () => {
+  const askExplorer = async ({ isUnanswered }: Pick<HistoryPage, 'isUnanswered'> = {}) => {
     const vault = await vaultFactory.getVault({ accountId, networkId })
     const list = await vault.fetchExplorerHistory(request)
-    return { ...(list ?? nothing), isFromExplorer: true }
+    return { ...(list ?? { ...nothing, isUnanswered }), isFromExplorer: true }
   }
   if (await serviceNetwork.isCustomNetwork({ networkId })) return askExplorer()
   try {
     return await askServer(query)
   } catch (error) {
-    if (!(error instanceof KelvraServerApiError) || error.code !== EXPIRED_TOKEN) return askExplorer()
+    if (!(error instanceof KelvraServerApiError) || error.code !== EXPIRED_TOKEN) {
+      return askExplorer({ isUnanswered: true })
+    }
   }
   await (await vaultFactory.getVault({ accountId, networkId })).exchangeToken()
   return askServer(query)

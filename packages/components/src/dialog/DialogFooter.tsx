@@ -51,7 +51,15 @@ export function DialogFooter(own: DialogFooterProps) {
   return (
     <XStack flexWrap="wrap" p="$5" pt={0} gap="$2.5" {...footerProps}>
       {showCancelButton && (
-        <Button size={size} flexGrow={1} flexBasis={0} px="$3" {...cancelButtonProps} onPress={cancel}>
+        <Button
+          size={size}
+          flexGrow={1}
+          flexBasis={0}
+          minWidth="min-content"
+          px="$3"
+          {...cancelButtonProps}
+          onPress={cancel}
+        >
           {onCancelText || intl.formatMessage({ id: ETranslations.global_cancel })}
         </Button>
       )}
@@ -60,6 +68,7 @@ export function DialogFooter(own: DialogFooterProps) {
           size={size}
           flexGrow={1}
           flexBasis={0}
+          minWidth="min-content"
           px="$3"
           variant={tone === 'destructive' ? 'destructive' : 'primary'}
           loading={stage !== 'idle'}

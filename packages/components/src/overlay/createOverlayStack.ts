@@ -17,6 +17,9 @@ export type Overlay = {
 /** A dialog within a page that something covers may still be seen around it, but is inert with its page. */
 const isInReach = ({ root }: Overlay) => !root.closest('[inert]') && (root.checkVisibility?.() ?? true)
 
+const findShownPage = () =>
+  [...document.querySelectorAll<HTMLElement>('[data-page]')].findLast((page) => !page.closest('[inert]'))
+
 /**
  * All that lies over the pages, from the lowest to the highest. Only the topmost can be reached: it gets the focus and
  * the back key, and gives the focus back when it closes.
@@ -41,8 +44,10 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
 
   const giveFocusBack = (opener: Element | null) => {
     if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
-    if (document.activeElement === document.body)
-      overlays.findLast(isInReach)?.panel.focus({ preventScroll: true })
+    if (document.activeElement !== document.body) return
+    // Nothing had the focus before, as when the app starts locked, or its opener is gone.
+    const rest = overlays.findLast(isInReach)?.panel ?? findShownPage()
+    rest?.focus({ preventScroll: true })
   }
 
   return {

@@ -41,13 +41,27 @@ export function PageFooterActions(props: PageFooterActionsProps) {
       {/* Where their words don't fit beside each other, the buttons lie beneath each other. */}
       <XStack flexWrap="wrap" gap="$2.5" {...buttonContainerProps}>
         {hasCancel && (
-          <PageCancelButton flex={1} flexBasis={0} px="$3" {...cancelButtonProps} onCancel={onCancel}>
+          <PageCancelButton
+            flex={1}
+            flexBasis={0}
+            minWidth="min-content"
+            px="$3"
+            {...cancelButtonProps}
+            onCancel={onCancel}
+          >
             {onCancelText}
           </PageCancelButton>
         )}
         {confirmButton ??
           (hasConfirm && (
-            <PageConfirmButton flex={1} flexBasis={0} px="$3" {...confirmButtonProps} onConfirm={onConfirm}>
+            <PageConfirmButton
+              flex={1}
+              flexBasis={0}
+              minWidth="min-content"
+              px="$3"
+              {...confirmButtonProps}
+              onConfirm={onConfirm}
+            >
               {onConfirmText}
             </PageConfirmButton>
           ))}

@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native'
 import { createContext, use } from 'react'
 import { useIsLeaving } from '../../animation/AnimatePresence'
+import { getHeaderTitle } from '../../header/getHeaderTitle'
 import { PageLayer } from '../../page/PageLayer'
 import { Stack } from '../../primitives/stacks'
 import { useMedia } from '../../style/useMedia'
@@ -40,6 +41,7 @@ export function PageCard({ descriptor, back, above, comesIn }: PageCardProps) {
   const box = usePageFocus({ isTop: !above, comesIn })
   const isHidden = useLasting(above !== undefined && above !== 'panel', moveMs)
 
+  const name = getHeaderTitle(options, '') || undefined
   const { away } = moves[presentation]
   const beneath = moves[above ?? 'card'].beneath
   const place = isLeaving ? (isPopping ? away : beneath) : above && beneath
@@ -59,7 +61,11 @@ export function PageCard({ descriptor, back, above, comesIn }: PageCardProps) {
       )}
       <Stack
         ref={box}
+        // Takes the focus when the page opens; without a name, all of the page would be read out as one.
+        role={name ? 'group' : undefined}
+        aria-label={name}
         tabIndex={-1}
+        dataSet={{ page: '' }}
         inert={above !== undefined}
         position="absolute"
         inset={0}

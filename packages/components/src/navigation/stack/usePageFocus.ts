@@ -2,6 +2,11 @@ import { useLayoutEffect, useRef } from 'react'
 import type { View } from 'react-native'
 import { hostElementOf } from '../../overlay/hostElementOf'
 
+/** A page that holds a stack of its own is named by what that stack shows. */
+const findInnermost = (page: HTMLElement) =>
+  [...page.querySelectorAll<HTMLElement>('[data-page]')].findLast((inner) => !inner.closest('[inert]')) ??
+  page
+
 const isLost = (focused: Element | null) =>
   !focused || focused === document.body || focused.closest('[inert]') !== null
 
@@ -18,7 +23,7 @@ export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: bool
     if (!element || !isTop) return undefined
     // What had the focus may be gone: the user removed it on the page above.
     const origin = left.current?.isConnected === false ? element : left.current
-    const target = origin ?? (comesIn ? element : undefined)
+    const target = origin ?? (comesIn ? findInnermost(element) : undefined)
     if (target instanceof HTMLElement && isLost(document.activeElement)) {
       target.focus({ preventScroll: true })
     }

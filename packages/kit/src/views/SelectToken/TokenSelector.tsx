@@ -3,12 +3,14 @@ import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { EmptySearch, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import { useTokenListSearch } from '@kit/components/TokenListView/useTokenListSearch'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useAggregateTokensListMapAtom,
+  useSilentNetworksAtom,
   useSmallBalanceTokenListAtom,
   useTokenListAtom,
   useTokenListStateAtom,
@@ -29,6 +31,7 @@ export function TokenSelector(params: TokenSelectorParams) {
   const [{ tokens }] = useTokenListAtom()
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
+  const [silentNetworks] = useSilentNetworksAtom()
   const [aggregateTokenListMap] = useAggregateTokensListMapAtom()
 
   const all = useMemo(
@@ -48,7 +51,8 @@ export function TokenSelector(params: TokenSelectorParams) {
   }
   const renderEmpty = () => {
     if (isLoading) return <TokenListSkeleton />
-    return searchKey ? <EmptySearch /> : <EmptyToken />
+    if (searchKey) return <EmptySearch />
+    return silentNetworks.length > 0 && !given ? <EmptyUnansweredTokens /> : <EmptyToken />
   }
   return (
     <Page>

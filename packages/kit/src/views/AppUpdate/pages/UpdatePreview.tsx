@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppUpdatePersistAtom } from '@background/states/atoms'
-import { Markdown, Page, ScrollView, SizableText, YStack } from '@components/index'
+import { Empty, Markdown, Page, ScrollView, SizableText, YStack } from '@components/index'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -9,9 +9,9 @@ import { useThemeVariant } from '@kit/hooks/useThemeVariant'
 import { platform } from '@platform/index'
 import { gtVersion } from '@shared/helpers/gtVersion'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { EAppUpdateRoutes, type AppUpdateParamList } from '@shared/routes'
 import { useDownloadPackage } from '../actions/useDownloadPackage'
-import { AppIsUpToDate } from '../parts/AppIsUpToDate'
 import { LottieViewIcon } from '../parts/LottieViewIcon'
 import { checkIsUnderWay } from '../parts/updateSteps'
 import { ViewUpdateHistory } from '../parts/ViewUpdateHistory'
@@ -54,7 +54,14 @@ export default function UpdatePreview() {
             </YStack>
           </ScrollView>
         )}
-        {!hasUpdate && result && <AppIsUpToDate />}
+        {!hasUpdate && result && (
+          <Empty
+            flex={1}
+            icon="CheckRadioOutline"
+            title={formatMessage({ id: ETranslations.update_app_up_to_date })}
+            description={writeVersion(platformEnv.version)}
+          />
+        )}
         {/* An unanswered question must not look like the newest version. */}
         {!hasUpdate && !result && <PageLoading isLoading={isLoading} onRetry={run} />}
       </Page.Body>

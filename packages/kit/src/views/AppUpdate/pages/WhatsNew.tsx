@@ -1,11 +1,10 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Markdown, Page, ScrollView, YStack } from '@components/index'
+import { Empty, Markdown, Page, ScrollView, YStack } from '@components/index'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
-import { AppIsUpToDate } from '../parts/AppIsUpToDate'
 import { ViewUpdateHistory } from '../parts/ViewUpdateHistory'
 
 /** The page has gone by then. */
@@ -42,7 +41,13 @@ export default function WhatsNew() {
             </YStack>
           </ScrollView>
         )}
-        {changeLog === '' && <AppIsUpToDate />}
+        {changeLog === '' && (
+          <Empty
+            flex={1}
+            icon="DocumentOutline"
+            title={formatMessage({ id: ETranslations.global_no_data })}
+          />
+        )}
         {changeLog === undefined && <PageLoading isLoading={isLoading} onRetry={run} />}
       </Page.Body>
       <Page.Footer

@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
+import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useSilentNetworksAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, type ModalAssetListParamList, type TokenManagerParams } from '@shared/routes'
@@ -32,6 +34,13 @@ export function TokenManager(params: TokenManagerParams) {
     openAddPage: addToken,
   })
   const isAllNetworks = networkHelpers.isAllNetwork(params)
+  const [{ initialized }] = useTokenListStateAtom()
+  const [silentNetworks] = useSilentNetworksAtom()
+  const renderEmpty = () => {
+    if (isLoading || (!searchKey && !initialized)) return <SkeletonList />
+    if (!searchKey && silentNetworks.length > 0) return <EmptyUnansweredTokens />
+    return <ListEmptyComponent onAddCustomToken={onAddCustomToken} />
+  }
   return (
     <Page onUnmounted={refreshHome}>
       <Page.Header
@@ -53,9 +62,7 @@ export function TokenManager(params: TokenManagerParams) {
             <TokenManagerRow {...item} isAllNetworks={isAllNetworks} onToggle={() => toggle(item)} />
           )}
           ListHeaderComponent={searchKey ? null : <ListHeaderComponent onAddCustomToken={onAddCustomToken} />}
-          ListEmptyComponent={
-            isLoading ? <SkeletonList /> : <ListEmptyComponent onAddCustomToken={onAddCustomToken} />
-          }
+          ListEmptyComponent={renderEmpty()}
           ListFooterComponent={
             searchKey && tokens.length > 0 ? (
               <ListFooterComponent onAddCustomToken={onAddCustomToken} />

@@ -105,6 +105,7 @@ export function BrowserBar({ tab }: BarProps) {
       alignItems="center"
       justifyContent="space-between"
       columnGap="$3"
+      rowGap="$1.5"
       px="$3"
       py="$1.5"
       // At 200% zoom the accounts stand beneath the address, which would be cut to a few letters.

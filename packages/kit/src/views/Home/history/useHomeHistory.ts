@@ -31,6 +31,7 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
       try {
         const page = await fetchHistory({ account, filter })
         if (isLate()) return false
+        if (page.isUnanswered && page.txs.length === 0) return true
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)
