@@ -140,6 +140,11 @@ it('changes nothing but the fee in what a site wants signed in the newer way', (
   const signed = deserializeTx(serializeSignedTx({ txWrapper: changed, signature, publicKey }))
   expect(signed.signatures).toEqual(signature.signatures)
   expect(listMessages(changed)).toEqual([
-    { name: 'MsgDelegate', isTransfer: false, isExplained: true, moved: { from: own, to: validator, coins: [coin] } },
+    {
+      name: 'MsgDelegate',
+      isTransfer: false,
+      isExplained: true,
+      moved: { from: own, to: validator, coins: [coin] },
+    },
   ])
 })

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { createBackHandlers } from '@platform/common/createBackHandlers'
 import { createOverlayStack } from './createOverlayStack'
 
@@ -74,6 +74,19 @@ test('the focus returns past an overlay that closed before the one it had opened
   expect(document.activeElement).toBe(button)
 })
 
+test('the focus goes to the shown page when the opener went with what the dialog has deleted', () => {
+  const { open } = prepare()
+  const [page, covered] = [addBox(), addBox()]
+  for (const box of [page, covered]) box.dataset.page = ''
+  covered.inert = true
+  const row = addBox(page)
+  row.focus()
+  const dialog = open()
+  row.remove()
+  dialog.close()
+  expect(document.activeElement).toBe(page)
+})
+
 test('Back is for the page in front, not for a dialog in one that it has covered', () => {
   const { backKey, stack, open } = prepare()
   const covered = addBox()
@@ -90,4 +103,34 @@ test('another page takes the menus away and leaves the dialogs', () => {
   open({ isTransient: true })
   stack.closeTransient()
   expect(document.activeElement).toBe(dialog.panel)
+})
+
+test('a second press on what has just closed doesn’t reach the page, also when that could be used beside it', () => {
+  const { open } = prepare()
+  for (const isModal of [true, false]) {
+    const overlay = open({ isModal })
+    overlay.panel.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 }))
+    overlay.close()
+    const { position, left, top } = (document.body.lastElementChild as HTMLElement).style
+    expect([position, left, top]).toEqual(['fixed', '76px', '176px'])
+    document.body.replaceChildren()
+  }
+})
+
+test('what opens under the finger takes no press from somebody who taps on', () => {
+  vi.useFakeTimers()
+  const tap = (target: Element) =>
+    target.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 }))
+  const { open } = prepare()
+  tap(document.body)
+  open()
+  const shield = document.body.lastElementChild as HTMLElement
+  for (let taps = 0; taps < 5; taps++) {
+    vi.advanceTimersByTime(400)
+    expect(shield.isConnected).toBe(true)
+    tap(shield)
+  }
+  vi.advanceTimersByTime(600)
+  expect(shield.isConnected).toBe(false)
+  vi.useRealTimers()
 })

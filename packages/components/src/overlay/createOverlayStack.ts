@@ -42,9 +42,9 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
     return top !== undefined
   }
 
-  const giveFocusBack = (opener: Element | null) => {
+  const giveFocusBack = ({ opener, root }: { opener: Element | null; root: HTMLElement }) => {
     if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
-    if (document.activeElement !== document.body) return
+    if (document.activeElement !== document.body && !root.contains(document.activeElement)) return
     // Nothing had the focus before, as when the app starts locked, or its opener is gone.
     const rest = overlays.findLast(isInReach)?.panel ?? findShownPage()
     rest?.focus({ preventScroll: true })
@@ -66,6 +66,7 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
       const ignoreBack = backKey.subscribe(pressBack)
       if (!overlay.root.inert && !overlay.panel.contains(document.activeElement))
         overlay.panel.focus({ preventScroll: true })
+      if (overlay.isModal) shieldSecondPress({ isNew: true })
 
       return () => {
         const { root } = overlay
@@ -77,9 +78,9 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
         // What was opened from this one goes back to where this one came from.
         for (const [other, from] of openers) if (root.contains(from)) openers.set(other, opener)
         update()
-        if (root.contains(focused) || focused === document.body) giveFocusBack(opener)
+        if (root.contains(focused) || focused === document.body) giveFocusBack({ opener, root })
         root.inert = true
-        if (overlay.isModal) shieldSecondPress()
+        shieldSecondPress()
       }
     },
 

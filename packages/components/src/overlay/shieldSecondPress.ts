@@ -14,8 +14,9 @@ if (typeof window !== 'undefined') {
 /**
  * Call it when something else comes to lie under the finger. Pressing "Confirm" twice in a dialog must not also press
  * the "Confirm" of the payment beneath it.
+ * What `isNew` takes nothing at all there from somebody who taps on: nobody has looked at it while still tapping.
  */
-export function shieldSecondPress(): void {
+export function shieldSecondPress({ isNew = false } = {}): void {
   if (!lastPress) return
   const shield = document.createElement('div')
   shield.ariaHidden = 'true'
@@ -29,7 +30,16 @@ export function shieldSecondPress(): void {
   })
   // What has the focus keeps it.
   shield.addEventListener('mousedown', (event) => event.preventDefault())
-  lastPress = undefined
   document.body.append(shield)
-  setTimeout(() => shield.remove(), doublePressMs)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const remove = () => {
+    shield.remove()
+    window.removeEventListener('pointerdown', stay, true)
+  }
+  const stay = () => {
+    clearTimeout(timer)
+    timer = setTimeout(remove, doublePressMs)
+  }
+  stay()
+  if (isNew) window.addEventListener('pointerdown', stay, true)
 }

@@ -3,6 +3,7 @@ import type { View } from 'react-native'
 
 /** Further taps on what leads there must not meet what appears in its place: nobody has looked while still tapping. */
 const tapMs = 600
+const presses = ['pointerdown', 'keydown']
 
 /** Of the button that shows the rest. */
 export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } as const
@@ -28,11 +29,11 @@ export function useSeen({ isReady }: { isReady: boolean }) {
       giveTimeToLook()
     })
     observer.observe(element)
-    window.addEventListener('pointerdown', giveTimeToLook, true)
+    for (const press of presses) window.addEventListener(press, giveTimeToLook, true)
     return () => {
       clearTimeout(timer)
       observer.disconnect()
-      window.removeEventListener('pointerdown', giveTimeToLook, true)
+      for (const press of presses) window.removeEventListener(press, giveTimeToLook, true)
     }
   }, [element, isReady, isSeen])
 

@@ -1281,6 +1281,7 @@ export enum ETranslations {
   send_invoice_is_already_paid = 'send_invoice_is_already_paid',
   send_label_scam = 'send_label_scam',
   send_left_after_waiting = 'send_left_after_waiting',
+  send_left_midway = 'send_left_midway',
   send_lightning_bitcoin_address = 'send_lightning_bitcoin_address',
   send_lightning_other_network = 'send_lightning_other_network',
   send_max = 'send_max',

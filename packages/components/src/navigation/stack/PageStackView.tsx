@@ -20,9 +20,9 @@ export function PageStackView({ state: { routes, index: top }, descriptors }: Pa
   const topKey = routes[top].key
   const shownKey = useRef(topKey)
   useLayoutEffect(() => {
-    if (shownKey.current !== topKey) shieldSecondPress()
+    if (shownKey.current !== topKey) shieldSecondPress({ isNew: !last.isPopping })
     shownKey.current = topKey
-  }, [topKey])
+  }, [topKey, last.isPopping])
   const optionsAt = (index: number) => descriptors[routes[index].key].options
 
   return (

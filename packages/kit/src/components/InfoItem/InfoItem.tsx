@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { useId, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { IconButton, SizableText, useClipboard, XStack, YStack, type StackProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -30,6 +30,7 @@ export function InfoItem(props: InfoItemProps) {
   const copied = copyValue ?? (isText(renderContent) ? String(renderContent) : '')
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
+  const labelId = useId()
   const canCopy = showCopy && !disabledCopy && copied !== ''
   return (
     <YStack
@@ -37,11 +38,12 @@ export function InfoItem(props: InfoItemProps) {
       py="$2"
       pr={compactAll ? '$3' : undefined}
       width={compactAll ? '50%' : '100%'}
+      $xs={{ width: '100%' }}
       $gtMd={compact ? { width: '50%' } : undefined}
       {...settings}
     >
       {isText(label) ? (
-        <SizableText size="$bodyMd" color="$textSubdued">
+        <SizableText id={labelId} size="$bodyMd" color="$textSubdued">
           {label}
         </SizableText>
       ) : (
@@ -66,6 +68,8 @@ export function InfoItem(props: InfoItemProps) {
           <IconButton
             icon="Copy3Outline"
             title={formatMessage({ id: ETranslations.global_copy })}
+            // Several of these follow each other, all of one name.
+            aria-describedby={isText(label) ? labelId : undefined}
             variant="tertiary"
             size="small"
             my="$-1.5"

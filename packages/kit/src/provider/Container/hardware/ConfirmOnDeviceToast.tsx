@@ -39,6 +39,7 @@ export function ConfirmOnDeviceToast({ prompt, state, device }: Asked & { device
         ref={panelRef}
         role="alertdialog"
         aria-labelledby={titleId}
+        aria-describedby={`${titleId}-description`}
         tabIndex={-1}
         width="100%"
         maxWidth={420}
@@ -54,7 +55,10 @@ export function ConfirmOnDeviceToast({ prompt, state, device }: Asked & { device
         animation="medium"
         enterStyle={away}
       >
-        <DeviceAvatar deviceType={device.deviceType} size="$12" />
+        {/* At 200% zoom the prompt would cover the page that the device is compared with. */}
+        <Stack $xs={{ display: 'none' }}>
+          <DeviceAvatar deviceType={device.deviceType} size="$12" />
+        </Stack>
         <YStack flex={1} gap="$1">
           <SizableText id={titleId} size="$headingMd">
             {formatMessage({ id: prompt.title })}
@@ -65,7 +69,7 @@ export function ConfirmOnDeviceToast({ prompt, state, device }: Asked & { device
             </SizableText>
           )}
           {prompt.description && (
-            <SizableText size="$bodyMd" color="$textSubdued">
+            <SizableText id={`${titleId}-description`} size="$bodyMd" color="$textSubdued">
               {formatMessage({ id: prompt.description })}
             </SizableText>
           )}

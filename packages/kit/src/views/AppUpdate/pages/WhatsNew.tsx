@@ -44,7 +44,7 @@ export default function WhatsNew() {
         {changeLog === '' && (
           <Empty
             flex={1}
-            icon="DocumentOutline"
+            icon="Document2Outline"
             title={formatMessage({ id: ETranslations.global_no_data })}
           />
         )}

@@ -1,6 +1,6 @@
 import { useRef, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Page } from '@components/index'
+import { Page, Toast } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
@@ -68,7 +68,9 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   const close = () => {
     isOpen.current = false
     // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
-    if (!isDone.current && (!isSubmitting || sourceInfo)) onCancel?.()
+    if (isDone.current) return
+    if (isSubmitting) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+    if (!isSubmitting || sourceInfo) onCancel?.()
   }
   return (
     <Page scrollEnabled onClose={close}>

@@ -6,7 +6,7 @@ import { SignatureConfirmItem } from './SignatureConfirmItem'
 export const SummaryLine = ({ label, children }: { label: string; children: ReactNode }) => (
   <XStack justifyContent="space-between" alignItems="center" flexWrap="wrap" columnGap="$4">
     <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
-    <XStack alignItems="center" gap="$2" minWidth={0} flexShrink={1}>
+    <XStack alignItems="center" columnGap="$2" minWidth={0} flexShrink={1} $xs={{ flexWrap: 'wrap' }}>
       {children}
     </XStack>
   </XStack>
