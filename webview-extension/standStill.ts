@@ -103,7 +103,9 @@ export const standStill = ({ listSessions, hasStrangers, findName }: Tab): Conce
         turn++
         isStanding = false
         const sites = listSessions().filter((session) => session.parent)
-        await Promise.all(sites.map((session) => session.send('Debugger.disable').catch(ignore)))
+        const told = sites.map((session) => session.send('Debugger.disable').catch(ignore))
+        // A frame that is taken out just now may never answer, and the others' messages wait for this.
+        await Promise.race([Promise.all(told), new Promise((resolve) => setTimeout(resolve, patienceMs))])
       },
     },
   }

@@ -71,6 +71,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const { inputs, totalFeeInNative } = readEncodedTx(decodedTx.encodedTx)
     return {
       exclusive: inputs.map(describeCoin),
+      isLocking: true,
       spends: describeSpends({ ...decodedTx, totalFeeInNative }),
     }
   }

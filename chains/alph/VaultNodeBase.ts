@@ -62,7 +62,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** The coins that the node chose. Of what the server tells, nobody knows them. */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     const coins = readCoins(decodedTx.extraInfo)
-    return { exclusive: coins, spends: coins.length > 0 ? describeSpends(decodedTx) : {} }
+    return { exclusive: coins, isLocking: true, spends: coins.length > 0 ? describeSpends(decodedTx) : {} }
   }
 
   /** A coin that is gone, though not by this payment, was spent by another one. */

@@ -125,6 +125,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const coins = sumCells(cells.filter(hasCoinsOnly)) - sumCapacities(change)
     return {
       exclusive: cells.map(({ outPoint }) => describeCoin(toCoin(outPoint))),
+      isLocking: true,
       spends: { ...describeSpends(decodedTx), '': writeAmount({ units: coins > 0n ? coins : 0n, decimals }) },
     }
   }

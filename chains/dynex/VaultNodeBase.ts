@@ -88,7 +88,7 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
-    return { exclusive: inputs.map(describeOutput), spends: describeSpends(decodedTx) }
+    return { exclusive: inputs.map(describeOutput), isLocking: true, spends: describeSpends(decodedTx) }
   }
 
   /** An output that is gone, though not by this payment, was spent by another one. */

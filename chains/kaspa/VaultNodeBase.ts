@@ -105,7 +105,7 @@ export abstract class VaultNodeBase extends VaultBase {
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
     if (decodedTx.encodedTx === undefined) return { exclusive: [], spends: {} }
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
-    return { exclusive: inputs.map(describeCoin), spends: describeSpends(decodedTx) }
+    return { exclusive: inputs.map(describeCoin), isLocking: true, spends: describeSpends(decodedTx) }
   }
 
   override async findObstacle({

@@ -44,6 +44,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const { inputs } = readEncodedTx(decodedTx.encodedTx)
     return {
       exclusive: inputs.map((input) => describeCoin(toCoin(input))),
+      isLocking: true,
       spends: describeSpends(decodedTx),
     }
   }

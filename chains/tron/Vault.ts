@@ -6,6 +6,7 @@ import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -153,8 +154,20 @@ export class Vault extends VaultNodeBase {
       to,
       actions,
       encodedTx: unsignedTx.encodedTx,
-      extraInfo: saveToLocalHistory ? { expiration: raw_data.expiration } : null,
+      extraInfo: saveToLocalHistory
+        ? { expiration: raw_data.expiration }
+        : await this.readFeeLimit(unsignedTx),
     })
+  }
+
+  /** A site's contract may use it up, whatever the estimate says. The wallet keeps its own near the fee. */
+  private async readFeeLimit(
+    unsignedTx: UnsignedTx,
+  ): Promise<{ feeLimit: { amount: string; symbol: string } } | null> {
+    const { fee_limit = 0, contract } = readEncodedTx(unsignedTx.encodedTx).raw_data
+    if (isOwnTx(unsignedTx) || contract?.[0]?.type !== 'TriggerSmartContract') return null
+    const { symbol, decimals } = await this.getNetwork()
+    return { feeLimit: { amount: writeAmount({ units: BigInt(fee_limit), decimals }), symbol } }
   }
 
   private async buildTx(step: TronStep): Promise<TronEncodedTx> {

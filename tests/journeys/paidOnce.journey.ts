@@ -95,6 +95,13 @@ test('taps too many on the way to a payment don’t pay it', async () => {
   await press(page, 'Confirm')
   await page.getByText('Transaction ID').waitFor()
   expect(sent).toHaveLength(1)
+
+  await press(page, 'Close')
+  await openForm(page, '0.1')
+  await press(page, 'Next')
+  await tapOn('Confirm', 10)
+  await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor()
+  expect(sent).toHaveLength(1)
   expect(errors).toEqual([])
   await close()
 })

@@ -40,6 +40,8 @@ test('a site in its own tab connects by a link, signs and pays, and both go on a
   await toldOf('Connected')
 
   await ask('Sign in')
+  await page.getByText('Nobody confirms that the real site asks for this').waitFor()
+  await page.getByRole('checkbox', { name: 'Continue at my own risk' }).click()
   await press('Confirm')
   await hear('You are signed in')
   await ask('Pay 0.1')

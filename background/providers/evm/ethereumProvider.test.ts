@@ -149,8 +149,8 @@ it.each([
   ['eth_signTypedData', ['own', typedData], { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) }],
   [
     'eth_signTypedData_v4',
-    // What isn't signed isn't shown.
-    ['own', { ...typedData, message: { note: 'Only to log in', ...typedData.message } }],
+    // What isn't signed isn't shown, and a number is shown as people read it.
+    ['own', { ...typedData, message: { note: 'Only to log in', amount: '0x05' } }],
     { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) },
   ],
   ['eth_signTypedData', [typedData, 'own'], { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) }],

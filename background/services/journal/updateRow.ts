@@ -89,8 +89,15 @@ export function updateRow({
   }
 
   for (const { tx } of settled) {
-    const payment = payments[tx.id]
-    if (payment?.refused) payments[tx.id] = { ...payment, settledAt: now, refused: undefined }
+    const { id, originalId = id } = tx
+    const signed = payments[originalId]
+    if (signed && id !== originalId) {
+      // Some chains settle it under another id. By its step, it must still be found.
+      payments[id] = signed
+      delete payments[originalId]
+    }
+    const payment = payments[id]
+    if (payment?.refused) payments[id] = { ...payment, settledAt: now, refused: undefined }
   }
   const completed = settled.map(({ tx }) => {
     const known = find(tx) ?? row.payments[tx.id]?.refused

@@ -59,6 +59,14 @@ it.each(signers)(
   },
 )
 
+it('pays once for one Confirm, also when a block has had the payment for a while', async () => {
+  const { app, friend } = await createAccount()
+  const { send } = await pay(app, { to: friend, amount: '1' })
+  await look(app)
+  await pay(app, { to: friend, amount: '1', uuid: send.unsignedTxs[0]?.uuid })
+  expect([await readBalance(friend), await readSent(app)]).toEqual(['1', [Confirmed]])
+})
+
 it('sends jettons with a long memo, and doesn’t take them for coins of the same name', async () => {
   const { app, address, friend } = await createAccount()
   await chain.giveJettons(address, 5_000_000n)

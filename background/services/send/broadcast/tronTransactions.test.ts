@@ -192,7 +192,7 @@ it('refuses what the server built for somebody else', async () => {
   await expect(prepare({ amount: '1' })).rejects.toThrow('another transaction than asked for')
 })
 
-it('shows an allowance as it will be signed, and coins that go along with a call', async () => {
+it('shows an allowance as it will be signed, and what a site’s call takes along and may cost', async () => {
   const { backgroundApi, account } = app
   const { serviceGas, serviceSend } = backgroundApi
   const decode = (encodedTx: unknown) => serviceSend.buildDecodedTx({ ...account, unsignedTx: { encodedTx } })
@@ -226,8 +226,9 @@ it('shows an allowance as it will be signed, and coins that go along with a call
     call_value: 3_000_000,
     data: '12345678',
   })
-  expect(await decode(writeEncodedTx({ contract: [call] }))).toMatchObject({
+  expect(await decode(writeEncodedTx({ contract: [call], fee_limit: 5_000_000_000 }))).toMatchObject({
     to: '',
+    extraInfo: { feeLimit: { amount: '5000', symbol: 'TRX' } },
     actions: [
       { type: EDecodedTxActionType.UNKNOWN },
       { assetTransfer: { to: stranger, sends: [{ amount: '3', symbol: 'TRX' }] } },

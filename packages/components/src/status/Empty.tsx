@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { useEffect, type ReactNode } from 'react'
 import { Button, type ButtonProps } from '../button/Button'
 import { Icon, type IconProps } from '../icons/Icon'
 import type { IconName } from '../icons/findDrawing'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { YStack } from '../primitives/stacks'
+import { announce } from '../system/announce'
 import { withStaticProperties } from '../utils/withStaticProperties'
 
 export type EmptyProps = Omit<StackProps, 'children' | 'title'> & {
@@ -33,6 +34,11 @@ function EmptyState({
   button,
   ...props
 }: EmptyProps) {
+  useEffect(() => {
+    // Whoever types into a search is elsewhere when nothing is found.
+    if (typeof title === 'string' && document.activeElement instanceof HTMLInputElement) announce(title)
+  }, [title])
+
   return (
     <YStack p="$5" alignItems="center" justifyContent="center" {...props}>
       {icon && <Icon name={icon} size="$16" color="$iconSubdued" mb="$6" {...iconProps} />}

@@ -227,6 +227,18 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   expect(result.current.continueOperate).toBe(true)
 })
 
+it.each([
+  ['unknown', true],
+  ['confirmed', false],
+] as const)('a sign-in asked for by a site whose name is %s needs a tick: %s', async (peerCheck, isRisky) => {
+  const unsignedMessage = { type: PERSONAL_SIGN, message: 'Hello' }
+  const { result } = renderHook(() =>
+    useRiskDetection({ origin, peerCheck, unsignedMessage, isSignIn: true }),
+  )
+  await waitFor(() => expect(result.current.footer.isChecking).toBe(false))
+  expect(result.current.showContinueOperate).toBe(isRisky)
+})
+
 it('names those who list a site, and says nothing where nobody does', () => {
   const show = (names: string[]) =>
     render(

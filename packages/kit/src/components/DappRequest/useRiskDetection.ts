@@ -59,12 +59,15 @@ export function useRiskDetection({
   origin,
   peerCheck,
   unsignedMessage,
+  isSignIn = false,
   networkId,
 }: {
   origin: string
   /** Of a site that asks through WalletConnect. */
   peerCheck?: PeerCheck
   unsignedMessage?: UnsignedMessage
+  /** Its signature opens an account at the site. */
+  isSignIn?: boolean
   /** On which the message is asked for. */
   networkId?: string
 }): RiskDetection {
@@ -81,6 +84,7 @@ export function useRiskDetection({
     unsignedMessage !== undefined &&
     (isEthSignType({ unsignedMessage }) ||
       isForAnotherChain({ unsignedMessage, networkId }) ||
+      (isSignIn && peerCheck === 'unknown') ||
       (urlSecurityInfo !== undefined &&
         riskLevel !== EHostSecurityLevel.Security &&
         [isPrimaryTypePermitSign, isPrimaryTypeOrderSign, isCommandSign, isHashSign].some((isRisky) =>

@@ -33,23 +33,25 @@ export const CommonDeviceLoading = ({
   children?: ReactNode
 }) => (
   <YStack gap="$5">
-    <DevicePanel height={180} flexDirection="row" gap="$4">
-      <YStack
-        width={58}
-        height={112}
-        alignItems="center"
-        p="$1.5"
-        borderRadius="$3"
-        borderWidth={2}
-        borderColor="$borderStrong"
-        bg="$bg"
-      >
-        <Stack width="$4" height="$1" borderRadius="$full" bg="$borderStrong" />
-      </YStack>
-      <Signal />
-      <Stack width={124} height={124} mx={-16}>
-        <DeviceDrawing deviceType={deviceType} />
-      </Stack>
+    <DevicePanel height={180} $xs={{ height: 112 }}>
+      <XStack alignItems="center" gap="$4" minWidth="max-content" $xs={{ transform: 'scale(0.6)' }}>
+        <YStack
+          width={58}
+          height={112}
+          alignItems="center"
+          p="$1.5"
+          borderRadius="$3"
+          borderWidth={2}
+          borderColor="$borderStrong"
+          bg="$bg"
+        >
+          <Stack width="$4" height="$1" borderRadius="$full" bg="$borderStrong" />
+        </YStack>
+        <Signal />
+        <Stack width={124} height={124} mx={-16}>
+          <DeviceDrawing deviceType={deviceType} />
+        </Stack>
+      </XStack>
     </DevicePanel>
     {children}
   </YStack>

@@ -24,6 +24,8 @@ export function RecoveryPhraseQuiz({ questions, answers, onChange }: RecoveryPhr
             <SegmentControl
               aria-label={label}
               fullWidth
+              // At 200% zoom words would break beside each other.
+              $xs={{ flexDirection: 'column' }}
               value={answers[index] ?? ''}
               options={choices.map((word) => ({ label: word, value: word }))}
               segmentControlItemStyleProps={{ minHeight: 44, px: '$1' }}

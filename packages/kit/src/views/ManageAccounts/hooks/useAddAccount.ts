@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { announce } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { closeModalPages } from '@kit/utils/closeModalPages'
@@ -62,6 +63,7 @@ export function useAddAccount({
     const indexes = [await getNextIndex({ wallet })]
     const [indexedAccount] = await serviceAccount.addIndexedAccount({ walletId, indexes, skipIfExists: true })
     await actions.current.addDefaultNetworkAccounts({ wallet, indexedAccount })
+    announce(indexedAccount.name)
   }
   const handleAddAccount = async () => {
     if (isRunning.current) return

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
+import { useMedia } from '@components/index'
 import { ListItem, type ListItemProps } from '@kit/components/ListItem/ListItem'
 import { NetworkAvatarBase } from '@kit/components/NetworkAvatar/NetworkAvatarBase'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -17,6 +18,7 @@ type NetworkRowProps = Omit<ListItemProps, 'title' | 'onPress'> & {
 
 export function NetworkRow({ network, isChosen, isUnavailable, onPress, ...row }: NetworkRowProps) {
   const { formatMessage } = useIntl()
+  const { xs } = useMedia()
   const { id, name, logoURI, isAllNetworks, isCustomNetwork, titleMatch } = network
   const canPress = onPress && !isUnavailable
   return (
@@ -24,9 +26,11 @@ export function NetworkRow({ network, isChosen, isUnavailable, onPress, ...row }
       role={canPress ? 'button' : undefined}
       testID={`select-item-${id}`}
       height={CELL_HEIGHT}
+      py={0}
       title={isAllNetworks ? formatMessage({ id: ETranslations.global_all_networks }) : name}
       titleMatch={titleMatch}
-      titleProps={{ numberOfLines: 1 }}
+      // At 200% zoom one line would cut most names.
+      titleProps={{ numberOfLines: xs ? 2 : 1 }}
       renderAvatar={
         <NetworkAvatarBase
           networkId={id}

@@ -4,7 +4,7 @@ import { createTxExtraInfo } from './createTxExtraInfo'
 
 // Exchanges ask for these under any of the three names.
 const memoLabel = 'Memo/Tag/Note'
-const writeCoins = (coins: unknown): string | undefined =>
+export const writeCoins = (coins: unknown): string | undefined =>
   isPlainObject(coins) ? `${String(coins.amount)} ${String(coins.symbol)}` : undefined
 
 export const TxExtraInfoAlgo = createTxExtraInfo({ label: memoLabel, read: ({ note }) => note })

@@ -16,6 +16,7 @@ import { EFeeType } from '@shared/enums/fee'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import { CostRow } from '../confirm/CostRow'
+import { FeeLimit } from './FeeLimit'
 import { OriginalFee } from './OriginalFee'
 import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
 
@@ -83,6 +84,7 @@ export function TxFeeInfo({
         )}
       </CostRow>
       <OriginalFee transferPayload={transferPayload} />
+      <FeeLimit />
     </>
   )
 }

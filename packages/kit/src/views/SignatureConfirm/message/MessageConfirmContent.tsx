@@ -12,6 +12,7 @@ import type { TxDisplay } from '@shared/types/txDisplay'
 import { DisplayAlerts } from '../details/DisplayAlerts'
 import { SignatureConfirmDetails } from '../details/SignatureConfirmDetails'
 import { SignatureConfirmItem } from '../details/SignatureConfirmItem'
+import { findSignInSite } from './findOtherSite'
 import { readMessage } from './readMessage'
 
 /** A message, and what it means, where the server can tell. */
@@ -32,14 +33,17 @@ export function MessageConfirmContent({
 }) {
   const { formatMessage } = useIntl()
   const text = readMessage({ ...unsignedMessage, networkId })
+  const site = findSignInSite(text)
   const warning = isForAnotherChain({ unsignedMessage, networkId })
     ? ETranslations.dapp_request_other_chain
-    : ETranslations.dapp_connect_risk_sign
+    : site
+      ? ETranslations.dapp_wc_sign_in_unknown
+      : ETranslations.dapp_connect_risk_sign
   return (
     <YStack gap="$5">
       {isRiskSignMethod && (
         <DAppSignMessageAlert
-          signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id: warning }) }}
+          signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id: warning }, { site }) }}
         />
       )}
       <DisplayAlerts alerts={display?.alerts ?? []} />

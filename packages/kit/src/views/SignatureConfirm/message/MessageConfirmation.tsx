@@ -10,9 +10,11 @@ import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmFrame } from '../confirm/ConfirmFrame'
 import { ConfirmSkeleton } from '../confirm/ConfirmSkeleton'
 import { FailureNotice } from '../confirm/FailureNotice'
+import { findSignInSite } from './findOtherSite'
 import { loadMessage } from './loadMessage'
 import { MessageConfirmActions } from './MessageConfirmActions'
 import { MessageConfirmContent } from './MessageConfirmContent'
+import { readMessage } from './readMessage'
 
 /** The page on which the user agrees to sign a message. */
 export function MessageConfirmation({ request }: { request: MessageConfirmParams }) {
@@ -26,6 +28,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
     networkId,
     // What the wallet itself has written needs no warning.
     unsignedMessage: walletInternalSign ? undefined : unsignedMessage,
+    isSignIn: findSignInSite(readMessage({ ...unsignedMessage, networkId })) !== undefined,
   })
   const { result, run } = usePromiseResult(
     () =>

@@ -17,13 +17,16 @@ function isForLightningService(text: string): boolean {
   }
 }
 
+/** Into whose accounts a text leads who has it signed. */
+export const findSignInSite = (text: string): string | undefined => signIn.exec(text)?.[1]
+
 /**
  * Names the site that a sign-in text leads to, if it isn't the one that asks: with the signature, that one would get
  * into the user's account there.
  */
 export function findOtherSite({ text, origin }: { text: string; origin: string }): string | undefined {
   if (isForLightningService(text)) return 'Lightning Network'
-  const site = signIn.exec(text)?.[1]
+  const site = findSignInSite(text)
   if (!site) return undefined
   const host = urlHelpers.safeParseURL(`https://${site}`)?.host
   return host !== undefined && host === urlHelpers.safeParseURL(origin)?.host ? undefined : site

@@ -15,7 +15,8 @@ const tiles: Tile[] = [
 
 /** What the wallet is about, around its mark. */
 export const WelcomeArt = () => (
-  <Stack aria-hidden flex={1} minHeight={200} mx={-20} overflow="hidden">
+  // At 200% zoom it would push the words out of sight.
+  <Stack aria-hidden flex={1} minHeight={200} mx={-20} overflow="hidden" $xs={{ display: 'none' }}>
     <GridBackground gridSize={40} lineColor="var(--neutral3)" />
     {tiles.map(({ icon, ...place }) => (
       <GridItem key={icon} {...place}>
