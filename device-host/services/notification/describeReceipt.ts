@@ -14,6 +14,10 @@ const cut = (symbol: string) => {
   return signs.length > longestSymbol ? `${signs.slice(0, longestSymbol).join('')}…` : signs.join('')
 }
 
+/** Anybody can call a token "ETH", too. Only the chain's own coin goes by its name alone. */
+const nameAsset = ({ symbol, token }: Receipt['assets'][number]) =>
+  token ? `${cut(symbol)} (${token.slice(0, 6)}…${token.slice(-4)})` : cut(symbol)
+
 /** Needs no language: "+1.5 ETH", and beneath it the account and the network. */
 export const describeReceipt = ({
   receipt: { id, txid, networkId, accountId, accountName, assets },
@@ -27,7 +31,7 @@ export const describeReceipt = ({
   const { hideValue } = client.info
   const named = assets
     .slice(0, mostAssets)
-    .map(({ amount, symbol }) => `+${hideValue ? '****' : shorten(amount)} ${cut(symbol)}`.trim())
+    .map((asset) => `+${hideValue ? '****' : shorten(asset.amount)} ${nameAsset(asset)}`.trim())
   const title = assets.length > mostAssets ? [...named, '…'] : named
   // The page's names for its own pages.
   const payload = {

@@ -12,13 +12,15 @@ export const identify = ({ tx, eventId }: OnChainHistoryTx): string => (eventId 
 const addUp = ({ receives, history }: { receives: OnChainHistoryTransfer[]; history: ChainHistory }) => {
   const sums = new Map<string, BigNumber>()
   for (const { key, amount } of receives) sums.set(key, new BigNumber(amount).plus(sums.get(key) ?? 0))
+  const contracts = new Map(receives.map(({ key, token }) => [key, token]))
   // Anybody can send nothing, so that an address like a known one gets among the user's payments.
   return [...sums].flatMap(([key, sum]) => {
     if (!sum.gt(0)) return []
     const info = history.tokens[key]?.info
     const nft = history.nfts[key]
     const symbol = info?.symbol ?? nft?.metadata?.name ?? nft?.collectionName ?? ''
-    return { token: info?.address ?? '', amount: sum.shiftedBy(-(info?.decimals ?? 0)).toFixed(), symbol }
+    const amount = sum.shiftedBy(-(info?.decimals ?? 0)).toFixed()
+    return { token: contracts.get(key) ?? '', amount, symbol }
   })
 }
 

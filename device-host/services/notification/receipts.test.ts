@@ -5,10 +5,10 @@ import { findReceipts } from './findReceipts'
 
 const place = { networkId: 'evm--1', accountId: 'a', accountName: 'Account 1' }
 
-const describePayment = (assets: { symbol: string; amount: string }[]) => {
-  const receives = assets.map(({ amount }, key) => ({
+const describePayment = (assets: { symbol: string; amount: string; token?: string }[]) => {
+  const receives = assets.map(({ amount, token = '' }, key) => ({
     key: String(key),
-    token: '',
+    token,
     from: '',
     to: '',
     amount,
@@ -48,6 +48,8 @@ it('tells of no payment of nothing, and names what strangers send in a few words
   const coin = { symbol: 'ETH', amount: '2' }
   expect(describePayment([{ ...coin, amount: '0' }])).toEqual([])
   expect(describePayment([{ symbol: 'Free\n coins', amount: '0' }, coin])).toEqual(['+2 ETH'])
+  const token = '0x5FC8d32690cc91D4c39d9d3abcBD16989F875707'
+  expect(describePayment([{ ...coin, token }])).toEqual(['+2 ETH (0x5FC8…5707)'])
   const long = { symbol: `Go to\n${'evil.example '.repeat(1000)}`, amount: '1' }
   expect(describePayment([long, coin, coin, coin, coin])).toEqual([
     '+1 Go to evil.example e…, +2 ETH, +2 ETH, …',

@@ -19,6 +19,8 @@ export type AddressQueryResult = {
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]
+  /** An address that the sender has paid, and that this one could be taken for. */
+  lookAlike?: string
   addressInteractionStatus?: EAddressInteractionStatus
   isContract?: boolean
   addressLabel?: string

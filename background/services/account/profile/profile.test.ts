@@ -1,13 +1,16 @@
+import { getAddress } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { ERequestWalletTypeEnum } from '@shared/enums/requestWalletType'
 import { JsonRPCResponseError, ResponseError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { createAccountTestSet, evmAddress } from '../../../testing/createAccountTestSet'
 import type { AddressQueryResult } from './AddressQueryResult'
 
@@ -144,6 +147,35 @@ it("refuses the sender's own address where the chain does", async () => {
   vi.spyOn(vault, 'getVaultSettings').mockResolvedValue(settings)
   expect(await query(evmAddress)).toMatchObject({ validStatus: 'sender' })
   expect(await query(otherAddress)).toMatchObject({ validStatus: 'valid' })
+})
+
+it('tells an address from one that the sender has paid and that has the same ends', async () => {
+  const { backgroundApi, service, accountId } = await setUpWithAccount()
+  const lookAlike = otherAddress.replace('51812dc3', '00000000')
+  const transfer = { from: evmAddress, amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
+  const pay = (id: string, to: string, isUnsigned?: boolean): AccountHistoryTx => {
+    const sends = [{ ...transfer, to, isUnsigned }]
+    const assetTransfer = { from: evmAddress, to, sends, receives: [] }
+    const actions = [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }]
+    const sender = { owner: evmAddress, signer: evmAddress, networkId, accountId }
+    const status = EDecodedTxStatus.Confirmed
+    return {
+      id,
+      isLocalCreated: true,
+      decodedTx: { ...sender, txid: id, nonce: 1, actions, status, extraInfo: null },
+    }
+  }
+  await backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({
+    networkId,
+    accountAddress: evmAddress,
+    // The thief's own token claims that he was paid, too.
+    confirmedTxs: [pay('1', otherAddress), pay('2', lookAlike, true)],
+  })
+  const check = async (address: string) =>
+    (await service.queryAddress({ networkId, accountId, address, checkInteractionStatus: true })).lookAlike
+  expect(await check(lookAlike)).toBe(getAddress(otherAddress))
+  expect(await check(getAddress(otherAddress))).toBeUndefined()
+  expect(await check(evmAddress)).toBeUndefined()
 })
 
 it("passes a node's answers on in order, or its first failure", async () => {

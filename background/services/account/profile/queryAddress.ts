@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
+import { findLookAlike } from './findLookAlike'
 
 type AddressQuery = {
   networkId: string
@@ -53,9 +54,10 @@ export async function queryAddress({
 
   const { checkInteractionStatus, checkAddressContract } = wanted
   const query = { backgroundApi, networkId, address }
-  const [entry, account] = await Promise.all([
+  const [entry, account, lookAlike] = await Promise.all([
     wanted.enableAddressBook ? findAddressBookEntry(query) : undefined,
     wanted.enableWalletName ? findWalletAccount({ ...query, accountId }) : undefined,
+    checkInteractionStatus && accountId ? findLookAlike({ ...query, accountId }) : undefined,
     (checkInteractionStatus || checkAddressContract) &&
       serviceAccountProfile.checkAccountBadges({
         networkId,
@@ -66,5 +68,7 @@ export async function queryAddress({
         result,
       }),
   ])
-  return { ...result, ...entry, ...account }
+  // Whom the user has saved is meant.
+  const isKnown = entry?.addressBookId ?? account?.walletAccountId
+  return { ...result, ...entry, ...account, ...(lookAlike && !isKnown && { lookAlike }) }
 }

@@ -20,7 +20,7 @@ const cardanoFriend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl
 
 // Two pages were open, and the first payment hasn't reached the network when the second is confirmed.
 it.each([
-  { name: 'Cardano', createLedger: createCardanoLedger, createFriend: () => cardanoFriend },
+  { name: 'Cardano', createLedger: createCardanoLedger, createFriend: (): string => cardanoFriend },
   { name: 'Kaspa', createLedger: createKaspaLedger, createFriend: createKaspaFriend },
   { name: 'Nervos', createLedger: createCkbLedger, createFriend: createCkbFriend },
   { name: 'Nexa', createLedger: createNexaLedger, createFriend: createNexaFriend },

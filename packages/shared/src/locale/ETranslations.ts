@@ -1237,6 +1237,7 @@ export enum ETranslations {
   selected_network_only_supports_device = 'selected_network_only_supports_device',
   send_account_missing = 'send_account_missing',
   send_address_invalid = 'send_address_invalid',
+  send_address_look_alike = 'send_address_look_alike',
   send_address_not_checked = 'send_address_not_checked',
   send_address_other_network = 'send_address_other_network',
   send_address_own = 'send_address_own',

@@ -7,6 +7,9 @@ const findInnermost = (page: HTMLElement) =>
   [...page.querySelectorAll<HTMLElement>('[data-page]')].findLast((inner) => !inner.closest('[inert]')) ??
   page
 
+/** What had the focus may go only now: the page above removed it, or a site opens in its place. */
+const settleMs = 1000
+
 const isLost = (focused: Element | null) =>
   !focused || focused === document.body || focused.closest('[inert]') !== null
 
@@ -27,7 +30,11 @@ export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: bool
     if (target instanceof HTMLElement && isLost(document.activeElement)) {
       target.focus({ preventScroll: true })
     }
+    const timer = setTimeout(() => {
+      if (target && isLost(document.activeElement)) findInnermost(element).focus({ preventScroll: true })
+    }, settleMs)
     return () => {
+      clearTimeout(timer)
       const focused = document.activeElement
       left.current = element.contains(focused) ? focused : element
     }

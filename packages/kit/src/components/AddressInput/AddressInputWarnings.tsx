@@ -14,10 +14,14 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
   const { formatMessage } = useIntl()
   const isAllowListOn = useIsEnableTransferAllowList()
   const editRecipient = useEditRecipient()
-  const { input, resolveAddress, isScam, addressBookId, walletAccountId, addressInteractionStatus } =
-    queryResult
+  const { input, resolveAddress, isScam, lookAlike } = queryResult
+  const { addressBookId, walletAccountId, addressInteractionStatus } = queryResult
   if (isScam) {
     const title = formatMessage({ id: ETranslations.send_address_scam })
+    return <Alert type="critical" icon="ErrorSolid" title={title} />
+  }
+  if (lookAlike) {
+    const title = formatMessage({ id: ETranslations.send_address_look_alike }, { address: lookAlike })
     return <Alert type="critical" icon="ErrorSolid" title={title} />
   }
   const isWorthSaving =
