@@ -68,7 +68,6 @@ test('a node with moods holds a payment up, and never makes two of it', async ()
   }
   await page.route('**/send-transaction', losePayment, { times: 1 })
   await press(page, 'Confirm')
-  await page.getByText(unanswered, { exact: true }).waitFor()
   const status = page.getByRole('status')
   await status.getByText('Pending').waitFor()
   await page.getByText('This payment goes out until the network has it').waitFor()

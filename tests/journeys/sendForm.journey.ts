@@ -109,7 +109,8 @@ test('a name counts only for the network on which it was found', async () => {
 
   await page.getByText('100', { exact: true }).waitFor()
   await press(page, 'Send')
-  await page.getByRole('button', { name: /ETH · Local test chain/ }).last().click()
+  // The home page beneath has such a row, too.
+  await page.getByRole('group', { name: 'Select token' }).getByText('ETH · Local test chain').click()
   await page.getByRole('textbox', { name: 'Recipient' }).fill('friend.eth')
   await page.getByRole('textbox', { name: 'Amount' }).fill('0.1')
   await page.getByText('0x7099…79C8').waitFor()
