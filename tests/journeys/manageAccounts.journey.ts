@@ -35,7 +35,8 @@ test('100 accounts by their numbers: some are left out, and what a stopped batch
 
   // Before the first account, and halfway.
   await create(page, 97)
-  await press(page, 'Cancel')
+  // By the keyboard, as a finger that is still there presses nothing.
+  await page.getByRole('button', { name: 'Cancel' }).last().press('Enter')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await create(page, 97)
   await page.getByText(/^Processing 4\d\/97$/).waitFor()

@@ -87,7 +87,7 @@ test('offers as “Max” on Nervos what lies with no token, and sends it', asyn
   await page.getByText('342', { exact: true }).first().waitFor()
 
   await press(page, 'Send')
-  await page.getByRole('button', { name: /^CKB CKB/ }).click()
+  await page.getByRole('group', { name: 'Select token' }).getByText('CKB', { exact: true }).first().click()
   const to = createFriend()
   await page.getByRole('textbox', { name: 'Recipient' }).fill(to)
   await page.getByText('Max', { exact: true }).click()

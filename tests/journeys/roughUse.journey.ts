@@ -118,6 +118,9 @@ test('without room for its record nothing is paid, until there is some', async (
   })
   await press(page, 'Confirm')
   await page.getByRole('dialog', { name: 'Storage full' }).waitFor()
+  // Something else may have met the full storage first.
+  const isBusy = () => page.getByTestId('page-footer-confirm').last().getAttribute('aria-busy')
+  await expect.poll(isBusy).toBe('false')
   await put.evaluate((original) => {
     IDBObjectStore.prototype.put = original
   })

@@ -18,7 +18,7 @@ test('pays a token on Tron, and tells what that takes beside coins', async () =>
   await createWallet(page)
   await press(page, 'Local test chain')
   await page.getByText('Tron', { exact: true }).click()
-  await page.getByText('USDT', { exact: true }).waitFor()
+  await page.getByText('USDT', { exact: true }).first().waitFor()
 
   await press(page, 'Send')
   await page.getByText('Select token').waitFor()
