@@ -58,10 +58,11 @@ test.each([
   await pendingPart.waitFor()
   await mine()
   await pendingPart.waitFor({ state: 'detached' })
-  const count = (text: string) => page.getByText(text, { exact: true }).count()
-  expect([await count('-0.1 ETH'), await count('Cancel transaction')]).toEqual(
-    way.isSameTransfer ? [1, 0] : [0, 1],
-  )
+  const history = page.getByRole('tabpanel', { name: 'History' })
+  const count = (text: string) => history.getByText(text, { exact: true }).count()
+  await expect
+    .poll(async () => [await count('-0.1 ETH'), await count('Cancel transaction')])
+    .toEqual(way.isSameTransfer ? [1, 0] : [0, 1])
   expect(errors).toEqual([])
   await close()
 })
