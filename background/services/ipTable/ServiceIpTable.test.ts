@@ -3,6 +3,7 @@ import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
 import { IP_TABLE_CDN_URL, KELVRA_API_HOST } from '@shared/constants/buildSettings'
+import { KELVRA_HEALTH_CHECK_URL } from '@shared/endpoints/serverCalls'
 import { DEFAULT_IP_TABLE_CONFIG } from '@shared/ipTable/DEFAULT_IP_TABLE_CONFIG'
 import type { IpTableConfig } from '@shared/ipTable/IpTableConfig'
 import { requestHelper } from '@shared/request/requestHelper'
@@ -89,24 +90,27 @@ it('looks for another way once the one in use has failed ten times, and not agai
         serviceIpTable.reportRequestFailure({ domain, requestType, target: otherIp }),
       ),
     )
+  // Another test's app may still send something.
+  const countChecks = () =>
+    send.mock.calls.filter(([{ url }]) => url.endsWith(KELVRA_HEALTH_CHECK_URL)).length
   await fail(20, 'ip')
   await fail(9, 'domain')
-  expect(send).not.toHaveBeenCalled()
+  expect(countChecks()).toBe(0)
   // They come at once.
   await fail(12, 'domain')
   await vi.advanceTimersByTimeAsync(10_000)
-  expect(send).toHaveBeenCalledTimes(6)
+  expect(countChecks()).toBe(6)
   expect(await getSelection()).toBe(ip)
 
   await serviceIpTable.reportRequestFailure({ domain: 'unknown.example', requestType: 'domain', target: '' })
   await vi.advanceTimersByTimeAsync(100_000)
   const failInUse = () => serviceIpTable.reportRequestFailure({ domain, requestType: 'ip', target: ip })
   for (let count = 0; count < 10; count++) await failInUse()
-  expect(send).toHaveBeenCalledTimes(6)
+  expect(countChecks()).toBe(6)
   await vi.advanceTimersByTimeAsync(20_000)
   await failInUse()
   await vi.advanceTimersByTimeAsync(10_000)
-  expect(send).toHaveBeenCalledTimes(12)
+  expect(countChecks()).toBe(12)
 })
 
 it.each([
