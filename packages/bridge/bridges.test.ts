@@ -35,17 +35,19 @@ const openPair = (receiveHandler: JsBridgeConfig['receiveHandler']) => {
 }
 
 it('carries answers and errors back to whoever asked', async () => {
+  const circle: { self?: unknown } = {}
+  circle.self = circle
   const { page } = openPair(async ({ data }) => {
     if (data === 'fail') throw Object.assign(new TypeError('No'), { code: 4001, data: { why: 1 } })
-    if (data === 'unsendable') return 1n
-    if (data === 'unsendable error') throw Object.assign(new Error('Odd'), { code: 5, data: 1n })
+    if (data === 'unsendable') return circle
+    if (data === 'unsendable error') throw Object.assign(new Error('Odd'), { code: 5, data: circle })
     await new Promise((resolve) => setTimeout(resolve, data === 'slow' ? 5 : 0))
     return { got: data }
   })
   const ask = (data: unknown) => page.request({ data, scope: 'ethereum' })
   expect(await Promise.all([ask('slow'), ask([2])])).toEqual([{ got: 'slow' }, { got: [2] }])
   await expect(ask('fail')).rejects.toMatchObject({ code: 4001, message: 'No', data: { why: 1 } })
-  await expect(ask('unsendable')).rejects.toThrow('BigInt')
+  await expect(ask('unsendable')).rejects.toThrow('circular')
   await expect(ask('unsendable error')).rejects.toMatchObject({ code: 5, message: 'Odd' })
   // The wallet itself refuses it, so nobody will answer.
   await expect(page.request({ data: 1 })).rejects.toThrow('[payload.scope] is required')

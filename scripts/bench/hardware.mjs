@@ -26,7 +26,8 @@ const timeQuestions = async () => {
       await confirm.waitFor()
       const isAsked = device.getByText(friend).waitFor()
       const pressedAt = performance.now()
-      await confirm.click()
+      // A second click at the same place counts only half a second after what lay there has gone.
+      await confirm.press('Enter')
       await isAsked
       times.push(performance.now() - pressedAt)
       await device.getByRole('button', { name: 'Reject' }).click()
