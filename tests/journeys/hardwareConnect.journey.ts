@@ -71,7 +71,7 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await press(page, 'Receive', /^Receive from another wallet/, 'Verify on device')
   for (const one of [device, page]) await one.getByText(address).waitFor()
   await press(device, 'Confirm')
-  await page.getByRole('button', { name: 'Copy address' }).waitFor()
+  await page.getByRole('button', { name: 'Copy address' }).last().waitFor()
   await page.goto(host.url)
 
   await press(page, 'More', /^Sign or verify a message/)
@@ -91,6 +91,8 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await press(page, 'Confirm')
   await press(device, 'Confirm')
   await expect.poll(countSent).toBe(before + 1)
+  // The app still steps through its history until this page stands, which would cancel a visit.
+  await page.getByRole('status').getByText('Success').waitFor()
 
   await host.stop()
   host = await startHost(host.port)
@@ -98,8 +100,8 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await device.getByText(friend).waitFor()
   await press(device, 'Confirm')
   await expect.poll(countSent).toBe(before + 2)
-  // The page may ask while the host is away.
-  expect(errors.filter((error) => !error.includes('ERR_CONNECTION_REFUSED'))).toEqual([])
+  // The page may ask while the host is away, and once with the token of the host before.
+  expect(errors.filter((error) => !/ERR_CONNECTION_REFUSED|403 \(Forbidden\)/.test(error))).toEqual([])
   await close()
 })
 
