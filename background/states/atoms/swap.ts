@@ -1,42 +1,10 @@
-import type { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
+import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapPresetToken } from '@shared/types/swapPresetToken'
-import type { SwapToken } from '@shared/types/swapToken'
+import type { SwapProviderManagerItem } from '@shared/types/swapProvider'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
-
-/** One swap, bridge or order that the app sent. Amounts are in token units. */
-export type SwapHistoryItem = {
-  status: ESwapTxHistoryStatus
-  currency?: string
-  txInfo: {
-    txId?: string
-    orderId?: string
-    /** The order id tells it from others, not the transaction. */
-    useOrderId?: boolean
-    /** Of a bridge: the transaction on the receiving network. */
-    receiverTransactionId?: string
-  }
-  baseInfo: { fromToken: SwapToken; toToken: SwapToken; fromAmount: string; toAmount: string }
-  date: { created: number; updated: number }
-}
-
-/** As the server reports it; executed amounts are in the smallest unit. */
-export type SwapLimitOrder = {
-  orderId: string
-  status: ESwapLimitOrderStatus
-  fromTokenInfo: SwapToken
-  toTokenInfo: SwapToken
-  executedSellAmount: string
-  executedBuyAmount: string
-}
-
-/** What the user allows a provider. */
-export type SwapProviderManagerItem = {
-  providerInfo: { provider: string; providerName: string }
-  enable: boolean
-  disableNetworks: { networkId: string }[]
-}
 
 export const { target: inAppNotificationAtom, use: useInAppNotificationAtom } = globalAtom<{
   /** Those not yet final. */

@@ -30,6 +30,29 @@ import type {
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { AccountTokenList, TokenDetail } from '@shared/types/serverToken'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import type { ServerSwapNetwork } from '@shared/types/swapNetwork'
+import type { ServerSwapProvider } from '@shared/types/swapProvider'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type {
+  CancelLimitOrdersRequest,
+  PerpDepositQuote,
+  PerpDepositQuoteRequest,
+  SpeedSwapConfig,
+  SwapAllowance,
+  SwapAllowanceRequest,
+  SwapBuildRequest,
+  SwapNativeTokenConfig,
+  SwapOrderPlacement,
+  SwapQuoteRequest,
+  SwapStateRequest,
+  SwapTokenDetailRequest,
+  SwapTokensRequest,
+} from '@shared/types/swapRequests'
+import type { SwapToken } from '@shared/types/swapToken'
+import type { SwapTxState } from '@shared/types/swapTxState'
+import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { UpdateOffer } from '@shared/types/updateOffer'
 import type { EServiceEndpointEnum } from './EServiceEndpointEnum'
 
@@ -233,6 +256,48 @@ export const serverCalls = {
   fetchHistoryDetail: get<AccountOnNetwork & { txid: string }, OnChainHistoryTxDetail>(
     '/wallet/v1/account/history/detail',
   ),
+
+  fetchSwapNetworks: get<{ protocol: EProtocolOfExchange }, ServerSwapNetwork[]>('/swap/v1/networks'),
+  checkSwapSupport: get<
+    { networkId: string; protocol: EProtocolOfExchange },
+    { networkId: string; isSupportSwap: boolean }[]
+  >('/swap/v1/check-support'),
+  fetchSwapProviders: get<Nothing, { swap: ServerSwapProvider[]; bridge: ServerSwapProvider[] }>(
+    '/swap/v1/providers',
+  ),
+  /** What can be swapped; of a network or of all, with the account's balances when it is named. */
+  fetchSwapTokens: get<SwapTokensRequest, SwapToken[]>('/swap/v1/tokens'),
+  fetchSwapTokenDetail: get<SwapTokenDetailRequest, SwapToken[]>('/swap/v1/token/detail'),
+  fetchSwapNativeTokenConfig: get<{ networkId: string }, SwapNativeTokenConfig>(
+    '/swap/v1/native-token-config',
+  ),
+  /** One offer for each provider; one that can't serve says why. */
+  fetchSwapQuotes: get<SwapQuoteRequest, SwapQuoteResult[]>('/swap/v1/quote'),
+  fetchSwapAllowance: get<SwapAllowanceRequest, SwapAllowance>('/swap/v1/allowance'),
+  buildSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx'),
+  fetchSwapState: post<SwapStateRequest, SwapTxState | null>('/swap/v1/state-tx'),
+  fetchSpeedSwapConfig: get<{ networkId: string }, SpeedSwapConfig>('/swap/v1/speed-config'),
+  buildSpeedSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx/speed'),
+  fetchLimitMarketPrice: get<{ tokenAddress: string; networkId: string }, { price: string }>(
+    '/swap/v1/limit-market-price',
+  ),
+  /** The newest first. */
+  fetchLimitOrders: post<{ accounts: { networkId: string; address: string }[] }, SwapLimitOrder[]>(
+    '/swap/v1/limit-orders',
+  ),
+  placeLimitOrder: post<SwapOrderPlacement, { orderId: string }>('/swap/v1/limit-order'),
+  cancelLimitOrders: post<CancelLimitOrdersRequest, { success: boolean }>('/swap/v1/cancel-limit-orders'),
+  fetchPerpDepositQuote: post<PerpDepositQuoteRequest, PerpDepositQuote>('/swap/v1/perp-deposit-quote'),
+  fetchPerpDepositOrderStatus: get<
+    {
+      networkId: string
+      txId: string
+      isArbUSDCToken: boolean
+      toPerpDepositTokenAddress: string
+      receivedAddress?: string
+    },
+    SwapTxState | null
+  >('/swap/v1/perp-deposit-order-status'),
 
   fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
   checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),

@@ -1,4 +1,5 @@
 import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
+import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /** One provider's offer. Without any offer there is a placeholder with an empty provider and the two tokens. */
@@ -32,7 +33,9 @@ export type SwapQuoteResult = {
   /** A coin and its wrapped token. */
   isWrapped?: boolean
   /** Present when a signed message, not a transaction, completes the swap. */
-  swapShouldSignedData?: unknown
+  swapShouldSignedData?: SwapOrderToSign
+  /** The contract that carries it out. A swap that calls another one isn't what was quoted. */
+  callTarget?: string
   quoteShowTip?: { title?: string; detail?: string; icon?: string; link?: string }
   networkCostExceedInfo?: { cost: string; exceedPercent: string }
   networkCostBuyAmount?: string
