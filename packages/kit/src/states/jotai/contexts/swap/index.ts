@@ -1,0 +1,3 @@
+export * from './atoms'
+export type * from './preSwapState'
+export * from './providers'
