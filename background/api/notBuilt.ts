@@ -1,4 +1,3 @@
-import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { NotImplemented } from '@shared/errors'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
@@ -60,9 +59,6 @@ export const notBuiltServices = {
       networkId: string
       indexedAccountId?: string
     }): Promise<{ accountId: string; account: { indexedAccountId?: string } } | null> => null,
-  },
-  serviceSwap: {
-    cleanSwapHistoryItems: async (_statuses?: ESwapTxHistoryStatus[]): Promise<void> => {},
   },
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,

@@ -45,6 +45,7 @@ import { ServiceSetting } from './setting/ServiceSetting'
 import { ServiceSignature } from './signature/ServiceSignature'
 import { ServiceSignatureConfirm } from './send/ServiceSignatureConfirm'
 import { ServiceSpotlight } from './app/ServiceSpotlight'
+import { ServiceSwap } from './swap/ServiceSwap'
 import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
 import { ServiceValidator } from './lookup/ServiceValidator'
@@ -99,6 +100,7 @@ export const services = {
   serviceSignature: ServiceSignature,
   serviceSignatureConfirm: ServiceSignatureConfirm,
   serviceSpotlight: ServiceSpotlight,
+  serviceSwap: ServiceSwap,
   serviceToken: ServiceToken,
   serviceTransaction: ServiceTransaction,
   serviceValidator: ServiceValidator,

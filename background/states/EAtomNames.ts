@@ -50,6 +50,7 @@ export enum EAtomNames {
   passwordPromptPromiseTriggerAtom = 'passwordPromptPromiseTriggerAtom',
   passwordWebAuthInfoAtom = 'passwordWebAuthInfoAtom',
   perpsCommonConfigPersistAtom = 'perpsCommonConfigPersistAtom',
+  perpsDepositOrderAtom = 'perpsDepositOrderAtom',
   perpsUserConfigPersistAtom = 'perpsUserConfigPersistAtom',
   settingsAtom = 'settingsAtom',
   settingsLastActivityAtom = 'settingsLastActivityAtom',

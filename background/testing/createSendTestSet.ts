@@ -21,10 +21,10 @@ export const networkId = 'evm--31337'
 const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
 /** The real test chain, where blocks come when the test wants one, and the real wallet server before it. */
-export async function startSendTestChain() {
+export async function startSendTestChain({ hasExchange = false } = {}) {
   const stateDir = await mkdtemp(join(tmpdir(), 'send-'))
   const chain = await startAnvil({ stateDir, blockTime: 3600 })
-  const server = startServices({ chains: [evmChain({ nodeUrl: chain.url })], stateDir })
+  const server = startServices({ chains: [evmChain({ nodeUrl: chain.url, hasExchange })], stateDir })
   const node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
   const carry = carryServerRequests(server)
 

@@ -23,12 +23,18 @@ export async function chooseFee({
   from,
   unsignedTx,
   feeLevel = 1,
-}: TestAccount & { from: string; unsignedTx: UnsignedTx; feeLevel?: number }): Promise<SendSelectedFeeInfo> {
+  precedingTxs,
+}: TestAccount & {
+  from: string
+  unsignedTx: UnsignedTx
+  feeLevel?: number
+  precedingTxs?: unknown[]
+}): Promise<SendSelectedFeeInfo> {
   const { encodedTx, estimateFeeParams } = await serviceGas.buildEstimateFeeParams({
     ...account,
     encodedTx: unsignedTx.encodedTx,
   })
-  const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: from })
+  const estimate = await serviceGas.estimateFee({ ...account, encodedTx, accountAddress: from, precedingTxs })
   const feeInfo = pickLevel(estimate, feeLevel)
   const { txSize } = unsignedTx
   return { feeInfo, ...calculateFeeForSend({ feeInfo, estimateFeeParams, txSize, nativeTokenPrice: 0 }) }

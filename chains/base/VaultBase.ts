@@ -37,6 +37,7 @@ import type {
   SendHookParams,
   SendToNodeParams,
   SignTransactionParams,
+  SwapCall,
   SwapCallParams,
   TokenActivationCost,
   TxClaims,
@@ -114,6 +115,11 @@ export abstract class VaultBase extends VaultDataBase {
       extraInfo: null,
       ...tx,
     }
+  }
+
+  /** Nothing for what isn't a swap, or isn't known as one. */
+  async readSwapCall(_encodedTx: unknown): Promise<SwapCall | undefined> {
+    return undefined
   }
 
   async buildEstimateFeeParams({

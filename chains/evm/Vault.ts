@@ -11,6 +11,7 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  SwapCall,
   UpdateUnsignedTxParams,
   VerifyMessageParams,
 } from '../base/types'
@@ -21,6 +22,7 @@ import { buildActions } from './actions/buildActions'
 import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
+import { readSwapCall } from './decoder/readSwapCall'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
@@ -140,6 +142,10 @@ export class Vault extends VaultNodeBase {
       approveInfo,
       ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })
+  }
+
+  override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
+    return readSwapCall(readEncodedTx(encodedTx))
   }
 
   override async buildEstimateFeeParams({

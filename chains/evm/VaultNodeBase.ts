@@ -45,9 +45,12 @@ export abstract class VaultNodeBase extends VaultBase {
     return network && fetchExplorerHistory({ network, accountAddress })
   }
 
-  override async estimateFeeByRpc({ encodedTx }: FetchFeeEstimateParams) {
+  override async estimateFeeByRpc({ encodedTx, precedingTxs }: FetchFeeEstimateParams) {
     const client = await this.getRpcClient()
-    return client.estimateFee({ encodedTx: encodedTx == null ? undefined : readEncodedTx(encodedTx) })
+    return client.estimateFee({
+      encodedTx: encodedTx == null ? undefined : readEncodedTx(encodedTx),
+      precedingTxs: precedingTxs?.map(readEncodedTx),
+    })
   }
 
   override async proxyJsonRPCCall({

@@ -8,6 +8,7 @@ import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail } from '@shared/types/serverToken'
+import type { Exchange } from './Exchange'
 
 /** The address is as the chain's `readAddress` gave it. */
 export type ChainAccount = {
@@ -65,7 +66,7 @@ export type RunningChain = {
   /** As hex, by id. Missing where nobody needs them. */
   readRawTransactions?: (txids: string[]) => Promise<Record<string, string>>
   /** Prices alone, where there is no transaction yet. */
-  estimateFee: (params: { encodedTx: unknown }) => Promise<ChainFees>
+  estimateFee: (params: { encodedTx: unknown; precedingTxs?: unknown[] }) => Promise<ChainFees>
   /** Whether the transaction pays about what others do. */
   isUsualFee: (params: { encodedTx: unknown; /** In coins. */ fee: number }) => Promise<boolean>
   /** What only the chain knows of a transaction. */
@@ -83,6 +84,8 @@ export type RunningChain = {
     from?: string
     to: string
   }) => Promise<{ isContract: boolean; interacted: EServerInteractedStatus }>
+  /** The exchange that stands there, once it does. Missing where there is none. */
+  openExchange?: () => Promise<Exchange>
   /** Hands a request to the node, if anyone may make it. */
   callNode: (request: Record<string, unknown>) => Promise<JsonRpcAnswer>
   /** Another text whenever something has happened there. Without it nobody is told of payments. */
@@ -97,6 +100,8 @@ export type RunningChain = {
 /** A row of `localChains`. Its code is loaded with the first call about it. */
 export type LocalChain = {
   network: ServerNetwork
+  /** An exchange stands there, or will. */
+  hasExchange?: boolean
   /** False where a program is missing that the user has to install. */
   isInstalled: () => boolean
   /** Nothing for what is no address there. Needs no running chain. */

@@ -14,10 +14,15 @@ export type Home = {
   ca?: string
 }
 
-/** Answers a call of our servers. `input` is query and body in one, as they came. */
-export type Call<Name extends ServerCallName> = (
-  context: Home & { input: Record<string, unknown> },
-) => Promise<ServerReply<Name>>
+export type CallContext = Home & {
+  /** Query and body in one, as they came. */
+  input: Record<string, unknown>
+  /** The id of the currency in which the page shows values. */
+  currency?: string
+}
+
+/** Answers a call of our servers. */
+export type Call<Name extends ServerCallName> = (context: CallContext) => Promise<ServerReply<Name>>
 
 /** Answers a request of another form, which the guard has let in. */
 export type Answer = (exchange: { request: IncomingMessage; response: ServerResponse }) => Promise<void>

@@ -23,11 +23,13 @@ export const answerServerCall = async ({
   response: ServerResponse
   services: RunningServices
 }): Promise<void> => {
+  const currency = request.headers['x-kelvra-currency']
   const answer = await services.answerCall({
     method: request.method ?? 'GET',
     path: url.pathname,
     query: Object.fromEntries(url.searchParams),
     body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
+    currency: typeof currency === 'string' ? currency : undefined,
   })
   response
     .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })

@@ -2,6 +2,7 @@ import { startHardware } from './hardware/startHardware'
 import { startNotification } from './notification/startNotification'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
+import { startSwap } from './swap/startSwap'
 import { startWallet } from './wallet/startWallet'
 import { startWalletConnect } from './walletConnect/startWalletConnect'
 
@@ -10,6 +11,7 @@ export const services = {
   hardware: startHardware,
   notification: startNotification,
   relay: startRelay,
+  swap: startSwap,
   wallet: startWallet,
   walletConnect: startWalletConnect,
 } satisfies Record<string, StartService>

@@ -7,7 +7,7 @@ import type { LocalChain } from '../chains/LocalChain'
 import { createStore } from '../store/createStore'
 import { describeFailure } from './describeFailure'
 import { services } from './index'
-import type { Answer, Home, OpenSocket } from './Service'
+import type { Answer, CallContext, Home, OpenSocket } from './Service'
 
 export type ServerRequest = {
   method: string
@@ -15,6 +15,8 @@ export type ServerRequest = {
   query?: Record<string, string>
   /** Parsed JSON. */
   body?: unknown
+  /** The id of the one in which the page shows values. */
+  currency?: string
 }
 
 export type RunningServices = {
@@ -55,13 +57,13 @@ export const startServices = ({
   const store = createStore({ stateDir })
   const home: Home = { chains: served.list, openStore: store.open, ca }
   const running = Object.values(services).map((start) => start(home))
-  const calls: Record<
-    string,
-    ((context: Home & { input: Record<string, unknown> }) => Promise<unknown>) | undefined
-  > = Object.assign({}, ...running.map((service) => service.calls))
+  const calls: Record<string, ((context: CallContext) => Promise<unknown>) | undefined> = Object.assign(
+    {},
+    ...running.map((service) => service.calls),
+  )
 
   const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
-    const { method, path, query, body } = request
+    const { method, path, query, body, currency } = request
     const name = findCallName(request)
     const call = name && calls[name]
     if (!call) {
@@ -70,7 +72,8 @@ export const startServices = ({
     }
     const fields = typeof body === 'object' ? body : {}
     try {
-      return { code: 0, message: 'success', data: await call({ ...home, input: { ...query, ...fields } }) }
+      const data = await call({ ...home, input: { ...query, ...fields }, currency })
+      return { code: 0, message: 'success', data }
     } catch (error) {
       // Reads come again by themselves; what the user sent must not fail in silence.
       return { ...describeFailure(error), disableAutoToast: name !== 'sendTransaction', data: null }

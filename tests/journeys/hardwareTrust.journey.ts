@@ -38,6 +38,18 @@ it('makes no wallet of a counterfeit that reports all that is published', async 
   await page.getByRole('button', { name: 'Get started' }).waitFor()
 })
 
+it('makes the standard wallet of a device with passphrases for who has none', async () => {
+  const { page, device, errors } = await openDevice()
+  await turn(device, 'Passphrases')
+  await press(page, /^Ulvo/)
+  await press(device, 'Confirm', '1', '2', '3', '4', 'Confirm')
+  await page.getByRole('textbox', { name: 'Enter passphrase' }).waitFor()
+  await press(page, 'Close', 'Add the standard wallet')
+  await waitForWallet(page)
+  await page.getByText('0x9858…da94').waitFor()
+  expect(errors).toEqual([])
+})
+
 it('opens a hidden wallet with its passphrase only, and takes the wallets of a device away again', async () => {
   const { page, device, errors } = await openDevice()
   await turn(device, 'Passphrases')

@@ -44,6 +44,8 @@ export const simpleDbEntityNames = {
   riskTokenManagement: 'riskTokenManagement',
   riskyTokens: 'riskyTokens',
   serverNetwork: 'serverNetwork',
+  swapConfigs: 'swapConfigs',
+  swapHistory: 'swapHistory',
   swapNetworksSort: 'swapNetworksSort',
   universalSearch: 'universalSearch',
   vudad: 'vudad',

@@ -1,6 +1,7 @@
 import { web3Errors } from '@bridge/web3Errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
+import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 
 /** As the page for a new network takes it. */
 type AddedNetwork = {
@@ -43,13 +44,13 @@ export function readAddedNetwork(parameter: unknown): AddedNetwork {
   const rpcUrl = listOf(rpcUrls).find(isSafeNode)
   if (!rpcUrl) throw web3Errors.rpc.invalidParams('The chain needs a node that is reached by https')
   const { symbol = undefined, decimals = 18 } = readFields(nativeCurrency)
-  if (!textOf(symbol) || decimals !== 18) {
+  if (!cleanTokenSymbol(textOf(symbol)) || decimals !== 18) {
     throw web3Errors.rpc.invalidParams('The chain needs a currency with a symbol and 18 decimals')
   }
   return {
     chainId,
-    networkName: textOf(chainName) || `Chain ${chainId}`,
-    symbol: textOf(symbol),
+    networkName: cleanTokenName(textOf(chainName)) || `Chain ${chainId}`,
+    symbol: cleanTokenSymbol(textOf(symbol)),
     rpcUrl,
     blockExplorerUrl: listOf(blockExplorerUrls).find(isWebPage) ?? '',
   }

@@ -12,6 +12,7 @@ import { ServiceBase } from '../../api/ServiceBase'
 import type { ApiAccount } from '../account/queries/ApiAccount'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { createJournal } from './createJournal'
+import type { Entry } from './createJournal'
 import { createPaymentChain } from './createPaymentChain'
 import { createPolling } from './createPolling'
 import { enterSigned } from './enterSigned'
@@ -20,7 +21,9 @@ import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
 import { getPaymentState } from './getPaymentState'
+import { getTxOutcome } from './getTxOutcome'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
+import { moveSwap } from './moveSwap'
 import type { StartingSend } from './StartingSend'
 
 type AccountOnNetwork = { accountId: string; networkId: string }
@@ -32,6 +35,8 @@ export class ServiceJournal extends ServiceBase {
     chainOf: (tx) => createPaymentChain({ backgroundApi: this.backgroundApi, tx }),
     now: () => Date.now(),
     wait,
+    onEnter: (tx) =>
+      runAndLogFailure('A swap could not be kept', () => this.backgroundApi.serviceSwap.keepSentSwap(tx)),
     onEnd: () => appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined),
   })
 
@@ -52,11 +57,7 @@ export class ServiceJournal extends ServiceBase {
   /** Rejects only if the payment has failed for good. */
   async pay(payment: SignedPayment): Promise<{ isAnswered: boolean }> {
     const entry = await enterSigned({ ...payment, backgroundApi: this.backgroundApi })
-    try {
-      return await this.journal.pay(entry)
-    } finally {
-      this.follow()
-    }
+    return this.send(entry)
   }
 
   /** An outside wallet sent it as it signed: it is only asked about, and nothing here makes it look failed. */
@@ -65,11 +66,13 @@ export class ServiceJournal extends ServiceBase {
       const entry = await enterSigned({ ...payment, backgroundApi: this.backgroundApi })
       await this.journal.enter(entry)
       this.follow()
+      await this.moveSwap(entry.tx)
     })
     return { isAnswered: true }
   }
 
   /** What this device has signed for the same step of a send, unless that has failed for good. */
+  @backgroundMethod()
   async findPayment(step: AccountOnNetwork & { uuid: string }): ReturnType<typeof findPayment> {
     const { backgroundApi } = this
     const account = await getApiAccount({ ...step, backgroundApi })
@@ -84,12 +87,8 @@ export class ServiceJournal extends ServiceBase {
     const entry = await findRefused({ ...step, backgroundApi: this.backgroundApi })
     if (!entry) return undefined
     const { tx, payment } = entry
-    try {
-      const { isAnswered } = await this.journal.pay(entry)
-      return { signedTx: payment.signedTx, decodedTx: tx.decodedTx, isAnswered }
-    } finally {
-      this.follow()
-    }
+    const { isAnswered } = await this.send(entry)
+    return { signedTx: payment.signedTx, decodedTx: tx.decodedTx, isAnswered }
   }
 
   /** What is being signed, waits, or has just gone in, and pays the same. */
@@ -97,6 +96,9 @@ export class ServiceJournal extends ServiceBase {
 
   /** What has become of a step of a send, by its `uuid`. */
   getPaymentState = this.forScreens(getPaymentState)
+
+  /** The same by the id of a transaction. */
+  getTxOutcome = this.forScreens(getTxOutcome)
 
   /** By token, in token units: what the balance still has, but waiting payments have already spent. */
   fetchWaitingSpends = this.forScreens(fetchWaitingSpends)
@@ -134,5 +136,26 @@ export class ServiceJournal extends ServiceBase {
     const account = await getApiAccount({ ...query, backgroundApi: this.backgroundApi })
     await this.journal.wake({ key: buildAccountLocalAssetsKey(account), id: historyId })
     this.follow()
+  }
+
+  private async send(entry: Entry): Promise<{ isAnswered: boolean }> {
+    const { tx } = entry
+    try {
+      const paid = await this.journal.pay(entry)
+      await this.moveSwap(tx)
+      return paid
+    } catch (error) {
+      await runAndLogFailure('A swap that was not sent is still shown', () =>
+        this.backgroundApi.serviceSwap.dropSentSwap(tx),
+      )
+      throw error
+    } finally {
+      this.follow()
+    }
+  }
+
+  private async moveSwap(tx: AccountHistoryTx): Promise<void> {
+    const { backgroundApi } = this
+    await runAndLogFailure('A swap could not follow its payment', () => moveSwap({ backgroundApi, tx }))
   }
 }

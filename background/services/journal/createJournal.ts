@@ -8,14 +8,15 @@ import { createDoubts } from './createDoubts'
 import { CoinsTaken } from './CoinsTaken'
 import { PaymentEnded } from './PaymentEnded'
 import { PaymentRefused } from './PaymentRefused'
+import { PlaceTaken } from './PlaceTaken'
 import type { PaymentChain } from './PaymentChain'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
 import { attempt, sendFirst } from './sendFirst'
 import type { SendOutcome } from './sendFirst'
 import {
   checkIsAsleep,
+  checkIsTaken,
   checkIsYoung,
-  checkWouldLock,
   enterPayment,
   failPayment,
   reopenTxs,
@@ -39,13 +40,21 @@ type JournalStore = {
 }
 
 /** A payment and the account that it leaves. */
-export type Entry = { key: string; tx: AccountHistoryTx; payment: KeptPayment }
+export type Entry = {
+  key: string
+  tx: AccountHistoryTx
+  payment: KeptPayment
+  /** Nobody chose its nonce, so that it must not overtake another one. */
+  hasNextNonce?: boolean
+}
 
 type Steps = {
   store: JournalStore
   chainOf: (tx: AccountHistoryTx) => Promise<PaymentChain>
   now: () => number
   wait: (ms: number) => Promise<unknown>
+  /** A payment stands in the history from now on, before it goes out. Must not fail. */
+  onEnter: (tx: AccountHistoryTx) => Promise<void>
   /** A payment has ended, one way or the other. */
   onEnd: () => void
 }
@@ -58,7 +67,7 @@ const patienceMs = 5000
  * out, and its bytes go out until the network has them. It has failed only by proof: nothing left the device, the
  * network refused the very first try, or it can never get into a block any more.
  */
-export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
+export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Steps) {
   /** Those whose first try isn't over. Nobody else touches them meanwhile. */
   const startingIds = new Set<string>()
   const obstacles = createDoubts(now)
@@ -88,28 +97,32 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
     if (isPageGone) onEnd()
   }
 
-  async function enter({ key, tx, payment }: Entry): Promise<void> {
+  async function enter({ key, tx, payment, hasNextNonce }: Entry): Promise<void> {
     let refusal: Error | undefined
     await store.changeRow(key, (row = emptyRow) => {
       // In place of what has ended, it would be another payment.
       const isTooLate = tx.replacedId !== undefined && row.pendingTxs.every(({ id }) => id !== tx.replacedId)
       if (isTooLate) refusal = new PaymentEnded()
-      else if (checkWouldLock({ row, tx, payment })) refusal = new CoinsTaken()
+      else if ((hasNextNonce || payment.claims.isLocking) && checkIsTaken({ row, tx, payment })) {
+        refusal = hasNextNonce ? new PlaceTaken() : new CoinsTaken()
+      }
       return refusal ? undefined : enterPayment({ row, tx, payment })
     })
     if (refusal) throw refusal
+    await onEnter(tx)
   }
 
   /**
    * Writes a payment down and sends it. Rejects only if it has failed for good. Without an answer within seconds the
    * journal goes on by itself.
    */
-  async function pay({ key, tx, payment }: Entry): Promise<{ isAnswered: boolean }> {
+  async function pay(entry: Entry): Promise<{ isAnswered: boolean }> {
+    const { key, tx, payment } = entry
     const { id } = tx
     const chain = await chainOf(tx)
     startingIds.add(id)
     try {
-      await enter({ key, tx, payment })
+      await enter(entry)
     } catch (error) {
       startingIds.delete(id)
       throw error
@@ -310,6 +323,7 @@ export function createJournal({ store, chainOf, now, wait, onEnd }: Steps) {
       if (!refused || signedTx.uuid !== uuid) continue
       if (!(await (await chainOf(refused)).isKnown(signedTx.txid))) continue
       await store.changeRow(key, (current) => current && reviveRefused({ row: current, id }))
+      await onEnter(refused)
     }
   }
 

@@ -17,6 +17,7 @@ export type SignedPayment = Pick<KeptPayment, 'signature' | 'rawTxType' | 'tronR
   signedTx: SignedTx
   decodedTx: DecodedTx
   replaceTxInfo?: ReplaceTxInfo
+  hasNextNonce?: boolean
 }
 
 /** A signed transaction as the journal keeps it: its entry in the history, and what is needed to send it again. */
@@ -27,6 +28,7 @@ export async function enterSigned({
   signedTx,
   decodedTx,
   replaceTxInfo,
+  hasNextNonce,
   ...extras
 }: SignedPayment & { backgroundApi: BackgroundApi }): Promise<Entry> {
   const [vault, account] = await Promise.all([
@@ -51,5 +53,6 @@ export async function enterSigned({
     key: buildAccountLocalAssetsKey(account),
     tx,
     payment: { ...extras, signedTx, claims, signedAt: Date.now() },
+    hasNextNonce,
   }
 }

@@ -98,6 +98,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
       chainOf: async () => port,
       now: () => clock,
       wait: (ms) => (ms >= 5000 && !happens(0.2) ? new Promise(() => undefined) : Promise.resolve()),
+      onEnter: async () => undefined,
       onEnd: () => undefined,
     })
   let journal = open()

@@ -56,8 +56,8 @@ export function dropOldPayments({
   return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
 }
 
-/** Whether a payment on its way has a coin of this one, on chains where the two would harm each other. */
-export const checkWouldLock = ({
+/** Whether a payment on its way has a coin or the nonce of this one. */
+export const checkIsTaken = ({
   row: { pendingTxs, payments },
   tx,
   payment: { claims },
@@ -66,7 +66,6 @@ export const checkWouldLock = ({
   tx: AccountHistoryTx
   payment: KeptPayment
 }): boolean =>
-  claims.isLocking === true &&
   pendingTxs.some(
     ({ id }) =>
       id !== tx.id && payments[id]?.claims.exclusive.some((claim) => claims.exclusive.includes(claim)),

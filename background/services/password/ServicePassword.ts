@@ -320,21 +320,36 @@ export class ServicePassword extends ServiceBase {
     this.prompt.clearPasswordPromptTimeout()
   }
 
+  /** Before wallets are changed whose secrets lie elsewhere: the password isn't needed, but may be wanted. */
+  @backgroundMethod()
+  async confirmWalletChange(): Promise<void> {
+    const reason = EReasonForNeedPassword.CreateOrRemoveWallet
+    if (await this.isProtected(reason)) await this.promptPasswordVerify({ reason })
+  }
+
   /** Whether the user has to enter the password although it is remembered. */
   @backgroundMethod()
   async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
-    if (!reason || !(await this.checkPasswordSet())) return false
-    if (reason === EReasonForNeedPassword.Security) return true
-    const { protectCreateOrRemoveWallet, protectCreateTransaction, transferAllowList } =
-      await settingsPersistAtom.get()
-    const isProtected =
-      // Whose key is imported would be an allowed recipient from then on.
+    if (!reason || !(await this.isProtected(reason))) return false
+    return reason === EReasonForNeedPassword.Security || this.securitySession.visit(reason)
+  }
+
+  private async isProtected(reason: EReasonForNeedPassword): Promise<boolean> {
+    if (!(await this.checkPasswordSet())) return false
+    const {
+      protectCreateOrRemoveWallet,
+      protectCreateTransaction,
+      transferAllowList = false,
+    } = await settingsPersistAtom.get()
+    return (
+      reason === EReasonForNeedPassword.Security ||
+      // Who is added as an own account would be an allowed recipient from then on.
       (reason === EReasonForNeedPassword.CreateOrRemoveWallet &&
         (protectCreateOrRemoveWallet || transferAllowList)) ||
       (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction) ||
       // No list holds for the recipients that sites name.
       (reason === EReasonForNeedPassword.SignForSite && (protectCreateTransaction || transferAllowList))
-    return Boolean(isProtected) && this.securitySession.visit(reason)
+    )
   }
 
   @backgroundMethod()

@@ -5,7 +5,7 @@ import { passwordPromptPromiseTriggerAtom } from '@background/states/atoms'
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import type { ServicePromise } from '../promise/ServicePromise'
 
-const passwordPromptTTL = getTimeDurationMs({ minute: 5 })
+export const passwordPromptTTL = getTimeDurationMs({ minute: 5 })
 
 /** The one password dialog: opened by an atom that the screens watch, ended by its answer or after five minutes. */
 export function createPasswordPrompt({ servicePromise }: { servicePromise: ServicePromise }) {

@@ -1,11 +1,14 @@
 import { EPasswordPromptType } from '@shared/enums/password'
 import type { EReasonForNeedPassword } from '@shared/enums/password'
+import { PasswordPromptDialogCancel } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { v4migrationAtom } from '@background/states/atoms'
+import { appIsLockedAtom, v4migrationAtom } from '@background/states/atoms'
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
+import { passwordPromptTTL } from './createPasswordPrompt'
+import { whenUnlocked } from './whenUnlocked'
 
 /** Until the dialog is gone from the screen. */
 const PAUSE_AFTER_ANSWER_MS = 600
@@ -28,6 +31,7 @@ export async function promptPasswordVerify({
   if (migrationPassword) return toAnswer(migrationPassword)
 
   const mustReenter = await servicePassword.isAlwaysReenterPassword(reason)
+  if (!servicePassword.getCachedPassword()) await waitForUnlock()
   const cachedPassword = servicePassword.getCachedPassword()
   if (cachedPassword && !mustReenter) return toAnswer(cachedPassword)
 
@@ -42,6 +46,12 @@ export async function promptPasswordVerify({
   const result = toAnswer(password)
   await wait(PAUSE_AFTER_ANSWER_MS)
   return result
+}
+
+/** Beneath the lock page a dialog gets no keyboard, and whoever unlocks has mostly answered it. */
+async function waitForUnlock(): Promise<void> {
+  await Promise.race([whenUnlocked(), wait(passwordPromptTTL)])
+  if (await appIsLockedAtom.get()) throw new PasswordPromptDialogCancel()
 }
 
 function toAnswer(password: string): PasswordAnswer {

@@ -8,6 +8,12 @@ import { ServiceBase } from '../../api/ServiceBase'
 
 type TransactionOfAccount = { accountId: string; networkId: string; encodedTx?: unknown }
 
+type FeeRequest = TransactionOfAccount & {
+  accountAddress: string
+  /** What the account sends before it and isn't in a block yet: a swap fails without its approval. */
+  precedingTxs?: unknown[]
+}
+
 export class ServiceGas extends ServiceBase {
   /** What the estimate needs of a transaction. An empty one asks for the network's prices alone. */
   @backgroundMethod()
@@ -19,11 +25,7 @@ export class ServiceGas extends ServiceBase {
 
   /** Takes what `buildEstimateFeeParams` gives. */
   @backgroundMethod()
-  async estimateFee({
-    accountId,
-    networkId,
-    ...request
-  }: TransactionOfAccount & { accountAddress: string }): Promise<EstimateFeeResult> {
+  async estimateFee({ accountId, networkId, ...request }: FeeRequest): Promise<EstimateFeeResult> {
     const vault = await vaultFactory.getVault({ accountId, networkId })
     try {
       const reply = await vault.estimateFee({ ...request, accountId, networkId })

@@ -43,7 +43,9 @@ export class ServiceSend extends ServiceBase {
 
   @backgroundMethod()
   async updateUnsignedTx(params: UpdateUnsignedTxParams & AccountOnNetwork): Promise<UnsignedTx> {
-    return (await vaultFactory.getVault(params)).updateUnsignedTx(params)
+    const unsignedTx = await (await vaultFactory.getVault(params)).updateUnsignedTx(params)
+    const { nonceInfo } = params
+    return nonceInfo ? Object.assign(unsignedTx, { hasNextNonce: nonceInfo.isNext }) : unsignedTx
   }
 
   updateUnSignedTxBeforeSending = this.forScreens(updateUnSignedTxBeforeSending)

@@ -6,6 +6,7 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { preparePayment } from '../../testing/preparePayment'
 import {
   createSendTestSet,
   networkId,
@@ -56,6 +57,8 @@ const readSent = async ({ backgroundApi, account, address }: Omit<App, 'startApp
 /** As the history does it when it is looked at. */
 const look = ({ backgroundApi, account }: Pick<App, 'backgroundApi' | 'account'>) =>
   backgroundApi.serviceHistory.fetchAccountHistory(account)
+const findOutcome = ({ backgroundApi, address }: Omit<App, 'startApp'>, txId: string) =>
+  backgroundApi.serviceJournal.getTxOutcome({ networkId, accountAddress: address, txId })
 /** One entry, confirmed, and the recipient was paid once. */
 const expectPaidOnce = async (app: Omit<App, 'startApp'>, to: string, amount = '1.0') => {
   await chain.mine()
@@ -304,6 +307,26 @@ it('takes the next place when another device has used one, and overtakes nothing
   expect(await readBalance(to)).toBe('1.0')
 })
 
+it('lets a payment overtake another one only if the user has chosen its nonce', async () => {
+  const app = await createSendTestSet(chain)
+  const { account, backgroundApi } = app
+  const { serviceSend } = backgroundApi
+  const [friend, other] = [newAddress(), newAddress()]
+  const prepare = async (to: string, feeLevel: number) =>
+    (await preparePayment({ backgroundApi, account, to, amount: '1', feeLevel })).send
+  // Both take the same nonce, since neither has gone out yet.
+  const [first, second] = [await prepare(friend, 0), await prepare(other, 2)]
+  for (const { unsignedTxs } of [first, second]) expect(unsignedTxs).toMatchObject([{ nonce: 0 }])
+  await serviceSend.batchSignAndSendTransaction(first)
+  await expect(serviceSend.batchSignAndSendTransaction(second)).rejects.toThrow(/takes the next place/)
+  expect(await readSent(app)).toMatchObject([{ status: Pending }])
+
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({ ...second, nonceInfo: { nonce: 0 } })
+  await serviceSend.batchSignAndSendTransaction({ ...second, unsignedTxs })
+  await chain.mine()
+  expect([await readBalance(friend), await readBalance(other)]).toEqual(['0.0', '1.0'])
+})
+
 it('says by what a payment was replaced that a wallet elsewhere made again', async () => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
@@ -321,6 +344,8 @@ it('says by what a payment was replaced that a wallet elsewhere made again', asy
     decodedTx: { status: 'Dropped' },
     replacedBy: { txid, isSamePayment: true },
   })
+  const own = txs.find(({ replacedBy }) => replacedBy)?.decodedTx.txid ?? ''
+  expect(await findOutcome(app, own)).toEqual({ state: 'succeeded', txId: txid })
 })
 
 it("pays once through the user's own node, also when the server can't record it", async () => {
@@ -457,7 +482,11 @@ it('finds the cancellation whose answer got lost, and not the payment that it ca
   chain.carry.mockImplementation(({ answer }) => answer())
   const [found] = await cancel('99')
   expect(found?.signedTx.encodedTx).toMatchObject({ maxFeePerGas: toQuantity(parseUnits('100', 'gwei')) })
+  const cancellation = found?.signedTx.txid
+  expect(await findOutcome(app, pending.decodedTx.txid)).toEqual({ state: 'waiting', txId: cancellation })
   await expectPaidOnce(app, to, '0.0')
+  expect(await findOutcome(app, pending.decodedTx.txid)).toEqual({ state: 'cancelled', txId: cancellation })
+  expect(await findOutcome(app, 'of another device')).toBeUndefined()
 })
 
 it('signs messages for the app itself', async () => {

@@ -1,3 +1,4 @@
+import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
 
@@ -29,3 +30,8 @@ export const { target: perpsUserConfigPersistAtom, use: usePerpsUserConfigPersis
   initialValue: { perpUserConfig: { currentUserType: EPerpUserType.PERP_NATIVE } },
   persist: true,
 })
+
+/** Deposits to the exchange that haven't arrived yet. */
+export const { target: perpsDepositOrderAtom, use: usePerpsDepositOrderAtom } = globalAtom<{
+  orders: PerpDepositOrder[]
+}>({ name: EAtomNames.perpsDepositOrderAtom, initialValue: { orders: [] } })

@@ -1,6 +1,8 @@
 import { randomBytes } from '@noble/hashes/utils.js'
+import { swapSlippageAutoValue } from '@shared/constants/swap'
 import type { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
 import { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
+import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
@@ -39,6 +41,8 @@ export type SettingsPersist = {
   isFloatingIconAlwaysDisplay: boolean
   alignPrimaryAccountMode?: EAlignPrimaryAccountMode
   reviewControl?: boolean
+  /** A swap and the approval before it are confirmed together. */
+  swapBatchApproveAndSwap: boolean
 }
 
 export const { target: settingsPersistAtom, use: useSettingsPersistAtom } = globalAtom<SettingsPersist>({
@@ -62,6 +66,7 @@ export const { target: settingsPersistAtom, use: useSettingsPersistAtom } = glob
     hiddenWalletImmediately: true,
     showAddHiddenInWalletSidebar: true,
     isFloatingIconAlwaysDisplay: false,
+    swapBatchApproveAndSwap: true,
   },
   persist: true,
   complete: (settings) =>
@@ -81,9 +86,22 @@ export const { target: settingsValuePersistAtom, use: useSettingsValuePersistAto
 })
 
 /** Settings that end with the app. */
-export const { target: settingsAtom, use: useSettingsAtom } = globalAtom({
+export const { target: settingsAtom, use: useSettingsAtom } = globalAtom<{
+  /** What a swap buys goes to another address than the one that pays. */
+  swapToAnotherAccountSwitchOn: boolean
+  /** The swap form offers that. */
+  swapEnableRecipientAddress: boolean
+  swapSlippagePercentageMode: ESwapSlippageSegmentKey
+  /** Percent, for the mode `CUSTOM`. */
+  swapSlippagePercentageCustomValue: number
+}>({
   name: EAtomNames.settingsAtom,
-  initialValue: { swapToAnotherAccountSwitchOn: false },
+  initialValue: {
+    swapToAnotherAccountSwitchOn: false,
+    swapEnableRecipientAddress: false,
+    swapSlippagePercentageMode: ESwapSlippageSegmentKey.AUTO,
+    swapSlippagePercentageCustomValue: swapSlippageAutoValue,
+  },
 })
 
 /** When the user last did something, in milliseconds; the app locks by it. */

@@ -15,6 +15,9 @@ import { ProviderTokensBase } from './ProviderTokensBase'
 /** What a node can tell of an account's token: it knows no prices. */
 export type TokenBalance = { info: TokenRecord; balance?: string; balanceParsed?: string }
 
+/** `precedingTxs` will be in a block before it. */
+export type FeeQuery<EncodedTx> = { encodedTx?: EncodedTx; precedingTxs?: EncodedTx[] }
+
 export type NodeFeeEstimate = Omit<ServerFeeEstimate, 'nativeTokenPrice'>
 
 /** Its name follows from the rest. */
@@ -32,7 +35,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     accountAddress: string
     contractList: string[]
   }): Promise<TokenBalance[]>
-  abstract estimateFeeFromRpc(params: { encodedTx?: EncodedTx }): Promise<NodeFeeEstimate>
+  abstract estimateFeeFromRpc(params: FeeQuery<EncodedTx>): Promise<NodeFeeEstimate>
   /** Nothing as long as the transaction isn't on the chain. A token that it doesn't list counts as not moved. */
   abstract getHistoryDetailFromThirdParty(params: {
     txid: string
@@ -86,8 +89,8 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     return answer(await this.addPrices(this.findTokens({ contractList, keywords })))
   }
 
-  async estimateFee({ encodedTx }: { encodedTx?: EncodedTx }): Promise<ServerAnswer<ServerFeeEstimate>> {
-    const estimate = await this.estimateFeeFromRpc({ encodedTx })
+  async estimateFee(query: FeeQuery<EncodedTx>): Promise<ServerAnswer<ServerFeeEstimate>> {
+    const estimate = await this.estimateFeeFromRpc(query)
     return answer({ ...estimate, nativeTokenPrice: { price: 0, price24h: 0 } })
   }
 

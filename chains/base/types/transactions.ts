@@ -43,6 +43,19 @@ export type UpdateUnsignedTxParams = {
   tronResourceRentalInfo?: TronResourceRentalInfo
 }
 
+/** What a call of an exchange does, by its own words. Amounts are in the smallest unit, a native coin has no address. */
+export type SwapCall = {
+  /** The contract that is called. */
+  target: string
+  fromToken: string
+  /** The most that it takes. */
+  paid: bigint
+  toToken: string
+  leastReceived: bigint
+  /** Missing: who signs. */
+  recipient?: string
+}
+
 export type BuildDecodedTxParams = {
   unsignedTx: UnsignedTx
   transferPayload?: TransferPayload

@@ -3,7 +3,12 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
-import type { NodeFeeEstimate, NodeHistoryTx, TokenBalance } from '../../base/customRpc/ProviderBasic'
+import type {
+  FeeQuery,
+  NodeFeeEstimate,
+  NodeHistoryTx,
+  TokenBalance,
+} from '../../base/customRpc/ProviderBasic'
 import type { ProviderBackground } from '../../base/customRpc/ProviderTokensBase'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
@@ -64,7 +69,10 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
   }
 
   /** Without a recipient and without data there is nothing to estimate yet: the levels then have no limits. */
-  override async estimateFeeFromRpc({ encodedTx }: { encodedTx?: EvmEncodedTx }): Promise<NodeFeeEstimate> {
+  override async estimateFeeFromRpc({
+    encodedTx,
+    precedingTxs,
+  }: FeeQuery<EvmEncodedTx>): Promise<NodeFeeEstimate> {
     const { client, networkId, backgroundApi } = this
     const { chainId, feeMeta } = await backgroundApi.serviceNetwork.getNetwork({ networkId })
     const transaction =
@@ -72,7 +80,7 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     const [native, { isEIP1559, gas, gasEIP1559 }, limits, l1Fee] = await Promise.all([
       this.getNativeToken(),
       readFeeLevels({ client, feeMeta }),
-      transaction && estimateGas({ client, encodedTx: transaction }),
+      transaction && estimateGas({ client, encodedTx: transaction, precedingTxs }),
       transaction ? readL1Fee({ client, encodedTx: transaction, chainId }) : 0n,
     ])
     return {

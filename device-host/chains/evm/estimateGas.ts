@@ -1,15 +1,53 @@
+import { toQuantity } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
+import { ServerError } from '../../services/ServerError'
 import type { EvmTransaction } from './parseTransaction'
+
+type Gas = { expected: bigint; limit: bigint }
 
 /** What the node expects the transaction to use, and the limit to sign with. */
 export const estimateGas = async ({
   node,
-  transaction: { from, to, value, data },
+  transaction,
+  precedingTxs = [],
 }: {
   node: JsonRpcProvider
   transaction: EvmTransaction
-}): Promise<{ expected: bigint; limit: bigint }> => {
+  /** Those that will be in a block before it. */
+  precedingTxs?: EvmTransaction[]
+}): Promise<Gas> => {
+  if (precedingTxs.length > 0) return simulateGas({ node, transactions: [...precedingTxs, transaction] })
+  const { from, to, value, data } = transaction
   const expected = await node.estimateGas({ from, to, value, data })
   // A contract may need more once other transactions came before; a plain transfer never does.
   return { expected, limit: data === '0x' ? expected : (expected * 12n + 9n) / 10n }
+}
+
+type SimulatedBlock = { calls: { status: string; gasUsed: string; error?: { message?: string } }[] }
+
+/** Of the last one. Alone, the node would refuse what needs the others, such as a swap before its approval. */
+const simulateGas = async ({
+  node,
+  transactions,
+}: {
+  node: JsonRpcProvider
+  transactions: EvmTransaction[]
+}): Promise<Gas> => {
+  const calls = transactions.map(({ from, to, value, data }) => ({
+    from,
+    to,
+    value: toQuantity(value),
+    data,
+  }))
+  const blocks: SimulatedBlock[] = await node.send('eth_simulateV1', [
+    { blockStateCalls: [{ calls }] },
+    'latest',
+  ])
+  const call = blocks[0]?.calls.at(-1)
+  if (call?.status !== '0x1') {
+    throw new ServerError({ code: -32_000, message: call?.error?.message ?? 'execution reverted' })
+  }
+  const expected = BigInt(call.gasUsed)
+  // Up to a fifth is only given back at the end, and then comes the usual margin.
+  return { expected, limit: (expected * 3n) / 2n }
 }

@@ -5,10 +5,13 @@ import type { LocalChain } from '../LocalChain'
 export const evmChain = ({
   nodeUrl,
   blockTime,
+  hasExchange = false,
 }: {
   nodeUrl?: string
   /** Seconds between blocks; without it each transaction gets its own at once. */
   blockTime?: number
+  /** Puts an exchange there, which makes prices, too. */
+  hasExchange?: boolean
 } = {}): LocalChain => {
   const network = describeTestNetwork({
     impl: 'evm',
@@ -20,11 +23,12 @@ export const evmChain = ({
   })
   return {
     network,
+    hasExchange,
     isInstalled: () => true,
     readAddress: async (text) => (await import('./readAddress')).readAddress(text),
     start: async ({ stateDir }) => {
       const { runEvmChain } = await import('./runEvmChain')
-      return runEvmChain({ network, stateDir, nodeUrl, blockTime })
+      return runEvmChain({ network, stateDir, nodeUrl, blockTime, hasExchange })
     },
   }
 }

@@ -1,5 +1,6 @@
 import type { TokenRecord } from '@shared/types/serverToken'
 import type { EvmNetwork } from './createEvmNetwork'
+import { findTokenPicture } from './exchange/tokens'
 import { readContractValue } from './readContractValue'
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
@@ -24,7 +25,7 @@ const readToken = async ({
     name: textOf(name),
     symbol: textOf(symbol),
     decimals: Number(decimals),
-    logoURI: '',
+    logoURI: findTokenPicture(contract),
     isNative: false,
     riskLevel: 0,
     type: 'ERC20',

@@ -7,6 +7,7 @@ import { listApprovals } from './approvals/listApprovals'
 import { callPublicly } from './callPublicly'
 import { createEvmNetwork } from './createEvmNetwork'
 import { estimateFee } from './estimateFee'
+import { startExchange } from './exchange/startExchange'
 import { findReceivedContracts } from './findReceivedContracts'
 import { fundNewAddress } from './fundNewAddress'
 import { isContract } from './isContract'
@@ -25,16 +26,19 @@ export const runEvmChain = async ({
   stateDir,
   nodeUrl: givenUrl,
   blockTime,
+  hasExchange,
 }: {
   network: ServerNetwork
   stateDir: string
   nodeUrl?: string
   blockTime?: number
+  hasExchange: boolean
 }): Promise<RunningChain> => {
   const anvil = givenUrl === undefined ? await startAnvil({ stateDir, blockTime }) : undefined
   const nodeUrl = anvil?.url ?? givenUrl ?? ''
   const network = createEvmNetwork({ network: listedNetwork, nodeUrl })
   const { node } = network
+  const exchange = hasExchange ? startExchange({ network, stateDir }) : undefined
 
   return {
     giveFirstCoins: ({ address }) => fundNewAddress({ node, address }),
@@ -53,7 +57,7 @@ export const runEvmChain = async ({
     readNfts: (params) => readNfts({ network, ...params }),
     readHistory: (params) => readHistory({ network, ...params }),
     readTransaction: (params) => readTransactionDetail({ network, ...params }),
-    estimateFee: ({ encodedTx }) => estimateFee({ node, encodedTx }),
+    estimateFee: (params) => estimateFee({ node, ...params }),
     isUsualFee: (params) => isUsualFee({ node, ...params }),
     parseTransaction: async (encodedTx) => {
       const to = parseTransaction(encodedTx)?.to
@@ -67,11 +71,13 @@ export const runEvmChain = async ({
       ])
       return { isContract: isToContract, interacted }
     },
+    openExchange: exchange?.open,
     callNode: (request) => callPublicly({ nodeUrl, request }),
     readTip: async () => String(await node.send('eth_blockNumber', [])),
     mine: async () => void (await node.send('evm_mine', [])),
     ended: anvil?.ended,
     stop: async () => {
+      await exchange?.stop()
       node.destroy()
       await anvil?.stop()
     },

@@ -8,9 +8,17 @@ const shorten = (amount: string) => new BigNumber(amount).precision(6, BigNumber
 const mostAssets = 3
 const longestSymbol = 20
 
+/** They take no room, or turn the order of what follows: of the contract's address, too. */
+const unseenMarks = /[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Co}\p{Cs}\u2800]/gu
+
 /** Anybody can send tokens by the hundred, whose names are pages long. */
 const cut = (symbol: string) => {
-  const signs = [...symbol.replaceAll(/\s+/g, ' ').trim()]
+  const signs = [
+    ...symbol
+      .replaceAll(/[\p{Cc}\s]+/gu, ' ')
+      .replaceAll(unseenMarks, '')
+      .trim(),
+  ]
   return signs.length > longestSymbol ? `${signs.slice(0, longestSymbol).join('')}…` : signs.join('')
 }
 

@@ -50,6 +50,7 @@ it('tells of no payment of nothing, and names what strangers send in a few words
   expect(describePayment([{ symbol: 'Free\n coins', amount: '0' }, coin])).toEqual(['+2 ETH'])
   const token = '0x5FC8d32690cc91D4c39d9d3abcBD16989F875707'
   expect(describePayment([{ ...coin, token }])).toEqual(['+2 ETH (0x5FC8…5707)'])
+  expect(describePayment([{ ...coin, symbol: '\u202eHTE\u3164', token }])).toEqual(['+2 HTE (0x5FC8…5707)'])
   const long = { symbol: `Go to\n${'evil.example '.repeat(1000)}`, amount: '1' }
   expect(describePayment([long, coin, coin, coin, coin])).toEqual([
     '+1 Go to evil.example e…, +2 ETH, +2 ETH, …',

@@ -1,3 +1,4 @@
+import { currencies } from '../currencies'
 import { ServerError } from '../ServerError'
 
 const answerNothing = async () => ({})
@@ -13,10 +14,7 @@ export const constantAnswers = {
   fetchHardwareHomeScreens: async () => [],
   fetchDiscoveryHomePage: async () => ({ banners: [], trending: [] }),
   checkHost: async () => null,
-  fetchExchangeRates: async () => ({
-    usd: { id: 'usd', unit: '$', value: '1' },
-    eur: { id: 'eur', unit: '€', value: '0.9' },
-  }),
+  fetchExchangeRates: async () => currencies,
   resolveName: async () => {
     throw new ServerError({ code: 501, message: 'Names are not available' })
   },

@@ -5,7 +5,10 @@ export const estimateFee: Call<'estimateFee'> = async ({ input, chains }) => {
   const served = findChain({ input, chains })
   const { symbol, decimals, feeMeta } = served.network
   const chain = await served.open()
-  const prices = await chain.estimateFee({ encodedTx: input.encodedTx })
+  const prices = await chain.estimateFee({
+    encodedTx: input.encodedTx,
+    precedingTxs: Array.isArray(input.precedingTxs) ? input.precedingTxs : undefined,
+  })
   return {
     nativeSymbol: symbol,
     nativeDecimals: decimals,

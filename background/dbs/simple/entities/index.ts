@@ -39,6 +39,8 @@ import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
 import { SimpleDbEntityRiskyTokens } from './SimpleDbEntityRiskyTokens'
 import { SimpleDbEntityServerNetwork } from './SimpleDbEntityServerNetwork'
+import { SimpleDbEntitySwapConfigs } from './SimpleDbEntitySwapConfigs'
+import { SimpleDbEntitySwapHistory } from './SimpleDbEntitySwapHistory'
 import { SimpleDbEntitySwapNetworksSort } from './SimpleDbEntitySwapNetworksSort'
 import { SimpleDbEntityUniversalSearch } from './SimpleDbEntityUniversalSearch'
 import { SimpleDbEntityVudad } from './SimpleDbEntityVudad'
@@ -88,6 +90,8 @@ export const entityClasses = {
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,
   riskyTokens: SimpleDbEntityRiskyTokens,
   serverNetwork: SimpleDbEntityServerNetwork,
+  swapConfigs: SimpleDbEntitySwapConfigs,
+  swapHistory: SimpleDbEntitySwapHistory,
   swapNetworksSort: SimpleDbEntitySwapNetworksSort,
   universalSearch: SimpleDbEntityUniversalSearch,
   vudad: SimpleDbEntityVudad,

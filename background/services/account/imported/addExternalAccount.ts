@@ -11,12 +11,13 @@ const walletId = WALLET_TYPE_EXTERNAL
 
 /** Of another wallet that the app was connected to. */
 export async function addExternalAccount({
-  backgroundApi: { localDb, serviceApp },
+  backgroundApi: { localDb, serviceApp, servicePassword },
   connectResult,
 }: {
   backgroundApi: BackgroundApi
   connectResult: ExternalConnectResult
 }): Promise<{ walletId: string; accounts: DBAccount[] }> {
+  await servicePassword.confirmWalletChange()
   const { accountInfo, notSupportedNetworkIds = [] } = connectResult
   const accounts = buildExternalAccounts(connectResult)
   await localDb.addAccountsToWallet({

@@ -1,10 +1,12 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { decryptImportedCredential, encodeSensitiveTextAsync } from '@secret/index'
 import { createAccount } from '@chains/testing/testVault'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { InvalidAddress, RenameDuplicateNameError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { createAccountTestSet, evmAddress, evmKey, password } from '../../../testing/createAccountTestSet'
 
 const networkId = presetNetworksMap.eth.id
@@ -152,6 +154,29 @@ it('has one account for all EVM networks of a session, and one for each other ne
   await expect(
     serviceAccount.addExternalAccount({ connectResult: { connectionInfo, accountInfo } }),
   ).rejects.toThrow('missing')
+})
+
+it('asks before accounts are added or removed whose keys lie elsewhere, where the settings want it', async () => {
+  const { localDb, serviceAccount, prompt } = await createAccountTestSet()
+  const add = (topic: string) =>
+    serviceAccount.addExternalAccount({
+      connectResult: {
+        connectionInfo: { walletConnect: { impl: '', topic } },
+        accountInfo: { ...accountInfo, networkIds: [networkId] },
+      },
+    })
+  const { accounts } = await add('one')
+  expect(prompt).not.toHaveBeenCalled()
+
+  // Anybody's account would be an allowed recipient from then on.
+  await settingsPersistAtom.set((settings) => ({ ...settings, transferAllowList: true }))
+  onTestFinished(async () => {
+    await settingsPersistAtom.set(JOTAI_RESET)
+  })
+  prompt.mockRejectedValue(new Error('Cancelled'))
+  await expect(add('two')).rejects.toThrow('Cancelled')
+  await expect(serviceAccount.removeAccount({ account: accounts[0] })).rejects.toThrow('Cancelled')
+  expect((await localDb.getAllAccounts()).accounts).toHaveLength(1)
 })
 
 it('tells of networks that only the other wallet knows', async () => {

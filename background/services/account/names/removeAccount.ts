@@ -20,7 +20,9 @@ export async function removeAccount({
 }): Promise<void> {
   const accountId = account?.id
   const indexedAccountId = indexedAccount?.id
-  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup } = backgroundApi
+  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword } = backgroundApi
+  // An imported key may be nowhere else. Accounts of a phrase or a device can be added again.
+  if (account && !account.indexedAccountId) await servicePassword.confirmWalletChange()
   const { accounts } = await localDb.getAllAccounts()
   const forget = await prepareToForget({
     backgroundApi,

@@ -8,7 +8,7 @@ type AccountOnNetwork = { networkId: string; accountAddress: string }
 
 /**
  * For accounts that are about to be removed: afterwards nobody could tell their addresses any more. Once they are gone,
- * the returned function erases what the device keeps of them: payments, tokens, NFTs, values, and whom only they paid. What
+ * the returned function erases what the device keeps of them: payments, swaps, tokens, NFTs, values, and whom only they paid. What
  * an account has in common with one that stays, stays.
  */
 export async function prepareToForget({ backgroundApi, accounts }: Accounts): Promise<() => Promise<void>> {
@@ -16,7 +16,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
   const impls = new Set(accounts.map(({ impl }) => impl))
 
   return async () => {
-    const { serviceAccount, simpleDb } = backgroundApi
+    const { serviceAccount, serviceSwap, simpleDb } = backgroundApi
     const left = await serviceAccount.getAllAccounts({ filterRemoved: true })
     const related = left.accounts.filter(({ impl }) => impls.has(impl))
     const held = new Set(
@@ -34,6 +34,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
     const lostIds = ids.filter((id) => !leftIds.has(id))
     await simpleDb.accountValue.removeRows(lostIds)
     await simpleDb.askedPayments.removeRows(lostIds)
+    await serviceSwap.forgetAccounts(lostIds)
   }
 }
 

@@ -4,6 +4,7 @@ import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
+import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
 
 const networkIds = [presetNetworksMap.eth.id, presetNetworksMap.polygon.id]
 const shared = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
@@ -45,6 +46,8 @@ async function setUp() {
       await simpleDb.customTokens.hideToken({ token: { ...owned, accountXpubOrAddress: accountAddress } })
     }
     await simpleDb.accountValue.updateAccountValue({ accountId, value: '1', currency: 'usd' })
+    const swap = createSwapHistoryItem({ account: { accountId, networkId }, txId: accountId })
+    await simpleDb.swapHistory.addSwapHistoryItem(swap)
     for (const address of ['0xa', `0x${accountAddress}`]) {
       await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
     }
@@ -58,6 +61,7 @@ async function setUp() {
     hidden: Object.keys((await simpleDb.customTokens.getRawData())?.hiddenMap ?? {}),
     hiddenTokens: Object.keys((await simpleDb.customTokens.getRawData())?.tokens ?? {}).length,
     values: await simpleDb.accountValue.getAllKeys(),
+    swaps: (await simpleDb.swapHistory.getSwapHistoryList()).map(({ txInfo }) => txInfo.txId),
     recipients: (await simpleDb.recentRecipients.getRecentRecipients({ networkId })).map(
       ({ address }) => address,
     ),
@@ -88,7 +92,7 @@ it('forgets what it kept of a removed wallet, but for the address that is still 
   }, 10_000)
   await vi.advanceTimersByTimeAsync(1500)
   await removal
-  expect(await listKept()).toEqual({ ...keptOfShared, values: [] })
+  expect(await listKept()).toEqual({ ...keptOfShared, values: [], swaps: [] })
 
   // The index of addresses goes last.
   await vi.waitFor(async () => {
@@ -100,5 +104,5 @@ it('forgets what it kept of a removed wallet, but for the address that is still 
 it('forgets what it kept of a removed account', async () => {
   const { localDb, serviceAccount, accounts, listKept } = await setUp()
   await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
-  expect(await listKept()).toEqual({ ...keptOfShared, values: [accounts[0].id] })
+  expect(await listKept()).toEqual({ ...keptOfShared, values: [accounts[0].id], swaps: [accounts[0].id] })
 })

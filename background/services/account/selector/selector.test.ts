@@ -57,7 +57,7 @@ it('keeps the swap page with the home page, but for a receiver of its own', asyn
   const slots = [home, swap].flatMap((sceneName) => [0, 1].map((num) => ({ sceneName, num })))
   const listSynced = () => Promise.all(slots.map((slot) => service.shouldSyncWithHome(slot)))
   expect(await listSynced()).toEqual([true, false, true, true])
-  await settingsAtom.set({ swapToAnotherAccountSwitchOn: true })
+  await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: true }))
   expect(await listSynced()).toEqual([true, false, true, false])
   expect(await service.mergeHomeDataToSwapMap({})).toEqual({ 0: choice })
 })

@@ -9,13 +9,14 @@ export type HardwareDialogOptions = {
 }
 
 /** The standard wallet of a device. */
-export const createHWWallet = ({
+export async function createHWWallet({
   backgroundApi,
   skipDeviceCancel,
   hideCheckingDeviceLoading,
   ...wallet
-}: NewHWWallet & HardwareDialogOptions & { backgroundApi: BackgroundApi }): Promise<CreatedWallet> =>
-  backgroundApi.serviceHardwareUI.withHardwareProcessing(
+}: NewHWWallet & HardwareDialogOptions & { backgroundApi: BackgroundApi }): Promise<CreatedWallet> {
+  await backgroundApi.servicePassword.confirmWalletChange()
+  return backgroundApi.serviceHardwareUI.withHardwareProcessing(
     () => createHWWalletBase({ ...wallet, backgroundApi, fillingXfpByCallingSdk: true }),
     {
       deviceParams: { dbDevice: wallet.device },
@@ -24,3 +25,4 @@ export const createHWWallet = ({
       debugMethodName: 'createHWWalletBase',
     },
   )
+}

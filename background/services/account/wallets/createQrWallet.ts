@@ -8,13 +8,16 @@ import { completeQrWalletXfp } from '../metadata/qrWalletXfp'
 /** The wallet of an air-gap device, or more keys for one that is there. */
 export async function createQrWallet({
   backgroundApi,
+  isWalletThere = false,
   ...exported
 }: {
   backgroundApi: BackgroundApi
+  isWalletThere?: boolean
   qrDevice: QrDevice
   airGapAccounts?: AirGapAccount[]
 }): Promise<CreatedWallet> {
-  const { localDb } = backgroundApi
+  const { localDb, servicePassword } = backgroundApi
+  if (!isWalletThere) await servicePassword.confirmWalletChange()
   const created = await localDb.createQrWallet(exported)
   await completeQrWalletXfp({ backgroundApi, wallet: created.wallet })
   appEventBus.emit(EAppEventBusNames.WalletUpdate)

@@ -26,10 +26,12 @@ export async function removeWallet({
   if (accountHelpers.isOthersWallet({ walletId })) {
     throw new KelvraLocalError('Remove non-hd and non-hw wallet is not allowed')
   }
-  await servicePassword.promptPasswordVerifyByWallet({
-    walletId,
-    hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
-  })
+  if (accountHelpers.isHdWallet({ walletId })) {
+    await servicePassword.promptPasswordVerifyByWallet({
+      walletId,
+      hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
+    })
+  } else await servicePassword.confirmWalletChange()
   // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })

@@ -4,7 +4,7 @@ import { wait } from '@shared/helpers/timingHelpers'
 import { EModalSendRoutes, EModalSignatureConfirmRoutes } from '@shared/routes'
 import type { NestedRoute } from '@shared/routes/buildModalRouteParams'
 import { appSingletons } from '@shared/singletons/appSingletons'
-import { whenUnlocked } from './whenUnlocked'
+import { whenUnlocked } from '../../password/whenUnlocked'
 
 /** Tests need none. */
 export const dappPagePauses = {

@@ -128,9 +128,12 @@ describe.each([
     return { address, contract: new Contract(address, abi, owner) }
   }
 
-  const estimate = async ({ encodedTx }: UnsignedTx): Promise<FeeInfoUnit> => {
+  const estimate = async (
+    { encodedTx }: Pick<UnsignedTx, 'encodedTx'>,
+    precedingTxs?: unknown[],
+  ): Promise<FeeInfoUnit> => {
     const params = await vault.buildEstimateFeeParams({ encodedTx })
-    const reply = await vault.estimateFee({ ...params, networkId, accountAddress: me })
+    const reply = await vault.estimateFee({ ...params, networkId, accountAddress: me, precedingTxs })
     const { common, gas, gasEIP1559 } = convertFeeEstimate(reply.data.data)
     return { common, gas: gas?.[1], gasEIP1559: gasEIP1559?.[1] }
   }
@@ -232,6 +235,25 @@ describe.each([
     const lowered = await send({ approveInfo }, { tokenApproveInfo })
     expect(lowered.decodedTx.actions).toMatchObject([{ tokenApprove: { amount: '2.5' } }])
     expect(await readAllowance()).toBe(parseEther('2.5'))
+  })
+
+  it('knows the gas of what needs an approval that no block has yet', async () => {
+    const token = await deploy(erc20, 'Dollar', 'USDX', parseEther('100'), me)
+    const encode = (name: string, ...args: unknown[]) => ({
+      from: me,
+      to: token.address,
+      value: '0x0',
+      data: token.contract.interface.encodeFunctionData(name, args),
+    })
+    const encodedTx = encode('transferFrom', me, friend, 5)
+    const approval = encode('approve', me, 5)
+    await expect(estimate({ encodedTx })).rejects.toThrow(/allowance/)
+    await expect(estimate({ encodedTx }, [encode('approve', me, 4)])).rejects.toThrow(/execution/)
+    const feeInfo = await estimate({ encodedTx }, [approval])
+    await send({ encodedTx: approval })
+    const { receipt } = await send({ encodedTx }, { feeInfo })
+    expect(String(receipt.gasUsed)).toBe(feeInfo.gasEIP1559?.gasLimitForDisplay)
+    expect(await token.contract.getFunction('balanceOf')(friend)).toBe(5n)
   })
 
   it('wraps coins and unwraps them', async () => {

@@ -15,6 +15,8 @@ type Params = BuildUnsignedTxParams &
     withoutNonce?: boolean
     /** For the steps of one send, of which none may go out twice. */
     withUuid?: boolean
+    /** A step that was tried before is the same one. */
+    uuid?: string
   }
 
 /** A transaction as the confirmation takes it: built, with its nonce, and with what it is for. */
@@ -29,6 +31,7 @@ export async function prepareSendConfirmUnsignedTx({
   disableMev,
   withoutNonce,
   withUuid,
+  uuid = withUuid ? generateUUID() : undefined,
   ...build
 }: Params): Promise<UnsignedTx> {
   const account = { accountId, networkId }
@@ -48,7 +51,8 @@ export async function prepareSendConfirmUnsignedTx({
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
   if (nonceRequired && !unsignedTx.nonce && !withoutNonce) {
     const nonce = await serviceSend.getNextNonce({ ...account, accountAddress })
-    unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx, nonceInfo: { nonce } })
-  }
-  return { ...unsignedTx, ...account, indexedAccountId, ...(withUuid && { uuid: generateUUID() }) }
+    const nonceInfo = { nonce, isNext: true }
+    unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx, nonceInfo })
+  } else if (build.prevNonce !== undefined) unsignedTx.hasNextNonce = true
+  return { ...unsignedTx, ...account, indexedAccountId, ...(uuid && { uuid }) }
 }

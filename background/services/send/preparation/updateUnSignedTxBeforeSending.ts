@@ -28,7 +28,7 @@ export async function updateUnSignedTxBeforeSending({
         ...updates,
         unsignedTx,
         feeInfo: feeInfos?.[index]?.feeInfo,
-        nonceInfo: nonceInfo && { nonce: nonceInfo.nonce + index },
+        nonceInfo: nonceInfo && { ...nonceInfo, nonce: nonceInfo.nonce + index },
         nativeAmountInfo: isMaxSend ? nativeAmountInfo : undefined,
         tokenApproveInfo: checkIsApprovedAgain({ unsignedTx, later: unsignedTxs.slice(index + 1) })
           ? undefined

@@ -73,7 +73,7 @@ async function signAndPayOnce({
     sourceInfo && !isBeforeAnswer ? serviceDApp.payForSite({ sourceInfo, pay }) : pay()
   const { accountId, networkId } = params
   const account = { accountId, networkId }
-  const { uuid } = preparedTx
+  const { uuid, hasNextNonce } = preparedTx
   // What can fail comes before the signature: an outside wallet sends as it signs.
   const sender = await findSender({ accountId, signOnly })
   if (sender !== 'nobody' && uuid) {
@@ -129,7 +129,7 @@ async function signAndPayOnce({
   checkIsAwaited()
   const paid = await answerSite(async () => ({
     ...signed,
-    ...(await serviceJournal.pay({ ...params, ...signed })),
+    ...(await serviceJournal.pay({ ...params, ...signed, hasNextNonce })),
   }))
   return describeSent(paid)
 }

@@ -32,6 +32,16 @@ export const PERPS_ETH_NETWORK_ID = presetNetworksMap.eth.id
 export const PERPS_EVM_CHAIN_ID_NUM = Number(presetNetworksMap.arbitrum.chainId)
 export const PERPS_EVM_CHAIN_ID_HEX = numberToHex(PERPS_EVM_CHAIN_ID_NUM)
 
+/** Where the exchange takes deposits of USDC. */
+export const HYPERLIQUID_DEPOSIT_ADDRESS = '0x2df1c51e09aecf9cacb7bc98cb1742757f163df7'
+export const USDC_TOKEN_INFO = {
+  address: '0xaf88d065e77c8cC2239327C5EDb3A432268e5831',
+  decimals: 6,
+  name: 'USD Coin',
+  symbol: 'USDC',
+  isNative: false,
+}
+
 export const PERPS_USER_FILLS_TIME_RANGE = getTimeDurationMs({ day: 15 })
 /** An address is appended directly. */
 export const PERPS_HISTORY_FILLS_URL = 'https://hypurrscan.io/address/'

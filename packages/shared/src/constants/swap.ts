@@ -8,7 +8,10 @@ export const swapSlippageDecimal = 2
 /** Milliseconds before the first polls; each delay grows by one such step per `…RiceIntervalCount` polls. */
 export const swapApprovingStateFetchInterval = 3000
 export const swapSpeedSwapApprovingStateFetchInterval = 1000
+export const swapHistoryStateFetchInterval = 2000
 export const swapHistoryStateFetchRiceIntervalCount = 10
+/** Milliseconds between two looks at the open limit orders. */
+export const swapLimitOrderStateFetchInterval = 5000
 
 /** Most recent token pairs kept for one network, and as many for pairs across networks. */
 export const maxRecentTokenPairs = 5

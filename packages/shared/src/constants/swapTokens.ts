@@ -47,6 +47,7 @@ const wrapped = {
   zksyncera: wrappedCoin(networks.zksyncera, '0x5aea5775959fbc2557cc8789bc1bf90a239d9a91'),
   fevm: wrappedCoin(networks.fevm, '0x60e1773636cf5e4a227d9ac24f20feca034ee25a'),
   sol: wrappedCoin(networks.sol, 'So11111111111111111111111111111111111111112'),
+  localtest: wrappedCoin(networks.localtest, '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f'),
 }
 
 const stable = {
@@ -63,6 +64,13 @@ const stable = {
   ton: usdt(networks.ton, 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'),
   sui: usdc(networks.sui, '0xdba34672e30cb065b1f93e3ab55318768fd6fef66c15942c9f7cb846e2f900e7::usdc::USDC'),
 }
+
+const testDollar = token(networks.localtest, {
+  contractAddress: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
+  symbol: 'tUSD',
+  name: 'Test dollar',
+  decimals: 18,
+})
 
 export const presetSwapTokens: SwapPresetToken[] = [...Object.values(wrapped), ...Object.values(stable)]
 
@@ -101,6 +109,12 @@ export const swapDefaultSetTokens: Record<string, SwapDefaultTokens> = {
   [networks.trx.id]: withoutLimitOrders('trx'),
   [networks.ton.id]: withoutLimitOrders('ton'),
   [networks.sui.id]: withoutLimitOrders('sui'),
+  [networks.localtest.id]: {
+    fromToken: nativeCoin(networks.localtest),
+    toToken: testDollar,
+    limitFromToken: wrapped.localtest,
+    limitToToken: testDollar,
+  },
 }
 
 type TokenReference = Pick<SwapPresetToken, 'networkId' | 'contractAddress'>
@@ -128,6 +142,13 @@ export const swapBridgeDefaultTokenConfigs: {
     ].map(toReference),
     toTokenDefaultMatch: stable.eth,
   },
+  ...[
+    [networks.localtest, networks.localsol],
+    [networks.localsol, networks.localtest],
+  ].map(([from, to]) => ({
+    fromTokens: [toReference(nativeCoin(from))],
+    toTokenDefaultMatch: nativeCoin(to),
+  })),
 ]
 
 /** What the bridge form receives for every other token. */

@@ -211,9 +211,14 @@ export const serverCalls = {
   fetchDefiList: get<Record<string, unknown>, Record<string, unknown>>('/wallet/v1/account/defi/list'),
 
   /** Without a transaction, the reply has prices but no limits. */
-  estimateFee: post<AccountOnNetwork & { encodedTx?: unknown }, ServerFeeEstimate>(
-    '/wallet/v1/account/estimate-fee',
-  ),
+  estimateFee: post<
+    AccountOnNetwork & {
+      encodedTx?: unknown
+      /** Those of the account that will be in a block before it. */
+      precedingTxs?: unknown[]
+    },
+    ServerFeeEstimate
+  >('/wallet/v1/account/estimate-fee'),
   parseTransaction: post<AccountOnNetwork & { encodedTx: unknown; origin?: string }, ParsedTransaction>(
     '/wallet/v1/account/parse-transaction',
   ),

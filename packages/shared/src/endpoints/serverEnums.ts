@@ -9,6 +9,12 @@ export {
   ENotificationPushSyncMethod,
   ENotificationPushTopicTypes,
 } from '@shared/enums/notification'
+export {
+  EProtocolOfExchange,
+  ESwapLimitOrderStatus,
+  ESwapQuoteKind,
+  ESwapTxHistoryStatus,
+} from '@shared/enums/swap'
 
 export enum EOnChainHistoryTxStatus {
   Failed = '0',

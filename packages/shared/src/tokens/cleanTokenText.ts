@@ -4,11 +4,13 @@ const longestName = 60
 
 /** They take no room or turn the reading direction, so that one name can pass for another. */
 const unseenMarks = /[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Co}\p{Cs}\u2800]/gu
+export const dropUnseenMarks = (text: string): string => text.replaceAll(unseenMarks, '')
+
 const gaps = /[\p{Cc}\s]+/gu
 
 function clean(text: string, longest: number): string {
   // Of a name of any length, only its beginning is looked at.
-  const letters = [...text.slice(0, 1000).replaceAll(gaps, ' ').replaceAll(unseenMarks, '').trim()]
+  const letters = [...dropUnseenMarks(text.slice(0, 1000).replaceAll(gaps, ' ')).trim()]
   return letters.length > longest ? `${letters.slice(0, longest - 1).join('')}…` : letters.join('')
 }
 

@@ -1,22 +1,31 @@
+import { dropUnseenMarks } from './cleanTokenText'
+
 /** Letters of other alphabets that are drawn like Latin capitals. */
 const lookalikes: Record<string, string> = {
-  A: 'АΑ',
-  B: 'ВΒ',
-  C: 'СϹ',
-  E: 'ЕΕ€',
-  H: 'НΗ',
-  I: 'ІΙӀ1L|',
-  J: 'ЈͿ',
-  K: 'КΚ',
-  M: 'МΜ',
-  N: 'Ν',
-  O: 'ОΟ0',
-  P: 'РΡ',
-  S: 'Ѕ$5',
-  T: 'ТΤ₮',
-  X: 'ХΧ',
-  Y: 'УΥ',
-  Z: 'Ζ',
+  A: 'АΑᎪꓮ',
+  B: 'ВΒᏴꓐ',
+  C: 'СϹᏟꓚ',
+  D: 'Ꭰꓓ',
+  E: 'ЕΕ€Ꭼꓰ',
+  F: 'ꓝ',
+  G: 'Ꮐꓖ',
+  H: 'НΗᎻꓧ',
+  I: 'ІΙӀ1L|ꓲᏞꓡ',
+  J: 'ЈͿᎫꓙ',
+  K: 'КΚᏦꓗ',
+  M: 'МΜᎷꓟ',
+  N: 'Νꓠ',
+  O: 'ОΟ0ꓳՕ',
+  P: 'РΡᏢꓑ',
+  R: 'ꓣ',
+  S: 'Ѕ$5Ꮪꓢ',
+  T: 'ТΤ₮Ꭲꓔ',
+  U: 'Սꓴ',
+  V: 'Ꮩꓦ',
+  W: 'ԜᎳꓪ',
+  X: 'ХΧꓫ',
+  Y: 'УΥꓬ',
+  Z: 'ΖᏃꓜ',
 }
 
 const latin = new Map(
@@ -26,7 +35,7 @@ const latin = new Map(
 /** The same text for all that look alike, in any case, with accents and signs or without. */
 export const foldLookalikes = (text: string): string =>
   [
-    ...text
+    ...dropUnseenMarks(text)
       .normalize('NFKD')
       .replace(/^\P{L}+/u, '')
       .toUpperCase(),

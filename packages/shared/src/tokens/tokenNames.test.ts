@@ -10,6 +10,8 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
   ['the coin itself', { address: '', symbol: 'ETH' }, false],
   ['a token with the coin’s symbol', { symbol: 'ETH' }, true],
   ['in other letters', { symbol: '\u200bЕтн.' }, true],
+  ['with letters that nobody sees', { symbol: 'ETH\u3164\u115f' }, true],
+  ['in letters of a rare alphabet', { symbol: 'ՍЅꓓꓔ' }, true],
   ['with an accent', { symbol: 'ÉTH' }, true],
   ['a dollar sign before it', { symbol: '$ETH' }, true],
   ['a well-known token', { address: EthereumUSDC.toLowerCase(), symbol: 'USDC' }, false],

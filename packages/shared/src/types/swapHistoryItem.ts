@@ -17,6 +17,8 @@ export type SwapHistoryItem = {
   }
   txInfo: {
     txId?: string
+    /** Before any speed-up or cancellation. */
+    firstTxId?: string
     orderId?: string
     /** The order id tells it from others, not the transaction. */
     useOrderId?: boolean

@@ -25,5 +25,9 @@ export type SwapTxInfo = {
     swftOrder?: { orderId: string }
     changellyOrder?: { orderId: string }
     OKXTxObject?: Record<string, unknown>
+    /** The coins go to the provider, who pays out by itself. */
+    deposit?: { to: string; amount: string; memo?: string }
+    /** Goes back to the server with questions about the order. */
+    ctx?: unknown
   }
 }

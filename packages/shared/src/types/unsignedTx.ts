@@ -13,6 +13,8 @@ export type UnsignedTx<EncodedTx = unknown> = {
   networkId?: string
   indexedAccountId?: string
   nonce?: number
+  /** It was the next free one. Until this goes out, another payment may take it. */
+  hasNextNonce?: boolean
   payload?: Record<string, unknown>
   txSize?: number
   /** What amount and fee can be paid with, in coins, where that isn't simply the balance. */

@@ -2,7 +2,11 @@ import type { ETronResourceRentalPayType } from '@shared/enums/tronResourceRenta
 
 // What the user or the app changes in a transaction before it is signed. Amounts are in token units.
 
-export type NonceInfo = { nonce: number }
+export type NonceInfo = {
+  nonce: number
+  /** Nobody asked for this one: it was the next free one. */
+  isNext?: boolean
+}
 
 /** `maxSendAmount`, for a send of the whole balance, wins. */
 export type NativeAmountInfo = { amount?: string; maxSendAmount?: string }

@@ -27,7 +27,7 @@ type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   /** Of what is typed. */
   decimals?: number
   /** `currency` stands before what is typed. */
-  inputProps?: Pick<InputProps, 'placeholder' | 'aria-label' | 'onFocus' | 'autoFocus'> & {
+  inputProps?: Pick<InputProps, 'placeholder' | 'aria-label' | 'onFocus' | 'autoFocus' | 'readonly'> & {
     loading?: boolean
     currency?: string
   }

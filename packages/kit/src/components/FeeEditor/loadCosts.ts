@@ -18,9 +18,15 @@ export async function loadCosts({
     serviceAccount.getAccountAddressForApi(account),
     serviceNetwork.getVaultSettings(account),
   ])
-  const estimate = async ({ encodedTx, txSize, spendable }: UnsignedTx): Promise<TxFeeEstimate> => {
+  const estimate = async (
+    { encodedTx, txSize, spendable }: UnsignedTx,
+    index: number,
+  ): Promise<TxFeeEstimate> => {
     const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
-    const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress })
+    // What follows an approval fails without it.
+    const approvals = unsignedTxs.slice(0, index).filter(({ approveInfo }) => approveInfo)
+    const precedingTxs = approvals.length > 0 ? approvals.map((tx) => tx.encodedTx) : undefined
+    const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress, precedingTxs })
     return {
       levels: listFeeLevels(fees, vaultSettings),
       txSize,

@@ -26,7 +26,8 @@ function tellFailure({ onFail }: TxConfirmRequest, error: unknown): void {
 /** Prepares transactions and opens their confirmation. */
 export function createTxConfirm({ navigation, ...account }: Params) {
   const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
-    const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, ...others } = request
+    const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, warnings, ...others } =
+      request
     const { transferPayload, sourceInfo, ...preparation } = others
     const { TxConfirm, TxConfirmFromSwap } = EModalSignatureConfirmRoutes
     const screen = request.isInternalSwap ? TxConfirmFromSwap : TxConfirm
@@ -46,6 +47,7 @@ export function createTxConfirm({ navigation, ...account }: Params) {
       signOnly,
       useFeeInTx,
       feeInfoEditable,
+      warnings,
       sourceInfo,
       onSuccess,
       onFail,

@@ -20,9 +20,10 @@ export async function prepareUnsignedTxs({
     return [await serviceSend.prepareSendConfirmUnsignedTx({ ...main, ...common, approveInfo })]
   }
   const unsignedTxs: UnsignedTx[] = []
-  for (const step of [...approvesInfo.map((approveInfo) => ({ approveInfo })), main]) {
+  for (const [index, step] of [...approvesInfo.map((approveInfo) => ({ approveInfo })), main].entries()) {
     const prevNonce = unsignedTxs.at(-1)?.nonce
-    unsignedTxs.push(await serviceSend.prepareSendConfirmUnsignedTx({ ...step, ...common, prevNonce }))
+    const uuid = common.uuid && `${common.uuid}-${index}`
+    unsignedTxs.push(await serviceSend.prepareSendConfirmUnsignedTx({ ...step, ...common, prevNonce, uuid }))
   }
   return unsignedTxs
 }

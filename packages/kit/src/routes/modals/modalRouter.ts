@@ -25,6 +25,7 @@ import { sendPages } from '@kit/views/Send/pages'
 import { settingPages } from '@kit/views/Setting/pages'
 import { signAndVerifyPages } from '@kit/views/SignAndVerify/pages'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
+import { swapModalPages } from '@kit/views/Swap/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { webViewPages } from '@kit/views/WebView/pages'
 import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
@@ -47,6 +48,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.AssetSelectorModal, children: listPages(selectTokenPages) },
   { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
+  { name: EModalRoutes.SwapModal, children: listPages(swapModalPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },

@@ -2,12 +2,14 @@ import { use, useMemo } from 'react'
 import type { TabNavigatorConfig } from '@components/index'
 import { discoveryPages, discoveryPath, multiTabBrowserPages } from '@kit/views/Discovery/pages'
 import { homePages } from '@kit/views/Home/pages'
+import { swapPages } from '@kit/views/Swap/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
 import { listPages } from '../pageTable'
 import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
 
 const homeRouters = listPages(homePages)
+const swapRouters = listPages(swapPages)
 const discoveryRouters = listPages(discoveryPages)
 const multiTabBrowserRouters = listPages(multiTabBrowserPages)
 
@@ -23,6 +25,14 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         freezeOnBlur,
         rewrite: '/',
         children: homeRouters,
+      },
+      {
+        name: ETabRoutes.Swap,
+        tabBarIcon: () => 'SwapHorOutline',
+        translationId: ETranslations.swap_page_swap,
+        freezeOnBlur,
+        rewrite: '/swap',
+        children: swapRouters,
       },
       {
         name: ETabRoutes.Discovery,

@@ -47,6 +47,8 @@ export type TxConfirmParams = Outcome<SendTxResult[]> & {
   /** Keep the fee that the transaction came with. */
   useFeeInTx?: boolean
   feeInfoEditable?: boolean
+  /** What the user must know before agreeing. */
+  warnings?: string[]
   /** The site that asks for them. */
   sourceInfo?: DappSourceInfo
 }

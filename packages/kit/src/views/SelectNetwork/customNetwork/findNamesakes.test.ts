@@ -7,6 +7,7 @@ const { btc, eth, polygon } = presetNetworksMap
 it.each([
   ['a known name and coin', { networkName: 'Ethereum', symbol: 'ETH' }, eth, eth],
   ['letters that only look different', { networkName: ' ｅthereum!', symbol: 'Btc' }, eth, btc],
+  ['letters of another alphabet', { networkName: 'Еthеrеum\u3164', symbol: 'ВТС' }, eth, btc],
   ['a coin of its own', { networkName: 'Example', symbol: 'XMPL' }, undefined, undefined],
   ['nothing yet', { networkName: ' ', symbol: '' }, undefined, undefined],
 ])('knows whose name a new network bears: %s', (_, { networkName, symbol }, byName, bySymbol) => {

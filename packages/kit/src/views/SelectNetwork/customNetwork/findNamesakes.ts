@@ -1,14 +1,8 @@
 import { IMPL_EVM } from '@shared/networks/chainImpls'
+import { foldLookalikes } from '@shared/tokens/foldLookalikes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
 type Named = Pick<ServerNetwork, 'chainId' | 'impl' | 'name' | 'symbol'>
-
-/** Letters that only look different, spaces and signs make no other name. */
-const simplify = (text: string): string =>
-  text
-    .normalize('NFKC')
-    .toLowerCase()
-    .replaceAll(/[^\p{L}\p{N}]/gu, '')
 
 /** Networks that go by the same name or coin as a new one. */
 export function findNamesakes<Network extends Named>({
@@ -26,8 +20,8 @@ export function findNamesakes<Network extends Named>({
     (network) => network.impl !== IMPL_EVM || Number(network.chainId) !== Number(chainId),
   )
   const find = (field: 'name' | 'symbol', text: string) => {
-    const wanted = simplify(text)
-    return wanted ? others.find((network) => simplify(network[field]) === wanted) : undefined
+    const wanted = foldLookalikes(text)
+    return wanted ? others.find((network) => foldLookalikes(network[field]) === wanted) : undefined
   }
   return { byName: find('name', networkName), bySymbol: find('symbol', symbol) }
 }

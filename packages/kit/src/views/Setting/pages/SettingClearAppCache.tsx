@@ -28,6 +28,11 @@ const kinds: readonly Kind[] = [
     description: ETranslations.settings_cache_history_desc,
   },
   {
+    kind: 'swapHistory',
+    title: ETranslations.settings_cache_swaps,
+    description: ETranslations.settings_cache_swaps_desc,
+  },
+  {
     kind: 'customToken',
     title: ETranslations.settings_cache_custom_tokens,
     description: ETranslations.settings_cache_custom_tokens_desc,

@@ -1,6 +1,6 @@
 import { useLayoutEffect, type ReactNode, type Ref } from 'react'
 import type { View } from 'react-native'
-import { Stack, YStack } from '@components/index'
+import { Alert, Stack, YStack } from '@components/index'
 import {
   useDecodedTxsAtom,
   useSendTxStatusAtom,
@@ -73,6 +73,9 @@ export function TxConfirmContent({
   if (decodedTxs.length === 0) return <ConfirmSkeleton />
   return (
     <YStack gap="$5">
+      {request.warnings?.map((warning) => (
+        <Alert key={warning} type="warning" icon="InfoCircleOutline" title={warning} />
+      ))}
       {children}
       <TxConfirmExtraInfo accountId={accountId} networkId={networkId} vaultSettings={vaultSettings} />
       <ProviderInfo unsignedTxs={unsignedTxs} />

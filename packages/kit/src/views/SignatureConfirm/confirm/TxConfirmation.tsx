@@ -64,6 +64,8 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
     // Who left meanwhile doesn't see what the page says.
     if (!isOpen.current) errorToastHelpers.toastIfError(error)
     if (error instanceof Error) onFail?.(error)
+    // Nobody is there any more to try again.
+    if (!isOpen.current && !sourceInfo) onCancel?.()
   }
   const close = () => {
     isOpen.current = false

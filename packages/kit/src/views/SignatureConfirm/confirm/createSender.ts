@@ -1,6 +1,6 @@
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { isRefusal } from './isRefusal'
+import { isRefusal } from '@kit/utils/isRefusal'
 import type { refreshNonces } from './refreshNonces'
 import type { ConfirmedSend, signAndSendTxs } from './signAndSendTxs'
 

@@ -2,8 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 
 /**
- * While a confirmation is open, another payment may take its nonce. What others have prepared keeps the one that they
- * gave it.
+ * While a confirmation is open, another payment may take its nonce. One that a site or the user asked for stays.
  */
 export async function refreshNonces({
   accountId,
@@ -17,14 +16,14 @@ export async function refreshNonces({
   const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
-  const isOwn = unsignedTxs.every(({ transfersInfo, approveInfo }) => transfersInfo || approveInfo)
-  if (!nonceRequired || !isOwn) return unsignedTxs
+  const isAskedFor = unsignedTxs.some(({ nonce, hasNextNonce }) => nonce !== undefined && !hasNextNonce)
+  if (!nonceRequired || isAskedFor) return unsignedTxs
   const { address: accountAddress } = await serviceAccount.getAccount(account)
   const nonce = await serviceSend.getNextNonce({ ...account, accountAddress })
   if (nonce === unsignedTxs[0]?.nonce) return unsignedTxs
   return serviceSend.updateUnSignedTxBeforeSending({
     ...account,
     unsignedTxs: structuredClone(unsignedTxs),
-    nonceInfo: { nonce },
+    nonceInfo: { nonce, isNext: true },
   })
 }

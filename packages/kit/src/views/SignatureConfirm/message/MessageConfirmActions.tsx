@@ -10,7 +10,7 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
-import { isRefusal } from '../confirm/isRefusal'
+import { isRefusal } from '@kit/utils/isRefusal'
 import { useMessageObstacle } from './useMessageObstacle'
 
 type MessageConfirmActionsProps = {

@@ -10,7 +10,9 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 import { createJotaiContext } from '../../createJotaiContext'
 import type { PreSwapState } from './preSwapState'
+import type { QuoteInputs } from './quotes'
 import { readMarketRate } from './readMarketRate'
+import type { SwapAddressInfo } from './warnings'
 
 const { Provider, useContextData, contextAtom, contextAtomComputed, contextAtomMethod } = createJotaiContext()
 export { Provider as ProviderJotaiContextSwap, useContextData as useSwapContextData, contextAtomMethod }
@@ -87,6 +89,10 @@ export const { atom: swapSelectedToTokenBalanceAtom, use: useSwapSelectedToToken
 >(undefined)
 export const { atom: swapToAnotherAccountAddressAtom, use: useSwapToAnotherAccountAddressAtom } =
   contextAtom<SwapRecipient>({})
+/** Who pays and who would receive by themselves, each on the network of their token. */
+export const { atom: swapAccountsAtom, use: useSwapAccountsAtom } = contextAtom<
+  Partial<Record<ESwapDirectionType, SwapAddressInfo>>
+>({})
 export const { atom: swapAlertsAtom, use: useSwapAlertsAtom } = contextAtom<SwapAlert[]>([])
 
 // Quotes
@@ -103,6 +109,15 @@ export const { atom: swapQuoteActionLockAtom, use: useSwapQuoteActionLockAtom } 
 export const { atom: swapQuoteIntervalCountAtom, use: useSwapQuoteIntervalCountAtom } = contextAtom(0)
 /** The quotes have aged, and only the user has them asked for again. */
 export const { atom: swapShouldRefreshQuoteAtom, use: useSwapShouldRefreshQuoteAtom } = contextAtom(false)
+/** The latest request: only its answers count. */
+export const { atom: swapQuoteRequestAtom } = contextAtom<
+  { eventId: string; inputs: QuoteInputs } | undefined
+>(undefined)
+export const { atom: swapQuoteTimerAtom } = contextAtom<ReturnType<typeof setTimeout> | undefined>(undefined)
+/** Why no offers came. */
+export const { atom: swapQuoteErrorAtom, use: useSwapQuoteErrorAtom } = contextAtom<string | undefined>(
+  undefined,
+)
 /** The provider that the user chose; nothing for the best one. */
 export const { atom: swapManualSelectQuoteProviderAtom, use: useSwapManualSelectQuoteProviderAtom } =
   contextAtom<string | undefined>(undefined)
@@ -130,6 +145,9 @@ export const { atom: swapLimitPriceUseRateAtom, use: useSwapLimitPriceUseRateAto
   /** The user typed it, so the market no longer moves it. */
   isInput?: boolean
 }>({})
+export const { atom: swapMarketPriceTimerAtom } = contextAtom<ReturnType<typeof setTimeout> | undefined>(
+  undefined,
+)
 export const { atom: swapLimitPriceMarketPriceAtom, use: useSwapLimitPriceMarketPriceAtom } =
   contextAtom<SwapMarketPrices>({})
 export const { atom: swapLimitPriceMarketRateAtom, use: useSwapLimitPriceMarketRateAtom } =
@@ -160,6 +178,8 @@ export const { atom: swapPreSwapStateAtom, use: useSwapPreSwapStateAtom } = cont
   steps: [],
   preSwapData: {},
 })
+/** The review is open: what has been read there stays as it is. */
+export const { atom: swapIsReviewedAtom, use: useSwapIsReviewedAtom } = contextAtom(false)
 export const { atom: swapBuildTxFetchingAtom, use: useSwapBuildTxFetchingAtom } = contextAtom(false)
 export const { atom: swapApproveAllowanceSelectOpenAtom, use: useSwapApproveAllowanceSelectOpenAtom } =
   contextAtom(false)

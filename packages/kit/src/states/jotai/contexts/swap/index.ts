@@ -1,3 +1,7 @@
+export { useSwapActions } from './actions'
 export * from './atoms'
 export type * from './preSwapState'
 export * from './providers'
+export { supportsType } from './supportsType'
+export { buildTokenListKey } from './tokens'
+export type { SwapAddressInfo } from './warnings'

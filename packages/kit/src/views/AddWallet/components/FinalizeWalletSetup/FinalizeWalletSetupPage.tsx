@@ -14,7 +14,7 @@ export function FinalizeWalletSetupPage() {
   const navigation = useAppNavigation()
   const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
   useCloseWithoutSecret(params && 'mnemonicHandle' in params ? params.mnemonicHandle : undefined)
-  const { error, retry } = useWalletSetup(params)
+  const { error, retry, hasPassphrases } = useWalletSetup(params)
   const { step, progress } = useShownStep({
     onReady: () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true }),
   })
@@ -32,7 +32,11 @@ export function FinalizeWalletSetupPage() {
         {error === undefined ? (
           <SetupProgress step={step} progress={progress} />
         ) : (
-          <SetupFailure error={error} onRetry={retry} />
+          <SetupFailure
+            error={error}
+            onRetry={() => retry()}
+            onUseStandard={hasPassphrases ? () => retry({ isStandardOnly: true }) : undefined}
+          />
         )}
       </OnboardingLayout.Body>
     </OnboardingLayout>

@@ -1,10 +1,17 @@
 import { useIntl } from 'react-intl'
-import { Empty } from '@components/index'
+import { Button, Empty } from '@components/index'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-export function SetupFailure({ error, onRetry }: { error: unknown; onRetry: () => void }) {
+type SetupFailureProps = {
+  error: unknown
+  onRetry: () => void
+  /** Given where a passphrase is asked for, which not everybody has. */
+  onUseStandard?: () => void
+}
+
+export function SetupFailure({ error, onRetry, onUseStandard }: SetupFailureProps) {
   const intl = useIntl()
   return (
     <Empty
@@ -21,6 +28,15 @@ export function SetupFailure({ error, onRetry }: { error: unknown; onRetry: () =
         children: intl.formatMessage({ id: ETranslations.global_retry }),
         onPress: onRetry,
       }}
+      button={
+        onUseStandard && (
+          <Button variant="tertiary" mt="$4" onPress={onUseStandard}>
+            {intl.formatMessage({
+              id: ETranslations.create_qr_based_hidden_wallet_create_standard_wallet_title,
+            })}
+          </Button>
+        )
+      }
     />
   )
 }

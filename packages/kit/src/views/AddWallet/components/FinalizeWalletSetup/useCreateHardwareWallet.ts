@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
@@ -19,6 +20,7 @@ export function useCreateHardwareWallet() {
   const actions = useAccountSelectorActions()
   const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
   const { serviceHardware } = backgroundApiProxy
+  const [hasPassphrases, setHasPassphrases] = useState(false)
 
   const trackHardwareWalletConnection = async (connection: {
     status: 'success' | 'failure'
@@ -54,18 +56,31 @@ export function useCreateHardwareWallet() {
     await serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId })
   }
 
-  return async (device: SearchDevice, isFirmwareVerified: boolean) => {
+  const createHardwareWallet = async ({
+    device,
+    isFirmwareVerified,
+    isStandardOnly,
+  }: {
+    device: SearchDevice
+    isFirmwareVerified: boolean
+    /** Also where passphrases are on. */
+    isStandardOnly: boolean
+  }) => {
     const { connectId, deviceType } = device
     let features: DeviceFeatures | undefined
     try {
       features = await serviceHardware.getFeaturesWithUnlock({ connectId })
-      const created = await actions.current.createHWWalletWithHidden({
+      setHasPassphrases(Boolean(features.passphrase_protection))
+      const wanted = {
         device,
         features,
         isFirmwareVerified,
         hideCheckingDeviceLoading: true,
         defaultIsTemp: true,
-      })
+      }
+      const created = isStandardOnly
+        ? await actions.current.createHWWalletWithoutHidden(wanted)
+        : await actions.current.createHWWalletWithHidden(wanted)
       await noteCreated(device, features).catch((error: unknown) =>
         defaultLogger.app.error.log(
           'What follows a new wallet failed',
@@ -78,4 +93,5 @@ export function useCreateHardwareWallet() {
       throw error
     }
   }
+  return { createHardwareWallet, hasPassphrases }
 }

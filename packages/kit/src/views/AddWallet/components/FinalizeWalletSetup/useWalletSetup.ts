@@ -27,15 +27,18 @@ async function announceSteps() {
 export function useWalletSetup(params: FinalizeWalletSetupParams) {
   const intl = useIntl()
   const actions = useAccountSelectorActions()
-  const createHardwareWallet = useCreateHardwareWallet()
+  const { createHardwareWallet, hasPassphrases } = useCreateHardwareWallet()
   const [error, setError] = useState<unknown>()
 
-  const create = async () => {
+  const create = async ({ isStandardOnly = false } = {}) => {
     if (!params) return
     if ('deviceData' in params) {
       const { deviceData, isFirmwareVerified } = params
       if (isFirmwareVerified === undefined) return
-      void toastExistingWalletSwitch(await createHardwareWallet(deviceData.device, isFirmwareVerified))
+      const { device } = deviceData
+      void toastExistingWalletSwitch(
+        await createHardwareWallet({ device, isFirmwareVerified, isStandardOnly }),
+      )
       return
     }
     const { mnemonicHandle, mnemonicType, isWalletBackedUp } = params
@@ -64,9 +67,9 @@ export function useWalletSetup(params: FinalizeWalletSetupParams) {
   const begin = useEffectEvent(() => create().catch(fail))
   useEffect(() => void begin(), [])
 
-  const retry = () => {
+  const retry = (options?: { isStandardOnly: boolean }) => {
     setError(undefined)
-    void create().catch(fail)
+    void create(options).catch(fail)
   }
-  return { error, retry }
+  return { error, retry, hasPassphrases }
 }

@@ -2,7 +2,7 @@ import { appIsLockedAtom } from '@background/states/atoms'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
-/** Beneath the lock page, a request would only be found long after it was made. */
+/** For what has to be asked of the user: nobody finds it beneath the lock page. */
 export async function whenUnlocked(): Promise<void> {
   const { UnlockApp } = EAppEventBusNames
   let unlock = () => {}

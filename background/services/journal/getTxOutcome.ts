@@ -1,0 +1,44 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { ApiAccount } from '../account/queries/ApiAccount'
+import { createFamilies } from './paymentFamily'
+
+const { Confirmed, Pending } = EDecodedTxStatus
+
+export type TxOutcome = {
+  state: 'waiting' | 'succeeded' | 'failed' | 'cancelled'
+  /** Of the transaction that decided it, or of the newest that may. */
+  txId: string
+}
+
+/**
+ * By what the chain says now, and by the id of any transaction of a payment: of it, its speed-ups and its cancellation,
+ * the one in a block decides. Nothing for what this device doesn't know.
+ */
+export async function getTxOutcome({
+  backgroundApi: { serviceJournal, simpleDb },
+  txId,
+  ...account
+}: ApiAccount & { backgroundApi: BackgroundApi; txId: string }): Promise<TxOutcome | undefined> {
+  await serviceJournal.look({ accounts: [account], toldTxs: [] })
+  const row = await simpleDb.localHistory.getAccount(account)
+  const { overtakenTxs, rootOf } = createFamilies(row)
+  const shownTxs = [...row.pendingTxs, ...row.confirmedTxs]
+  const refusedTxs = Object.values(row.payments).flatMap(({ refused }) => refused ?? [])
+  const tx = [...shownTxs, ...overtakenTxs, ...refusedTxs].find(({ decodedTx }) =>
+    [decodedTx.txid, decodedTx.originalTxId].includes(txId),
+  )
+  if (!tx) return undefined
+
+  const family = shownTxs.filter((other) => rootOf(other) === rootOf(tx))
+  const settled = family.find(({ decodedTx }) => decodedTx.status === Confirmed)
+  if (settled) {
+    const isCancelled = settled.replacedType === EReplaceTxType.Cancel
+    return { state: isCancelled ? 'cancelled' : 'succeeded', txId: settled.decodedTx.txid }
+  }
+  const waiting = family.find(({ decodedTx }) => decodedTx.status === Pending)
+  if (waiting) return { state: 'waiting', txId: waiting.decodedTx.txid }
+  // Another device of the same wallet may have sent it.
+  const rival = family.find(({ replacedBy }) => replacedBy?.isSamePayment)?.replacedBy
+  return rival ? { state: 'succeeded', txId: rival.txid ?? txId } : { state: 'failed', txId }
+}

@@ -1,0 +1,24 @@
+import { vaultFactory } from '@chains/vaultFactory'
+import type { ESwapTabSwitchType } from '@shared/enums/swap'
+import { KelvraInternalError } from '@shared/errors'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+
+/** The transaction that the server built, in the form that the chain signs. Nothing for a deposit, which is a payment. */
+export async function buildSwapEncodedTx({
+  accountId,
+  networkId,
+  buildResult: { tx, OKXTxObject },
+  type,
+}: {
+  accountId: string
+  networkId: string
+  buildResult: SwapBuildResult
+  type?: ESwapTabSwitchType
+}): Promise<unknown> {
+  const vault = await vaultFactory.getVault({ accountId, networkId })
+  if (!OKXTxObject) return typeof tx === 'object' ? { ...tx, from: await vault.getAccountAddress() } : tx
+  const { from, to, value, data, signatureData } = OKXTxObject
+  const call = { from: String(from), to: String(to), value: String(value), data: String(data) }
+  if (signatureData !== undefined && !Array.isArray(signatureData)) throw new KelvraInternalError()
+  return vault.buildOkxSwapEncodedTx({ okxTx: { ...call, signatureData: signatureData?.map(String) }, type })
+}

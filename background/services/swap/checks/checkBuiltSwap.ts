@@ -1,0 +1,70 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { comparePoints, compareSide, refuseUnread } from './comparePoints'
+import type { BuiltSwapCheck } from './comparePoints'
+import { countLeast } from './countLeast'
+
+export type ReviewedSwap = {
+  /** As it was reviewed. */
+  quote: SwapQuoteResult
+  accountId: string
+  receivingAddress: string
+  /** Percent; counts where the quote names no least amount. */
+  slippage: number
+}
+
+/**
+ * Holds what the server built against what the user reviewed: contract, paid token and amount, received token, least
+ * amount and recipient. Nobody can tell from a bridge's deposit or call what it will bring.
+ */
+export async function checkBuiltSwap({
+  backgroundApi: { serviceAccount, serviceNetwork },
+  quote,
+  buildResult: { tx },
+  accountId,
+  receivingAddress,
+  slippage,
+}: ReviewedSwap & { backgroundApi: BackgroundApi; buildResult: SwapBuildResult }): Promise<BuiltSwapCheck> {
+  const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
+  const { networkId } = fromTokenInfo
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const isOnOneNetwork = networkId === toTokenInfo.networkId
+  const call =
+    isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
+  if (!call || !callTarget || !fromAmount) return refuseUnread(info.providerName)
+
+  const [{ symbol: coinSymbol }, ownAddress] = await Promise.all([
+    serviceNetwork.getNetwork({ networkId }),
+    serviceAccount.getAccountAddressForApi({ accountId, networkId }),
+  ])
+  const fold = (text: string) => foldEvmCase({ networkId, text })
+  return comparePoints([
+    { what: ETranslations.global_contract, reviewed: fold(callTarget), built: fold(call.target) },
+    compareSide({
+      what: ETranslations.global_pay,
+      token: fromTokenInfo,
+      units: parseAmount({ amount: fromAmount, decimals: fromTokenInfo.decimals }),
+      builtToken: call.fromToken,
+      builtUnits: call.paid,
+      coinSymbol,
+    }),
+    compareSide({
+      what: ETranslations.global_receive,
+      token: toTokenInfo,
+      units: countLeast({ quote, slippage }),
+      builtToken: call.toToken,
+      builtUnits: call.leastReceived,
+      coinSymbol,
+    }),
+    {
+      what: ETranslations.global_recipient,
+      reviewed: fold(receivingAddress),
+      built: fold(call.recipient ?? ownAddress),
+    },
+  ])
+}

@@ -1,0 +1,167 @@
+import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
+import { Interface, parseEther, parseUnits, toQuantity } from 'ethers'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { createTestBackground } from '@background/testing/createTestBackground'
+import { ESwapQuoteKind } from '@shared/enums/swap'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
+
+const networkId = presetNetworksMap.eth.id
+const address = (digit: string) => `0x${digit.repeat(40)}`
+const [me, stranger, exchange, wrappedCoin] = ['1', '2', '3', '4'].map(address) as [
+  string,
+  string,
+  string,
+  string,
+]
+
+const coin = createSwapToken({ networkId, symbol: 'ETH' })
+const dollar = createSwapToken({ networkId, symbol: 'USD', contractAddress: address('a'), decimals: 6 })
+const gold = createSwapToken({ networkId, symbol: 'GOLD', contractAddress: address('b') })
+
+const quote: SwapQuoteResult = {
+  info: { provider: 'harbour', providerName: 'Harbour' },
+  fromTokenInfo: coin,
+  toTokenInfo: dollar,
+  fromAmount: '1.5',
+  toAmount: '3000',
+  minToAmount: '2985.5',
+  kind: ESwapQuoteKind.SELL,
+  callTarget: exchange,
+}
+const least = parseUnits('2985.5', 6)
+const deadline = 4_000_000_000
+
+let services: ReturnType<typeof createTestBackground>['backgroundApi']
+
+beforeEach(() => {
+  services = createTestBackground().backgroundApi
+  vi.spyOn(services.serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
+})
+afterEach(() => void vi.restoreAllMocks())
+
+const callRouter = (name: string, args: unknown[], value = 0n, to = exchange): SwapBuildResult['tx'] => ({
+  to,
+  data: new Interface(router.abi).encodeFunctionData(name, args),
+  value: toQuantity(value),
+})
+
+const check = (tx: SwapBuildResult['tx'], reviewed: Partial<SwapQuoteResult> = {}) => {
+  const { serviceSwap } = services
+  const account = { accountId: 'hd-1--account', receivingAddress: me, slippage: 0.5 }
+  return serviceSwap.checkBuiltSwap({
+    ...account,
+    quote: { ...quote, ...reviewed },
+    buildResult: { result: quote, tx },
+  })
+}
+
+const path = [wrappedCoin, gold.contractAddress, dollar.contractAddress]
+const paid = parseEther('1.5')
+
+it('lets pass what pays and gives as reviewed, however the exchange is called', async () => {
+  const back = { fromTokenInfo: gold, toTokenInfo: coin, minToAmount: undefined, toAmount: '2' }
+  const unwrap = {
+    fromTokenInfo: { ...gold, contractAddress: wrappedCoin },
+    toTokenInfo: coin,
+    callTarget: wrappedCoin,
+  }
+  const withdraw = new Interface(['function withdraw(uint256)']).encodeFunctionData('withdraw', [paid])
+  const same = { isAsReviewed: true, warnings: [] }
+  const ending = [path, me, deadline]
+  expect(
+    await Promise.all([
+      check(callRouter('swapExactETHForTokens', [least, ...ending], paid)),
+      check(callRouter('swapETHForExactTokens', [least + 1n, ...ending], paid)),
+      check(
+        callRouter('swapExactTokensForETHSupportingFeeOnTransferTokens', [
+          paid,
+          parseEther('1.99'),
+          [gold.contractAddress, wrappedCoin],
+          me,
+          deadline,
+        ]),
+        back,
+      ),
+      check({ to: wrappedCoin, data: withdraw, value: '0x0' }, { ...unwrap, minToAmount: '1.5' }),
+    ]),
+  ).toEqual([same, same, same, same])
+})
+
+it('names whatever a server has changed, and trusts nothing that it can’t read', async () => {
+  const build = (changes: {
+    least?: bigint
+    path?: string[]
+    to?: string
+    value?: bigint
+    target?: string
+  }) => {
+    const args = [changes.least ?? least, changes.path ?? path, changes.to ?? me, deadline]
+    return callRouter('swapExactETHForTokens', args, changes.value ?? paid, changes.target)
+  }
+  const approval = new Interface(['function approve(address, uint256)']).encodeFunctionData('approve', [
+    stranger,
+    1n,
+  ])
+  const ofToken = [paid, least, [gold.contractAddress, dollar.contractAddress], me, deadline]
+  const unreadable = 'Kelvra can’t check what you get for this. That’s up to Harbour alone.'
+  const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?][] = [
+    [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`],
+    [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
+    [build({ least: least - 1n }), 'Receive: 2985.499999 USD instead of 2985.5 USD'],
+    [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2985.5 USD`],
+    [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
+    [callRouter('swapExactTokensForTokens', ofToken), `Pay: ${gold.contractAddress} instead of 1.5 ETH`],
+    // It takes no coins, so they would go elsewhere.
+    [callRouter('swapExactTokensForTokens', ofToken, 1n), unreadable, { fromTokenInfo: gold }],
+    [{ to: exchange, data: approval, value: '0x0' }, unreadable],
+    [{ to: exchange, data: `${approval.slice(0, 10)}00`, value: 'much' }, unreadable],
+    ['a transaction of another chain', unreadable],
+    [build({}), unreadable, { callTarget: undefined }],
+    [build({}), unreadable, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
+  ]
+  for (const [tx, warning, reviewed] of cases) {
+    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
+  }
+})
+
+it('holds an order against the review, too: once signed, others decide when it is filled', async () => {
+  const validTo = Math.floor(Date.now() / 1000) + 3600
+  const message: SwapOrderMessage = {
+    sellToken: gold.contractAddress,
+    buyToken: dollar.contractAddress,
+    receiver: address('0'),
+    sellAmount: String(paid),
+    buyAmount: String(least),
+    validTo,
+    appData: `0x${'0'.repeat(64)}`,
+    feeAmount: '0',
+    kind: 'sell',
+    partiallyFillable: false,
+    sellTokenBalance: 'erc20',
+    buyTokenBalance: 'erc20',
+  }
+  const domain = { name: 'Exchange', version: '1', chainId: 1, verifyingContract: exchange }
+  const checkOrder = async (changes: Partial<SwapOrderMessage>, changedDomain = {}) => {
+    const { warnings } = await services.serviceSwap.checkOrderToSign({
+      quote: { ...quote, fromTokenInfo: gold },
+      order: { domain: { ...domain, ...changedDomain }, message: { ...message, ...changes } },
+      accountId: 'hd-1--account',
+      receivingAddress: me,
+      slippage: 0.5,
+    })
+    return warnings.map((warning) => warning.split(':')[0])
+  }
+  expect(await checkOrder({})).toEqual([])
+  expect(await checkOrder({ receiver: stranger, feeAmount: '1' })).toEqual(['Pay', 'Recipient'])
+  expect(await checkOrder({ buyAmount: '1', kind: 'buy' })).toEqual(['Receive', 'Order type'])
+  expect(await checkOrder({ validTo: validTo + 86_400, partiallyFillable: true })).toEqual([
+    'Valid until',
+    'Partial fill',
+  ])
+  expect(await checkOrder({}, { chainId: 56, verifyingContract: stranger })).toEqual(['Network', 'Contract'])
+  expect(await checkOrder({ sellTokenBalance: 'external' })).toHaveLength(1)
+})

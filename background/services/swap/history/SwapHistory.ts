@@ -1,0 +1,197 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { inAppNotificationAtom } from '@background/states/atoms'
+import { swapHistoryStateFetchInterval, swapHistoryStateFetchRiceIntervalCount } from '@shared/constants/swap'
+import { ESwapApproveTransactionStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { getSwapHistoryKey } from '@shared/helpers/getSwapHistoryKey'
+import { Semaphore } from '@shared/helpers/Semaphore'
+import { wait } from '@shared/helpers/timingHelpers'
+import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import { checkSwap, isOpenSwap } from './checkSwap'
+import { describeEndedSwap } from './describeEndedSwap'
+
+const { CANCELED, CANCELING, SUCCESS } = ESwapTxHistoryStatus
+
+type TxInfo = Parameters<typeof getSwapHistoryKey>[0]
+
+const keyOf = ({ txInfo }: SwapHistoryItem) => getSwapHistoryKey(txInfo)
+
+const readPending = async () => (await inAppNotificationAtom.get()).swapHistoryPendingList
+
+const changePending = (change: (items: SwapHistoryItem[]) => SwapHistoryItem[]) =>
+  inAppNotificationAtom.set((state) => ({
+    ...state,
+    swapHistoryPendingList: change(state.swapHistoryPendingList),
+  }))
+
+/** The swaps that were sent, stored and on the screens, each followed until it has ended. */
+export class SwapHistory {
+  /** Who follows a swap, by its key. One that stands here no more writes and asks nothing further. */
+  private readonly followers = new Map<string, symbol>()
+  private readonly toldPayouts = new Set<string>()
+  /** What is stored and what the screens show change together. */
+  private readonly changes = new Semaphore()
+
+  constructor(private readonly backgroundApi: BackgroundApi) {}
+
+  private get store() {
+    return this.backgroundApi.simpleDb.swapHistory
+  }
+
+  /** After a start: the open ones come from the store. */
+  async sync(): Promise<void> {
+    await this.changes.runExclusive(async () => {
+      const items = await this.store.getSwapHistoryList()
+      await changePending(() => items.filter(isOpenSwap))
+    })
+  }
+
+  async add(item: SwapHistoryItem): Promise<void> {
+    await this.changes.runExclusive(async () => {
+      await this.store.addSwapHistoryItem(item)
+      const key = keyOf(item)
+      await changePending((items) => (items.some((known) => keyOf(known) === key) ? items : [...items, item]))
+    })
+    await this.followAll()
+  }
+
+  /** The payment of a swap, or of the approval before it, was sped up or is being cancelled. */
+  async replaceTx({
+    oldTxId,
+    newTxId,
+    status,
+  }: {
+    oldTxId: string
+    newTxId: string
+    status: ESwapTxHistoryStatus
+  }): Promise<void> {
+    await this.changes.runExclusive(async () => {
+      const item = (await readPending()).find((known) => known.txInfo.txId === oldTxId && isOpenSwap(known))
+      if (!item) {
+        await replaceApproval({ oldTxId, newTxId })
+        return
+      }
+      const { txInfo, date } = item
+      const replaced = {
+        ...item,
+        status,
+        txInfo: { ...txInfo, txId: newTxId },
+        date: { ...date, updated: Date.now() },
+      }
+      this.stopFollowing(keyOf(item))
+      await this.store.updateSwapHistoryItem(replaced, oldTxId)
+      await changePending((items) => items.map((known) => (known === item ? replaced : known)))
+    })
+    await this.followAll()
+  }
+
+  /** Tells the user when it has ended. `key` is the one by which it is known so far. */
+  async update(item: SwapHistoryItem, key = keyOf(item)): Promise<void> {
+    await this.changes.runExclusive(() => this.write(item, key))
+  }
+
+  async followAll(): Promise<void> {
+    for (const item of (await readPending()).filter(isOpenSwap)) this.follow(item)
+  }
+
+  follow(item: SwapHistoryItem): void {
+    const key = keyOf(item)
+    if (this.followers.has(key)) return
+    const follower = Symbol(key)
+    this.followers.set(key, follower)
+    const isCurrent = () => this.followers.get(key) === follower
+    void runAndLogFailure('A swap is no longer followed', () => this.poll(key, isCurrent)).finally(() => {
+      if (isCurrent()) this.followers.delete(key)
+    })
+  }
+
+  stopFollowing(key?: string): void {
+    if (key === undefined) this.followers.clear()
+    else this.followers.delete(key)
+  }
+
+  async clean(statuses?: ESwapTxHistoryStatus[]): Promise<void> {
+    const isMeant = ({ status }: SwapHistoryItem) => !statuses || statuses.includes(status)
+    await this.changes.runExclusive(async () => {
+      await this.store.deleteSwapHistoryItem(statuses)
+      for (const item of (await readPending()).filter(isMeant)) this.stopFollowing(keyOf(item))
+      await changePending((items) => items.filter((item) => !isMeant(item)))
+    })
+  }
+
+  async cleanOne(txInfo: TxInfo): Promise<void> {
+    const key = getSwapHistoryKey(txInfo)
+    await this.changes.runExclusive(async () => {
+      await this.store.deleteOneSwapHistory(txInfo)
+      this.stopFollowing(key)
+      await changePending((items) => items.filter((item) => keyOf(item) !== key))
+    })
+  }
+
+  async dropTx(txId: string): Promise<void> {
+    const item = (await this.store.getSwapHistoryList()).find(({ txInfo }) => txInfo.txId === txId)
+    if (item) await this.cleanOne(item.txInfo)
+  }
+
+  async forget(accountIds: string[]): Promise<void> {
+    const items = await this.store.getSwapHistoryList()
+    for (const { accountInfo, txInfo } of items) {
+      if (accountIds.includes(accountInfo.sender.accountId ?? '')) await this.cleanOne(txInfo)
+    }
+  }
+
+  private async poll(key: string, isCurrent: () => boolean): Promise<void> {
+    const { backgroundApi } = this
+    for (let count = 0; isCurrent(); count += 1) {
+      const item = (await readPending()).find((known) => keyOf(known) === key)
+      if (!item || !isOpenSwap(item)) return
+      // Who can't be asked now is asked again.
+      const checked = await checkSwap({ backgroundApi, item }).catch(() => item)
+      const hasEnded = await this.changes.runExclusive(async () => {
+        if (!isCurrent() || isOpenSwap(checked)) return false
+        await this.write(checked, key)
+        return true
+      })
+      if (hasEnded) return
+      const steps = Math.floor(count / swapHistoryStateFetchRiceIntervalCount) + 1
+      await wait(swapHistoryStateFetchInterval * steps)
+    }
+  }
+
+  private async write(changed: SwapHistoryItem, key: string): Promise<void> {
+    const known = (await readPending()).find((item) => keyOf(item) === key)
+    if (!known) return
+    // What went through is the cancellation, unless the swap's own transaction came first.
+    const isCancelled =
+      known.status === CANCELING && changed.status === SUCCESS && known.txInfo.txId === changed.txInfo.txId
+    const item = {
+      ...changed,
+      status: isCancelled ? CANCELED : changed.status,
+      date: { ...changed.date, updated: Date.now() },
+    }
+    this.tellPayout(item)
+    await this.store.updateSwapHistoryItem(item, known.txInfo.txId)
+    await changePending((items) => items.map((other) => (keyOf(other) === key ? item : other)))
+    if (isOpenSwap(item)) return
+    this.stopFollowing(key)
+    this.backgroundApi.serviceApp.showToast(describeEndedSwap(item))
+  }
+
+  /** The user hears of the swap, and needn't hear of its payout as of a payment that arrived. */
+  private tellPayout({ txInfo: { receiverTransactionId: tx }, baseInfo }: SwapHistoryItem): void {
+    if (!tx || this.toldPayouts.has(tx)) return
+    this.toldPayouts.add(tx)
+    const { networkId } = baseInfo.toToken
+    void runAndLogFailure('The notification of a payout could not be held back', () =>
+      this.backgroundApi.serviceNotification.blockNotificationForTxId({ networkId, tx }),
+    )
+  }
+}
+
+async function replaceApproval({ oldTxId, newTxId }: { oldTxId: string; newTxId: string }): Promise<void> {
+  await inAppNotificationAtom.set((state) => {
+    const approval = state.swapApprovingTransaction
+    const isMeant = approval?.status === ESwapApproveTransactionStatus.PENDING && approval.txId === oldTxId
+    return isMeant ? { ...state, swapApprovingTransaction: { ...approval, txId: newTxId } } : state
+  })
+}

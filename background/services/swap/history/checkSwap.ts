@@ -1,0 +1,102 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { wait } from '@shared/helpers/timingHelpers'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import type { SwapTxState } from '@shared/types/swapTxState'
+import { getApiAccount } from '../../account/queries/getApiAccount'
+import type { TxOutcome } from '../../journal/getTxOutcome'
+
+const { CANCELED, CANCELING, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+
+export const isOpenSwap = ({ status }: { status: ESwapTxHistoryStatus }): boolean =>
+  status === PENDING || status === CANCELING
+
+/** Milliseconds before each further question about a swap that is over. */
+const pauses = [500, 2000]
+
+type Swap = { backgroundApi: BackgroundApi; item: SwapHistoryItem }
+
+/**
+ * The swap as it stands now. The payments' journal tells what became of its transaction; the server tells what only it
+ * can know: payouts of a bridge, orders, and how much arrived.
+ */
+export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHistoryItem> {
+  const outcome = await findOutcome({ backgroundApi, item })
+  if (outcome?.state === 'waiting') return item
+  // A speed-up, or what it was to replace, may have got into the block.
+  const ended = outcome ? { ...item, txInfo: { ...item.txInfo, txId: outcome.txId } } : item
+  if (outcome?.state === 'failed') return { ...ended, status: FAILED }
+  if (outcome?.state === 'cancelled') return { ...ended, status: CANCELED }
+
+  const { fromToken, toToken } = item.baseInfo
+  const isPaidByServer = item.txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
+  if (!outcome || isPaidByServer) {
+    const state = await fetchState({ backgroundApi, item: ended })
+    if (!state || isOpenSwap({ status: state.state })) return item
+    return addFigures({ ...ended, status: state.state }, state)
+  }
+  return addFigures({ ...ended, status: SUCCESS }, await fetchFigures({ backgroundApi, item: ended }))
+}
+
+async function findOutcome({ backgroundApi, item }: Swap): Promise<TxOutcome | undefined> {
+  const { txId, sender: accountAddress } = item.txInfo
+  const { accountId, networkId } = item.accountInfo.sender
+  if (!txId) return undefined
+  const account = accountId
+    ? await getApiAccount({ backgroundApi, accountId, networkId })
+    : { networkId, accountAddress }
+  return backgroundApi.serviceJournal.getTxOutcome({ ...account, txId })
+}
+
+function fetchState({ backgroundApi, item }: Swap): Promise<SwapTxState | null> {
+  const { txInfo, baseInfo, swapInfo } = item
+  return backgroundApi.callServer('fetchSwapState', {
+    txId: txInfo.txId,
+    protocol: swapInfo.protocol,
+    provider: swapInfo.provider.provider,
+    ctx: swapInfo.ctx,
+    networkId: baseInfo.fromToken.networkId,
+    toTokenAddress: baseInfo.toToken.contractAddress,
+    receivedAddress: txInfo.receiver,
+    orderId: txInfo.orderId,
+  })
+}
+
+/** A lost answer, or a server that is a block behind, would leave the expected amount in place of the real one. */
+async function fetchFigures(swap: Swap): Promise<SwapTxState | null> {
+  for (const pause of pauses) {
+    const state = await fetchState(swap).catch(() => undefined)
+    if (state === null || state?.state === SUCCESS) return state
+    await wait(pause)
+  }
+  return fetchState(swap).catch(() => null)
+}
+
+function addFigures(item: SwapHistoryItem, state: SwapTxState | null): SwapHistoryItem {
+  const { crossChainReceiveTxHash, dealReceiveAmount = '', gasFee, swapOrderSupportUrl } = state ?? {}
+  const { txInfo, baseInfo, swapInfo } = item
+  return {
+    ...item,
+    txInfo: {
+      ...txInfo,
+      receiverTransactionId: crossChainReceiveTxHash ?? txInfo.receiverTransactionId,
+      gasFeeInNative: gasFee ?? txInfo.gasFeeInNative,
+    },
+    baseInfo: {
+      ...baseInfo,
+      toAmount: isAmount({ amount: dealReceiveAmount, decimals: baseInfo.toToken.decimals })
+        ? dealReceiveAmount
+        : baseInfo.toAmount,
+    },
+    swapInfo: { ...swapInfo, supportUrl: swapOrderSupportUrl ?? swapInfo.supportUrl },
+  }
+}
+
+function isAmount(value: Parameters<typeof parseAmount>[0]): boolean {
+  try {
+    return parseAmount(value) > 0n
+  } catch {
+    return false
+  }
+}

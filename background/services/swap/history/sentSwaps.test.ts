@@ -1,0 +1,130 @@
+import { Wallet } from 'ethers'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { RequestError } from '@platform/ports/requests'
+import { inAppNotificationAtom } from '@background/states/atoms'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
+import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
+
+const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { Cancel, SpeedUp } = EReplaceTxType
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+
+beforeAll(async () => {
+  chain = await startSendTestChain()
+})
+afterAll(() => chain.stop())
+
+/** The swap server tells how much arrived, and believes that every swap went well. */
+const dealt = { code: 0, data: { state: SUCCESS, dealReceiveAmount: '1999.5' } }
+const carry = ({ isSendingLost }: { isSendingLost: boolean }) =>
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call === 'state-tx') {
+      return { url: '', status: 200, headers: {}, body: new TextEncoder().encode(JSON.stringify(dealt)) }
+    }
+    if (call !== 'send-transaction' || !isSendingLost) return answer()
+    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+  })
+beforeEach(() => void carry({ isSendingLost: false }))
+
+type App = Awaited<ReturnType<typeof createSendTestSet>>
+
+/** One coin for 2000 test dollars. */
+function describeSwap({ account, address }: Pick<App, 'account' | 'address'>): SwapTxInfo {
+  const { fromToken, toToken } = createSwapHistoryItem({}).baseInfo
+  return {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: { amount: '1', token: fromToken, accountInfo: account },
+    receiver: { amount: '2000', token: toToken, accountInfo: account },
+    accountAddress: address,
+    receivingAddress: address,
+    swapBuildResData: { result: { info: { provider: 'one', providerName: 'One' } }, orderId: 'order' },
+  }
+}
+
+/** Sends coins, and something else in their place. Gives the ids of both transactions. */
+async function replacePayment({
+  app: { backgroundApi, account, address },
+  replaceType,
+  isLost,
+}: {
+  app: App
+  replaceType: EReplaceTxType
+  isLost: boolean
+}) {
+  const { serviceHistory, serviceSend } = backgroundApi
+  const to = Wallet.createRandom().address
+  const payment = await prepareEvmPayment({ backgroundApi, account, to, amount: '1' })
+  const swapInfo = describeSwap({ account, address })
+  const unsignedSwaps = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
+  const [sent] = await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs: unsignedSwaps })
+  const oldTxId = sent?.signedTx.txid ?? ''
+
+  const [pending] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  if (!pending) throw new Error('Nothing is pending')
+  carry({ isSendingLost: isLost })
+  const encodedTx = await serviceSend.buildReplaceEncodedTx({ ...pending, replaceType })
+  const feeInfos = structuredClone(payment.feeInfos)
+  for (const { feeInfo } of feeInfos) {
+    Object.assign(feeInfo.gasEIP1559 ?? {}, { maxFeePerGas: '100', maxPriorityFeePerGas: '100' })
+  }
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    unsignedTxs: [await serviceSend.buildUnsignedTx({ ...account, encodedTx })],
+    feeInfos,
+  })
+  const replaceTxInfo = { replaceHistoryId: pending.id, replaceType }
+  const [replacement] = await serviceSend.batchSignAndSendTransaction({
+    ...account,
+    unsignedTxs,
+    feeInfos,
+    replaceTxInfo,
+  })
+  return { oldTxId, newTxId: replacement?.signedTx.txid ?? '' }
+}
+
+it.each([
+  { replaceType: SpeedUp, isLost: false, open: PENDING, ended: SUCCESS },
+  { replaceType: SpeedUp, isLost: true, open: PENDING, ended: SUCCESS },
+  { replaceType: Cancel, isLost: false, open: CANCELING, ended: CANCELED },
+  { replaceType: Cancel, isLost: true, open: CANCELING, ended: SUCCESS },
+])('ends a swap by what is mined: %o', async ({ replaceType, isLost, open, ended }) => {
+  const app = await createSendTestSet(chain)
+  const { serviceSwap } = app.backgroundApi
+  const { oldTxId, newTxId } = await replacePayment({ app, replaceType, isLost })
+  const readItems = async () => {
+    const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
+    const stored = await serviceSwap.fetchSwapHistoryListFromSimple()
+    expect(stored).toEqual(shown)
+    return stored.map(({ status, txInfo, baseInfo }) => [status, txInfo.txId, baseInfo.toAmount])
+  }
+  expect(await readItems()).toEqual([[open, newTxId, '2000']])
+
+  await chain.mine()
+  // Without waiting for the next look.
+  await serviceSwap.cleanHistoryStateIntervals()
+  await serviceSwap.swapHistoryStatusFetchLoop()
+  const arrived = ended === SUCCESS ? '1999.5' : '2000'
+  await vi.waitFor(
+    async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived]]),
+    10_000,
+  )
+})
+
+it('keeps no swap whose payment was refused at once', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { serviceSend, serviceSwap } = backgroundApi
+  const payment = await prepareEvmPayment({ backgroundApi, account, to: address, amount: '1' })
+  for (const { feeInfo } of payment.feeInfos) Object.assign(feeInfo.gasEIP1559 ?? {}, { gasLimit: '1' })
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    feeInfos: payment.feeInfos,
+    unsignedTxs: payment.unsignedTxs.map((tx) => ({ ...tx, swapInfo: describeSwap({ account, address }) })),
+  })
+  const add = vi.spyOn(serviceSwap, 'addSwapHistoryItem')
+  await expect(serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })).rejects.toThrow()
+  expect(add).toHaveBeenCalledTimes(1)
+  expect(await serviceSwap.fetchSwapHistoryListFromSimple()).toEqual([])
+})

@@ -1,0 +1,105 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
+import { inAppNotificationAtom } from '@background/states/atoms'
+import { swapLimitOrderStateFetchInterval } from '@shared/constants/swap'
+import { wait } from '@shared/helpers/timingHelpers'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import { isOpenOrder } from './isOpenOrder'
+
+/** So often a new order is looked for, since the server may list it late. */
+const LOOKS_FOR_NEW = 6
+
+type Following = { owner: SwapOrderOwner; looksForNew: number }
+
+const isSameOwner = (a: SwapOrderOwner, b: SwapOrderOwner | undefined) =>
+  a.indexedAccountId === b?.indexedAccountId && a.otherWalletTypeAccountId === b?.otherWalletTypeAccountId
+
+/** The limit orders of one account, kept up to date as long as one of them is open. */
+export class LimitOrders {
+  /** A newer one takes over: the one before writes and asks nothing further. */
+  private following: Following | undefined
+
+  constructor(private readonly backgroundApi: BackgroundApi) {}
+
+  /** Ends once the orders are there, and goes on looking. With `isNewExpected`, one has just been placed. */
+  async follow(owner: SwapOrderOwner, { isNewExpected = false } = {}): Promise<void> {
+    const before = this.following
+    const isSame = isSameOwner(owner, before?.owner)
+    const expected = isSame ? (before?.looksForNew ?? 0) : 0
+    const following = { owner, looksForNew: isNewExpected ? LOOKS_FOR_NEW : expected }
+    this.following = following
+    await inAppNotificationAtom.set((state) => ({
+      ...state,
+      swapLimitOrders: isSame ? state.swapLimitOrders : [],
+      swapLimitOrdersLoading: true,
+    }))
+    if (isNewExpected) await this.backgroundApi.simpleDb.swapConfigs.setLimitOrderOwner(owner)
+    if (!(await this.look(following))) return
+    void runAndLogFailure('Limit orders are no longer followed', async () => {
+      do {
+        await wait(swapLimitOrderStateFetchInterval)
+      } while (this.following === following && (await this.look(following)))
+    })
+  }
+
+  /** At once, after one was cancelled. */
+  async refresh(): Promise<void> {
+    if (this.following) await this.follow(this.following.owner)
+  }
+
+  async forget(accountIds: string[]): Promise<void> {
+    const { swapConfigs } = this.backgroundApi.simpleDb
+    const isLost = (owner?: SwapOrderOwner) =>
+      accountIds.includes(owner?.indexedAccountId ?? owner?.otherWalletTypeAccountId ?? '')
+    if (isLost(await swapConfigs.getLimitOrderOwner())) await swapConfigs.setLimitOrderOwner(undefined)
+    if (!isLost(this.following?.owner)) return
+    this.following = undefined
+    await inAppNotificationAtom.set((state) => ({
+      ...state,
+      swapLimitOrders: [],
+      swapLimitOrdersLoading: false,
+    }))
+  }
+
+  /** Tells whether to look again. */
+  private async look(following: Following): Promise<boolean> {
+    const { owner } = following
+    const orders = await this.fetch(owner).catch(() => undefined)
+    let previousOrders: SwapLimitOrder[] = []
+    await inAppNotificationAtom.set((state) => {
+      if (this.following !== following) return state
+      previousOrders = state.swapLimitOrders
+      return { ...state, swapLimitOrders: orders ?? previousOrders, swapLimitOrdersLoading: false }
+    })
+    if (this.following !== following) return false
+    // Who can't be asked now is asked again.
+    if (!orders) return true
+    await this.backgroundApi.serviceSwap.checkLimitOrderStatus(orders, previousOrders)
+    following.looksForNew -= 1
+    const isNeeded = following.looksForNew > 0 || orders.some(isOpenOrder)
+    await this.remember({ owner, isNeeded })
+    return isNeeded
+  }
+
+  private async fetch(owner: SwapOrderOwner): Promise<SwapLimitOrder[]> {
+    const { callServer, serviceSwap } = this.backgroundApi
+    const networks = await serviceSwap.getCacheSwapSupportNetworks()
+    const swapSupportNetworks = networks.filter(({ supportLimit }) => supportLimit)
+    const { swapSupportAccounts } = await serviceSwap.getSupportSwapAllAccounts({
+      ...owner,
+      swapSupportNetworks,
+    })
+    const accounts = swapSupportAccounts.map(({ networkId, apiAddress: address }) => ({ networkId, address }))
+    return accounts.length > 0 ? callServer('fetchLimitOrders', { accounts }) : []
+  }
+
+  /** The next start goes on from there. */
+  private async remember({ owner, isNeeded }: { owner: SwapOrderOwner; isNeeded: boolean }): Promise<void> {
+    const { swapConfigs } = this.backgroundApi.simpleDb
+    if (isNeeded) await swapConfigs.setLimitOrderOwner(owner)
+    else if (isSameOwner(owner, await swapConfigs.getLimitOrderOwner())) {
+      await swapConfigs.setLimitOrderOwner(undefined)
+    }
+  }
+}

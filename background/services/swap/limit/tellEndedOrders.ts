@@ -1,0 +1,56 @@
+import BigNumber from 'bignumber.js'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import { isOpenOrder } from './isOpenOrder'
+
+const { CANCELLED, FULFILLED } = ESwapLimitOrderStatus
+
+/** Tells the user which orders were filled or cancelled since `previousOrders`. Of one that ran out, it says nothing. */
+export function tellEndedOrders({
+  backgroundApi: { serviceApp },
+  orders,
+  previousOrders,
+}: {
+  backgroundApi: BackgroundApi
+  orders: SwapLimitOrder[]
+  previousOrders: SwapLimitOrder[]
+}): void {
+  const { formatMessage } = appLocale.intl
+  for (const { orderId } of previousOrders.filter(isOpenOrder)) {
+    const order = orders.find((candidate) => candidate.orderId === orderId)
+    if (order?.status === FULFILLED) {
+      const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
+      appEventBus.emit(EAppEventBusNames.SwapTxHistoryStatusUpdate, {
+        fromToken,
+        toToken,
+        status: ESwapTxHistoryStatus.SUCCESS,
+      })
+      serviceApp.showToast({
+        method: 'success',
+        title: formatMessage({ id: ETranslations.limit_toast_order_filled }),
+        message: formatMessage(
+          { id: ETranslations.limit_toast_order_content },
+          {
+            num1: showUnits(order.executedSellAmount, fromToken),
+            token1: fromToken.symbol,
+            num2: showUnits(order.executedBuyAmount, toToken),
+            token2: toToken.symbol,
+          },
+        ),
+      })
+    }
+    if (order?.status === CANCELLED) {
+      const title = formatMessage({ id: ETranslations.limit_toast_order_cancelled })
+      serviceApp.showToast({ method: 'success', title })
+    }
+  }
+}
+
+const showUnits = (units = '0', { decimals = 0 }: { decimals?: number }) =>
+  numberFormat(new BigNumber(units).shiftedBy(-decimals).toFixed(), { formatter: 'balance' })

@@ -1,0 +1,129 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { inAppNotificationAtom } from '@background/states/atoms'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { createTestBackground } from '@background/testing/createTestBackground'
+import { ESwapFetchCancelCause, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { SwapQuoteEvent } from '@shared/eventBus/SwapQuoteEvent'
+import type { SwapProviderManagerItem } from '@shared/types/swapProvider'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapQuoteRequest } from '@shared/types/swapRequests'
+
+afterEach(() => void vi.restoreAllMocks())
+
+const [ether, sol] = [createSwapToken({}), createSwapToken({ networkId: 'sol--101', symbol: 'SOL' })]
+const dollar = createSwapToken({ contractAddress: '0xdollar', symbol: 'TUSD' })
+const query = {
+  fromToken: ether,
+  toToken: dollar,
+  fromTokenAmount: '1',
+  slippagePercentage: 0.5,
+  protocol: ESwapTabSwitchType.SWAP,
+  kind: ESwapQuoteKind.SELL,
+}
+const offer: SwapQuoteResult = {
+  info: { provider: 'harbour', providerName: 'Harbour' },
+  fromTokenInfo: ether,
+  toTokenInfo: dollar,
+  toAmount: '2000',
+}
+const placeholder = { fromTokenInfo: ether, toTokenInfo: dollar, info: { provider: '', providerName: '' } }
+
+function startApp(
+  stores: Pick<BackgroundApi, 'simpleDb' | 'localDb'>,
+  fetchSwapQuotes: (request: SwapQuoteRequest) => Promise<SwapQuoteResult[]>,
+) {
+  const backgroundApi = new BackgroundApi(stores)
+  const networkIds = [ether.networkId]
+  answerServerCalls(backgroundApi, {
+    fetchSwapQuotes,
+    fetchSwapProviders: () => ({
+      swap: ['harbour', 'new'].map((provider) => ({ provider, providerName: provider, networkIds })),
+      bridge: [],
+    }),
+  })
+  return backgroundApi.serviceSwap
+}
+
+it('asks nobody whom the user switched off, there or at all, also after a restart', async () => {
+  const item = (provider: string, enable: boolean, ...off: string[]): SwapProviderManagerItem => ({
+    providerInfo: { provider, providerName: provider },
+    enable,
+    supportNetworks: [],
+    disableNetworks: off.map((networkId) => ({ networkId })),
+  })
+  const fetchSwapQuotes = vi.fn(async (_request: SwapQuoteRequest) => [offer])
+  const { backgroundApi: stores } = createTestBackground()
+  const before = startApp(stores, fetchSwapQuotes)
+  await before.updateSwapProviderManager(
+    [item('here', true, ether.networkId), item('elsewhere', true, sol.networkId), item('harbour', false)],
+    false,
+  )
+  await before.updateSwapProviderManager([item('there', true, sol.networkId), item('on', true)], true)
+
+  const after = startApp(stores, fetchSwapQuotes)
+  await after.fetchQuotes(query)
+  await after.fetchQuotes({ ...query, toToken: sol })
+  const denied = fetchSwapQuotes.mock.calls.map(([{ denySingleSwapProvider, denyCrossChainProvider }]) => [
+    denySingleSwapProvider,
+    denyCrossChainProvider,
+  ])
+  expect(denied).toEqual([
+    ['harbour,here', undefined],
+    [undefined, 'there'],
+  ])
+
+  await after.refreshSwapProviders()
+  const { swapProviderManager } = await inAppNotificationAtom.get()
+  expect(swapProviderManager.map(({ providerInfo, enable }) => [providerInfo.provider, enable])).toEqual([
+    ['harbour', false],
+    ['new', true],
+    // Away now, and not switched on when they come back.
+    ['here', true],
+    ['elsewhere', true],
+  ])
+})
+
+it('always tells a form that its request has ended, and a newer one ends only those of the same form', async () => {
+  const events: SwapQuoteEvent[] = []
+  const hear = (event: SwapQuoteEvent) => void events.push(event)
+  appEventBus.on(EAppEventBusNames.SwapQuoteEvent, hear)
+  const waiting: ((quotes: SwapQuoteResult[]) => void)[] = []
+  const fetchSwapQuotes = vi.fn(() => new Promise<SwapQuoteResult[]>((resolve) => void waiting.push(resolve)))
+  const serviceSwap = startApp(createTestBackground().backgroundApi, fetchSwapQuotes)
+  const ask = async (eventId: string, form: string) => {
+    const count = waiting.length
+    await serviceSwap.fetchQuotesEvents({ ...query, eventId, form })
+    await vi.waitFor(() => expect(waiting).toHaveLength(count + 1))
+  }
+  await ask('typed', 'tab')
+  await ask('other', 'modal')
+  await ask('typed more', 'tab')
+  for (const answer of waiting) answer([offer])
+  fetchSwapQuotes.mockRejectedValueOnce(new Error('Nobody is there'))
+  await serviceSwap.fetchQuotesEvents({ ...query, eventId: 'failed' })
+  await vi.waitFor(() => expect(events.filter(({ type }) => type === 'end')).toHaveLength(4))
+  appEventBus.off(EAppEventBusNames.SwapQuoteEvent, hear)
+
+  const told = (id: string) => events.filter(({ eventId }) => eventId === id)
+  expect(told('typed')).toMatchObject([{ type: 'end' }])
+  for (const eventId of ['other', 'typed more']) {
+    const quotes = [{ ...offer, eventId }]
+    expect(told(eventId)).toMatchObject([{ count: 1 }, { quotes }, { type: 'end', errorMessage: undefined }])
+  }
+  expect(told('failed')).toMatchObject([
+    { count: 1 },
+    { quotes: [{ ...placeholder, eventId: 'failed' }] },
+    { type: 'end', errorMessage: 'Nobody is there' },
+  ])
+
+  const outdated = serviceSwap.fetchQuotes({ ...query, form: 'tab' })
+  const cancelled = expect(outdated).rejects.toMatchObject({ cause: ESwapFetchCancelCause.SWAP_QUOTE_CANCEL })
+  fetchSwapQuotes.mockResolvedValue([])
+  expect(await serviceSwap.fetchQuotes({ ...query, form: 'tab' })).toEqual([placeholder])
+  for (const answer of waiting) answer([offer])
+  await cancelled
+})

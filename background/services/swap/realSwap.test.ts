@@ -1,0 +1,99 @@
+import { Contract, parseEther } from 'ethers'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { chooseFee } from '@background/testing/preparePayment'
+import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapToken } from '@shared/types/swapToken'
+
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+
+beforeAll(async () => {
+  chain = await startSendTestChain({ hasExchange: true })
+})
+afterAll(() => chain.stop())
+
+const coin = createSwapToken({})
+const dollar = createSwapToken({
+  contractAddress: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
+  symbol: 'tUSD',
+  name: 'Test dollar',
+})
+
+it('swaps there and back as reviewed, the approval and what needs it in one block', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { serviceSend, serviceSwap } = backgroundApi
+  const reviewed = { accountId: account.accountId, receivingAddress: address, slippage: 0.5 }
+  const pair = {
+    userAddress: address,
+    receivingAddress: address,
+    slippagePercentage: 0.5,
+    kind: ESwapQuoteKind.SELL,
+  }
+
+  const getQuote = async (fromToken: SwapToken, toToken: SwapToken, fromTokenAmount: string) => {
+    const query = { ...pair, fromToken, toToken, fromTokenAmount, protocol: ESwapTabSwitchType.SWAP }
+    const [quote] = await serviceSwap.fetchQuotes(query)
+    return quote as SwapQuoteResult
+  }
+  const build = async (quote: SwapQuoteResult) => {
+    const {
+      fromTokenInfo: fromToken,
+      toTokenInfo: toToken,
+      fromAmount = '',
+      quoteResultCtx,
+      info,
+      protocol,
+    } = quote
+    if (!protocol) throw new Error(`No offer: ${quote.errorMessage}`)
+    const tokens = { fromToken, toToken, fromTokenAmount: fromAmount, provider: info.provider }
+    const buildResult = await serviceSwap.fetchBuildTx({ ...pair, ...tokens, protocol, quoteResultCtx })
+    expect(await serviceSwap.checkBuiltSwap({ ...reviewed, quote, buildResult })).toEqual({
+      isAsReviewed: true,
+      warnings: [],
+    })
+    return serviceSwap.buildSwapEncodedTx({ ...account, buildResult })
+  }
+  const send = async (step: { encodedTx?: unknown; approveInfo?: ApproveInfo }, precedingTxs?: unknown[]) => {
+    const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, ...step, withUuid: true })
+    const fee = await chooseFee({ backgroundApi, account, from: address, unsignedTx, precedingTxs })
+    const feeInfos = [fee]
+    const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+      ...account,
+      unsignedTxs: [unsignedTx],
+      feeInfos,
+    })
+    const [result] = await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos })
+    return { txId: result?.signedTx.txid ?? '', encodedTx: unsignedTx.encodedTx }
+  }
+  const readDollars = (): Promise<bigint> =>
+    new Contract(
+      dollar.contractAddress,
+      ['function balanceOf(address) view returns (uint256)'],
+      chain.node,
+    ).getFunction('balanceOf')(address)
+
+  const bought = await getQuote(coin, dollar, '1')
+  await send({ encodedTx: await build(bought) })
+  await chain.mine()
+  expect(await readDollars()).toBe(parseEther(bought.toAmount ?? ''))
+
+  const sold = await getQuote(dollar, coin, '1000')
+  const { allowanceTarget: spender = '', amount = '' } = sold.allowanceResult ?? {}
+  const tokenInfo = { ...dollar, address: dollar.contractAddress }
+  const swap = await build(sold)
+  const approval = await send({ approveInfo: { owner: address, spender, amount, isMax: false, tokenInfo } })
+  const { txId } = await send({ encodedTx: swap }, [approval.encodedTx])
+  await chain.mine()
+  const query = { networkId, accountAddress: address }
+  const { serviceJournal } = backgroundApi
+  for (const sent of [approval.txId, txId]) {
+    expect(await serviceJournal.getTxOutcome({ ...query, txId: sent })).toEqual({
+      state: 'succeeded',
+      txId: sent,
+    })
+  }
+  expect(await readDollars()).toBe(parseEther(bought.toAmount ?? '') - parseEther('1000'))
+})

@@ -1,0 +1,95 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { isError, parseEther, toQuantity } from 'ethers'
+import type { JsonRpcProvider, TransactionReceipt } from 'ethers'
+import { takeTurns } from '../../takeTurns'
+import { keeper } from './places'
+
+export type KeeperCall = { to: string; data: string; value?: bigint; gas: number }
+
+const funds = parseEther('1000000000')
+
+/** What fits into one block. The node forgets what it can't fit in. */
+const mostGas = 25_000_000
+
+const splitIntoBlocks = (calls: KeeperCall[]): KeeperCall[][] => {
+  const blocks: KeeperCall[][] = []
+  let used = mostGas
+  for (const call of calls) {
+    used += call.gas
+    if (used > mostGas) {
+      blocks.push([])
+      used = call.gas
+    }
+    blocks.at(-1)?.push(call)
+  }
+  return blocks
+}
+
+/** Acts for the exchange, one batch after the other. */
+export const createKeeper = ({ node }: { node: JsonRpcProvider }) => {
+  const inTurn = takeTurns()
+  let isReady = false
+  let isStopped = false
+
+  const prepare = async () => {
+    if (isReady) return
+    await Promise.all([
+      node.send('anvil_setBalance', [keeper, toQuantity(funds)]),
+      node.send('anvil_impersonateAccount', [keeper]),
+    ])
+    isReady = true
+  }
+
+  const sendBlock = async ({ calls, isUrgent }: { calls: KeeperCall[]; isUrgent: boolean }) => {
+    const nonce = await node.getTransactionCount(keeper, 'pending')
+    const hashes: string[] = await Promise.all(
+      calls.map(({ to, data, value = 0n, gas }, index) => {
+        const amounts = { value: toQuantity(value), gas: toQuantity(gas), nonce: toQuantity(nonce + index) }
+        return node.send('eth_sendTransaction', [{ from: keeper, to, data, ...amounts }])
+      }),
+    )
+    for (;;) {
+      const receipts = await Promise.all(hashes.map((hash) => node.getTransactionReceipt(hash)))
+      const found = receipts.filter((receipt) => receipt !== null)
+      if (found.length === hashes.length) return found
+      if (isStopped) throw new Error('The host is ending')
+      await (isUrgent ? node.send('evm_mine', []) : sleep(100))
+    }
+  }
+
+  return {
+    /** Whether it would succeed now. */
+    isPossible: async ({ to, data }: KeeperCall): Promise<boolean> =>
+      node.estimateGas({ from: keeper, to, data }).then(
+        () => true,
+        (error: unknown) => {
+          if (isError(error, 'CALL_EXCEPTION')) return false
+          throw error
+        },
+      ),
+    /** In this order. Gives what became of each, once all are in blocks. */
+    send: (
+      calls: KeeperCall[],
+      {
+        isUrgent = false,
+      }: {
+        /** Makes blocks where they would come by the clock. */
+        isUrgent?: boolean
+      } = {},
+    ): Promise<TransactionReceipt[]> =>
+      inTurn(async () => {
+        await prepare()
+        const receipts: TransactionReceipt[] = []
+        for (const block of splitIntoBlocks(calls)) {
+          receipts.push(...(await sendBlock({ calls: block, isUrgent })))
+        }
+        return receipts
+      }),
+    /** Nobody waits for blocks any more. */
+    stop: () => {
+      isStopped = true
+    },
+  }
+}
+
+export type Keeper = ReturnType<typeof createKeeper>

@@ -1,0 +1,55 @@
+import type { Exchange } from '../../Exchange'
+import { formatAmount } from '../../formatAmount'
+import type { EvmNetwork } from '../createEvmNetwork'
+import { buildSwap } from './buildSwap'
+import { createKeeper } from './createKeeper'
+import { findPrices } from './findPrices'
+import { findToken } from './findToken'
+import { createOrderBook } from './orders/createOrderBook'
+import { describeOrder } from './orders/describeOrder'
+import { createDomain } from './orders/orderForm'
+import { quoteOrder } from './orders/quoteOrder'
+import { parseTokenAmount } from './parseTokenAmount'
+import { quoteSwap } from './quoteSwap'
+import { raiseExchange } from './raiseExchange'
+import { mustReset, readAllowance } from './readAllowance'
+import { readReserves } from './readReserves'
+import { exchangeTokens } from './tokens'
+
+/** The exchange of the test chain, once it stands. */
+export const openExchange = async ({ network, stateDir }: { network: EvmNetwork; stateDir: string }): Promise<Exchange> => {
+  const { node } = network
+  const keeper = createKeeper({ node })
+  await raiseExchange({ node, keeper })
+  const domain = createDomain(network.chainId)
+  const book = await createOrderBook({ node, keeper, domain, stateDir: `${stateDir}/exchange` })
+  return {
+    tokens: ['', ...exchangeTokens.map(({ address }) => address)],
+    readPrices: async () => findPrices(await readReserves({ node })),
+    quoteSwap: (wish) => quoteSwap({ network, wish }),
+    buildSwap: (wish) => buildSwap({ network, wish }),
+    quoteOrder: (wish) => quoteOrder({ network, wish }),
+    placeOrder: book.place,
+    cancelOrders: book.cancel,
+    listOrders: async (owners) => {
+      const orders = await book.list(owners)
+      return Promise.all(orders.map((order) => describeOrder({ network, order, domain })))
+    },
+    readAllowance: async ({ token, owner, spender, amount }) => {
+      const [{ decimals }, allowance] = await Promise.all([
+        findToken({ network, contract: token }),
+        readAllowance({ node, token, owner, spender }),
+      ])
+      const isApproved = allowance >= parseTokenAmount({ text: amount, decimals })
+      return {
+        isApproved,
+        allowance: formatAmount({ amount: allowance, decimals }),
+        shouldResetApprove: !isApproved && mustReset({ token, allowance }),
+      }
+    },
+    stop: async () => {
+      keeper.stop()
+      await book.stop()
+    },
+  }
+}

@@ -1,0 +1,42 @@
+import { isHexString } from 'ethers'
+import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
+import { readFields, readText } from '../../../../readFields'
+import { ServerError } from '../../../../services/ServerError'
+import { parseAddress } from '../../parseAddress'
+
+const refuse = (message: string): never => {
+  throw new ServerError({ code: 400, message })
+}
+
+/** An order as it came, or a refusal of what can't be filled here. */
+export const readOrder = (value: unknown): SwapOrderMessage => {
+  const fields = readFields(value)
+  const readAddress = (name: string) =>
+    parseAddress(fields[name]) ?? refuse(`${name} of the order must be an address`)
+  const readAmount = (name: string) => {
+    const text = readText(fields, name)
+    return /^[1-9]\d{0,76}$/.test(text) ? text : refuse(`${name} of the order must be a whole number above 0`)
+  }
+  const { kind, validTo, appData, partiallyFillable } = fields
+  if (kind !== 'sell' && kind !== 'buy') return refuse('kind of the order must be "sell" or "buy"')
+  if (fields.feeAmount !== '0') refuse('The order may not carry a fee')
+  if (fields.sellTokenBalance !== 'erc20' || fields.buyTokenBalance !== 'erc20') {
+    refuse('The order must move plain tokens')
+  }
+  if (typeof partiallyFillable !== 'boolean') return refuse('partiallyFillable of the order is missing')
+  if (typeof appData !== 'string' || !isHexString(appData, 32)) return refuse('appData must have 32 bytes')
+  return {
+    sellToken: readAddress('sellToken'),
+    buyToken: readAddress('buyToken'),
+    receiver: readAddress('receiver'),
+    sellAmount: readAmount('sellAmount'),
+    buyAmount: readAmount('buyAmount'),
+    validTo: Number.isInteger(validTo) ? Number(validTo) : refuse('validTo must be a time in seconds'),
+    appData,
+    feeAmount: '0',
+    kind,
+    partiallyFillable,
+    sellTokenBalance: 'erc20',
+    buyTokenBalance: 'erc20',
+  }
+}

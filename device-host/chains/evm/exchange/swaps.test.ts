@@ -1,0 +1,94 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { Interface, formatUnits, parseUnits } from 'ethers'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
+import { startExchange } from '../../../../tests/support/startExchange'
+import type { Trader } from '../../../../tests/support/startExchange'
+import { places } from './places'
+
+const networkId = 'evm--31337'
+const tokens = new Interface([
+  'function approve(address spender, uint256 amount)',
+  'function transfer(address to, uint256 amount)',
+])
+let stateDir: string
+let exchange: Awaited<ReturnType<typeof startExchange>>
+
+beforeAll(async () => {
+  stateDir = await mkdtemp(join(tmpdir(), 'exchange-'))
+  exchange = await startExchange({ stateDir })
+})
+afterAll(async () => {
+  await exchange.stop()
+  await rm(stateDir, { recursive: true })
+})
+
+const wish = ({ from, to, amount, trader }: { from: string; to: string; amount: string; trader: Trader }) => ({
+  fromTokenAddress: from,
+  toTokenAddress: to,
+  fromTokenAmount: amount,
+  fromNetworkId: networkId,
+  toNetworkId: networkId,
+  protocol: EProtocolOfExchange.SWAP,
+  userAddress: trader.address,
+  receivingAddress: trader.address,
+  slippagePercentage: 0.5,
+  kind: ESwapQuoteKind.SELL,
+})
+
+const readBalance = async ({ token, trader }: { token: string; trader: Trader }) => {
+  const request = { protocol: EProtocolOfExchange.SWAP, networkId, contractAddress: token }
+  const [found] = await exchange.ask('fetchSwapTokenDetail', { ...request, accountAddress: trader.address })
+  return parseUnits(found?.balanceParsed ?? '')
+}
+
+const quote = async ({ provider, ...rest }: Parameters<typeof wish>[0] & { provider: string }) => {
+  const quotes = await exchange.ask('fetchSwapQuotes', wish(rest))
+  const found = quotes.find(({ info }) => info.provider === provider)
+  if (!found) throw new Error(`${provider} has no answer`)
+  return found
+}
+
+/** From the quote over the approval to the swap, as the wallet does it. Gives what the quote promised. */
+const swap = async (request: Parameters<typeof quote>[0]) => {
+  const { trader, from, provider } = request
+  const offer = await quote(request)
+  if (offer.allowanceResult) {
+    const { allowanceTarget, amount } = offer.allowanceResult
+    await trader.send({ to: from, data: tokens.encodeFunctionData('approve', [allowanceTarget, parseUnits(amount)]) })
+  }
+  const { tx, result } = await exchange.ask('buildSwap', {
+    ...wish(request),
+    provider,
+    quoteResultCtx: offer.quoteResultCtx,
+  })
+  if (typeof tx !== 'object') throw new Error('No call was built')
+  expect(tx.to).toBe(offer.callTarget)
+  expect(result).toMatchObject({ fromAmount: offer.fromAmount, toAmount: offer.toAmount, minToAmount: offer.minToAmount })
+  const { gasUsed, gasPrice } = await trader.send(tx)
+  return { promised: parseUnits(offer.toAmount ?? ''), fee: gasUsed * gasPrice }
+}
+
+it.each(['Harbour', 'Meadow'])('gives through %s what was promised, to the last digit', async (provider) => {
+  const trader = await exchange.createTrader()
+  const { dollar, gold } = places
+  const { promised } = await swap({ provider, trader, from: '', to: dollar, amount: '1.234567890123456789' })
+  expect(await readBalance({ token: dollar, trader })).toBe(promised)
+
+  const toGold = await swap({ provider, trader, from: dollar, to: gold, amount: '1000.5' })
+  expect(await readBalance({ token: gold, trader })).toBe(toGold.promised)
+
+  const before = await readBalance({ token: '', trader })
+  const approval = { allowanceTarget: expect.any(String), amount: formatUnits(toGold.promised) }
+  expect(await quote({ provider, trader, from: gold, to: '', amount: approval.amount })).toMatchObject({
+    allowanceResult: { ...approval, shouldResetApprove: false },
+  })
+  const back = await swap({ provider, trader, from: gold, to: '', amount: formatUnits(toGold.promised) })
+  expect(await readBalance({ token: gold, trader })).toBe(0n)
+  // The approval was paid for, too.
+  const after = await readBalance({ token: '', trader })
+  expect(after).toBeLessThanOrEqual(before + back.promised - back.fee)
+  expect(after).toBeGreaterThan(before + back.promised - 3n * back.fee)
+})

@@ -1,0 +1,252 @@
+import type { Getter, Setter } from 'jotai'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import {
+  ESwapFetchCancelCause,
+  ESwapQuoteKind,
+  ESwapSlippageSegmentKey,
+  ESwapTabSwitchType,
+} from '@shared/enums/swap'
+import type { SwapQuoteEvent } from '@shared/eventBus/SwapQuoteEvent'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { contextStoreDataAtom } from '../../jotaiContextStore'
+import { readCause } from './readCause'
+import {
+  swapBuildTxFetchingAtom,
+  swapFromTokenAmountAtom,
+  swapLimitExpirationTimeAtom,
+  swapLimitPartiallyFillAtom,
+  swapLimitPriceUseRateAtom,
+  swapQuoteActionLockAtom,
+  swapQuoteErrorAtom,
+  swapQuoteEventTotalCountAtom,
+  swapQuoteFetchingAtom,
+  swapQuoteIntervalCountAtom,
+  swapQuoteListAtom,
+  swapQuoteRequestAtom,
+  swapQuoteTimerAtom,
+  swapSelectFromTokenAtom,
+  swapSelectToTokenAtom,
+  swapShouldRefreshQuoteAtom,
+  swapSilenceQuoteLoading,
+  swapToTokenAmountAtom,
+  swapTypeSwitchAtom,
+} from './atoms'
+
+/** Prices move: so often offers are asked for anew, and after so many times only when the user wants it. */
+const refreshIntervalMs = 15_000
+const mostRefreshes = 5
+
+export type SlippageItem = { key: ESwapSlippageSegmentKey; value: number }
+
+export type QuoteInputs = {
+  slippageItem: SlippageItem
+  address?: string
+  accountId?: string
+  blockNumber?: number
+  keepIntervalCount?: boolean
+  kind?: ESwapQuoteKind
+  /** The amount that is there decides about the kind. */
+  requote?: boolean
+  receivingAddress?: string
+}
+
+const isAboveZero = (text: string) => Number(text) > 0
+
+export function cleanQuoteInterval(get: Getter, set: Setter): void {
+  clearTimeout(get(swapQuoteTimerAtom()))
+  set(swapQuoteTimerAtom(), undefined)
+}
+
+/** What still arrives belongs to nobody. */
+export function closeQuoteEvent(_get: Getter, set: Setter): void {
+  set(swapQuoteRequestAtom(), undefined)
+}
+
+const releaseLock = (set: Setter) =>
+  set(swapQuoteActionLockAtom(), (lock) => ({ ...lock, actionLock: false }))
+
+/** What the server is asked, from what the form holds now. */
+function buildRequest(get: Getter, inputs: QuoteInputs) {
+  const {
+    slippageItem,
+    address,
+    accountId,
+    blockNumber,
+    receivingAddress,
+    kind = ESwapQuoteKind.SELL,
+  } = inputs
+  const fromToken = get(swapSelectFromTokenAtom())
+  const toToken = get(swapSelectToTokenAtom())
+  if (!fromToken || !toToken) return undefined
+  const type = get(swapTypeSwitchAtom())
+  return {
+    form: get(contextStoreDataAtom)?.storeName,
+    fromToken,
+    toToken,
+    fromTokenAmount: get(swapFromTokenAmountAtom()).value,
+    toTokenAmount: get(swapToTokenAmountAtom()).value,
+    userAddress: address,
+    slippagePercentage: slippageItem.value,
+    autoSlippage: slippageItem.key === ESwapSlippageSegmentKey.AUTO,
+    blockNumber,
+    accountId,
+    kind,
+    protocol: type,
+    receivingAddress,
+    userMarketPriceRate: get(swapLimitPriceUseRateAtom()).rate,
+    ...(type === ESwapTabSwitchType.LIMIT && {
+      expirationTime: Number(get(swapLimitExpirationTimeAtom()).value),
+      limitPartiallyFillable: get(swapLimitPartiallyFillAtom()).value === 'true',
+    }),
+  }
+}
+
+/** Stops where the quotes have aged: then only the user has them asked for. */
+function isAged(get: Getter, set: Setter): boolean {
+  if (!get(swapShouldRefreshQuoteAtom())) return false
+  cleanQuoteInterval(get, set)
+  releaseLock(set)
+  return true
+}
+
+/** Asks for offers, which arrive one after the other as events. */
+export async function runQuoteEvent(get: Getter, set: Setter, inputs: QuoteInputs): Promise<void> {
+  if (isAged(get, set)) return
+  const eventId = generateUUID()
+  set(swapQuoteRequestAtom(), { eventId, inputs })
+  set(swapQuoteFetchingAtom(), true)
+  set(swapQuoteErrorAtom(), undefined)
+  try {
+    await backgroundApiProxy.serviceSwap.closeApproving()
+    const request = get(swapQuoteRequestAtom())?.eventId === eventId && buildRequest(get, inputs)
+    if (request) await backgroundApiProxy.serviceSwap.fetchQuotesEvents({ ...request, eventId })
+  } catch (error) {
+    quoteEventHandler(get, set, { eventId, type: 'end', errorMessage: String(error) })
+  }
+}
+
+/** Asks for offers in one go. A silent one leaves those that are shown until the new ones are there. */
+export async function runQuote(
+  get: Getter,
+  set: Setter,
+  { isSilent = false, ...inputs }: QuoteInputs & { isSilent?: boolean },
+): Promise<void> {
+  if (isAged(get, set)) return
+  const eventId = generateUUID()
+  const isCurrent = () => get(swapQuoteRequestAtom())?.eventId === eventId
+  const loading = isSilent ? swapSilenceQuoteLoading : swapQuoteFetchingAtom
+  set(swapQuoteRequestAtom(), { eventId, inputs })
+  set(loading(), true)
+  let isReplaced = false
+  try {
+    await backgroundApiProxy.serviceSwap.closeApproving()
+    const request = isCurrent() && buildRequest(get, inputs)
+    const quotes = request ? await backgroundApiProxy.serviceSwap.fetchQuotes(request) : []
+    // Whatever was typed meanwhile has a request of its own.
+    if (!isCurrent()) return
+    set(
+      swapQuoteListAtom(),
+      quotes.map((quote) => ({ ...quote, eventId })),
+    )
+    set(swapQuoteEventTotalCountAtom(), { count: quotes.length, eventId })
+  } catch (error) {
+    isReplaced = readCause(error) === ESwapFetchCancelCause.SWAP_QUOTE_CANCEL
+  } finally {
+    if (isSilent || !isReplaced) set(loading(), false)
+    if (isCurrent()) {
+      releaseLock(set)
+      planRefresh(get, set)
+    }
+  }
+}
+
+/** Offers age: they are asked for anew a few times, then the form says so. */
+function planRefresh(get: Getter, set: Setter): void {
+  cleanQuoteInterval(get, set)
+  const inputs = get(swapQuoteRequestAtom())?.inputs
+  if (!inputs) return
+  const refresh = () => {
+    const count = get(swapQuoteIntervalCountAtom()) + 1
+    set(swapQuoteIntervalCountAtom(), count)
+    if (count > mostRefreshes) set(swapShouldRefreshQuoteAtom(), true)
+    else void runQuote(get, set, { ...inputs, blockNumber: undefined, isSilent: true })
+  }
+  set(swapQuoteTimerAtom(), setTimeout(refresh, refreshIntervalMs))
+}
+
+/** Takes the offers of the form's own request; those of an older one, or of another form, aren't for it. */
+export function quoteEventHandler(get: Getter, set: Setter, event: SwapQuoteEvent): boolean {
+  const { eventId } = event
+  if (get(swapQuoteRequestAtom())?.eventId !== eventId) return false
+  if (event.type === 'count') {
+    set(swapQuoteEventTotalCountAtom(), { count: event.count, eventId })
+    return true
+  }
+  const known = get(swapQuoteListAtom()).filter((quote) => quote.eventId === eventId)
+  if (event.type === 'quotes') {
+    const quotes = event.quotes.map((quote) => ({ ...quote, eventId }))
+    set(swapQuoteListAtom(), [...known, ...quotes])
+    return true
+  }
+  set(swapQuoteListAtom(), known)
+  set(swapQuoteErrorAtom(), event.errorMessage)
+  set(swapQuoteFetchingAtom(), false)
+  releaseLock(set)
+  planRefresh(get, set)
+  return true
+}
+
+function chooseKind({ kind = ESwapQuoteKind.SELL, requote }: QuoteInputs, from: string, to: string) {
+  if (!requote) return kind
+  const [hasFrom, hasTo] = [isAboveZero(from), isAboveZero(to)]
+  if (hasFrom === hasTo) return kind
+  return hasFrom ? ESwapQuoteKind.SELL : ESwapQuoteKind.BUY
+}
+
+/** Without tokens or an amount there is nothing to ask for, and nothing left to show. */
+function clearQuotes(get: Getter, set: Setter): void {
+  set(swapQuoteFetchingAtom(), false)
+  set(swapQuoteEventTotalCountAtom(), { count: 0 })
+  set(swapQuoteListAtom(), [])
+  set(swapQuoteErrorAtom(), undefined)
+  releaseLock(set)
+  const cleared = { value: '', isInput: false }
+  if (!get(swapSelectFromTokenAtom())) set(swapFromTokenAmountAtom(), cleared)
+  if (!get(swapSelectToTokenAtom())) set(swapToTokenAmountAtom(), cleared)
+  const [from, to] = [get(swapFromTokenAmountAtom()), get(swapToTokenAmountAtom())]
+  if (!from.value && from.isInput) set(swapToTokenAmountAtom(), cleared)
+  else if (!to.value && to.isInput) set(swapFromTokenAmountAtom(), cleared)
+}
+
+/** Asks for offers, or clears them where nothing can be asked for. */
+export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void {
+  const { address, accountId, receivingAddress, kind, keepIntervalCount } = inputs
+  const fromToken = get(swapSelectFromTokenAtom())
+  const toToken = get(swapSelectToTokenAtom())
+  const from = get(swapFromTokenAmountAtom()).value
+  const to = get(swapToTokenAmountAtom()).value
+  set(swapQuoteActionLockAtom(), (lock) => ({
+    ...lock,
+    actionLock: true,
+    type: get(swapTypeSwitchAtom()),
+    fromToken,
+    toToken,
+    fromTokenAmount: from,
+    toTokenAmount: to,
+    kind,
+    accountId,
+    address,
+    receivingAddress,
+  }))
+  cleanQuoteInterval(get, set)
+  closeQuoteEvent(get, set)
+  if (!keepIntervalCount) set(swapQuoteIntervalCountAtom(), 0)
+  set(swapBuildTxFetchingAtom(), false)
+  set(swapShouldRefreshQuoteAtom(), false)
+  set(swapSilenceQuoteLoading(), false)
+
+  const chosen = chooseKind(inputs, from, to)
+  const driving = chosen === ESwapQuoteKind.SELL ? from : to
+  if (fromToken && toToken && isAboveZero(driving)) void runQuoteEvent(get, set, { ...inputs, kind: chosen })
+  else clearQuotes(get, set)
+}

@@ -1,0 +1,183 @@
+import type { Getter, Setter } from 'jotai'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { swapTokenCatchMapMaxCount } from '@shared/constants/swap'
+import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
+import type { SwapToken } from '@shared/types/swapToken'
+import {
+  swapFromTokenAmountAtom,
+  swapManualSelectQuoteProviderAtom,
+  swapNetworks,
+  swapSelectedFromTokenBalanceAtom,
+  swapSelectedToTokenBalanceAtom,
+  swapSelectFromTokenAtom,
+  swapSelectToTokenAtom,
+  swapTokenMapAtom,
+  swapToTokenAmountAtom,
+  swapTypeSwitchAtom,
+} from './atoms'
+import { needChangeToken } from './needChangeToken'
+
+/** A network that the user swaps on comes first in the lists. */
+export async function syncNetworksSort(get: Getter, set: Setter, networkId: string): Promise<void> {
+  const known = get(swapNetworks())
+  const chosen = known.find((network) => network.networkId === networkId)
+  if (!chosen || known[0] === chosen) return
+  const sorted = [chosen, ...known.filter((network) => network !== chosen)]
+  set(swapNetworks(), sorted)
+  await backgroundApiProxy.simpleDb.swapNetworksSort.setRawData({ data: sorted })
+}
+
+/** Whether both tokens can be exchanged in this tab of the form. */
+const goTogether = (type: ESwapTabSwitchType, token: SwapToken, other: SwapToken): boolean =>
+  (token.networkId !== other.networkId) === (type === ESwapTabSwitchType.BRIDGE)
+
+/** What goes with the chosen token, among what the server swaps; what stands there already, if it does. */
+function findCounterpart(get: Getter, token: SwapToken, other: SwapToken | undefined): SwapToken | undefined {
+  const type = get(swapTypeSwitchAtom())
+  if (other && goTogether(type, token, other)) return other
+  const proposed = needChangeToken({ token, toToken: other, swapTypeSwitchValue: type })
+  if (!proposed || !goTogether(type, token, proposed)) return undefined
+  const network = get(swapNetworks()).find(({ networkId }) => networkId === proposed.networkId)
+  return network && { ...proposed, networkLogoURI: proposed.networkLogoURI || network.logoURI }
+}
+
+const sides = {
+  [ESwapDirectionType.FROM]: {
+    own: swapSelectFromTokenAtom,
+    other: swapSelectToTokenAtom,
+    balance: swapSelectedFromTokenBalanceAtom,
+    otherBalance: swapSelectedToTokenBalanceAtom,
+  },
+  [ESwapDirectionType.TO]: {
+    own: swapSelectToTokenAtom,
+    other: swapSelectFromTokenAtom,
+    balance: swapSelectedToTokenBalanceAtom,
+    otherBalance: swapSelectedFromTokenBalanceAtom,
+  },
+}
+
+async function selectToken(get: Getter, set: Setter, direction: ESwapDirectionType, token: SwapToken) {
+  const { own, other, balance, otherBalance } = sides[direction]
+  const before = get(own())
+  const opposite = get(other())
+  if (equalTokenNoCaseSensitive({ token1: token, token2: before })) return
+  // Chosen on the wrong side, it changes places.
+  const isOpposite = equalTokenNoCaseSensitive({ token1: token, token2: opposite })
+  const counterpart = isOpposite && before ? before : findCounterpart(get, token, opposite)
+  set(own(), token)
+  set(balance(), undefined)
+  if (counterpart !== opposite) {
+    set(other(), counterpart)
+    set(otherBalance(), undefined)
+  }
+  set(swapManualSelectQuoteProviderAtom(), undefined)
+  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  await syncNetworksSort(get, set, token.networkId)
+}
+
+export const selectFromToken = (get: Getter, set: Setter, token: SwapToken) =>
+  selectToken(get, set, ESwapDirectionType.FROM, token)
+export const selectToToken = (get: Getter, set: Setter, token: SwapToken) =>
+  selectToken(get, set, ESwapDirectionType.TO, token)
+
+/** What would have been received is paid now. */
+export function alternationToken(get: Getter, set: Setter): void {
+  const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
+  const [fromBalance, toBalance] = [
+    get(swapSelectedFromTokenBalanceAtom()),
+    get(swapSelectedToTokenBalanceAtom()),
+  ]
+  const { value } = get(swapToTokenAmountAtom())
+  set(swapSelectFromTokenAtom(), toToken)
+  set(swapSelectToTokenAtom(), fromToken)
+  set(swapSelectedFromTokenBalanceAtom(), toBalance)
+  set(swapSelectedToTokenBalanceAtom(), fromBalance)
+  set(swapFromTokenAmountAtom(), { value, isInput: true })
+  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  set(swapManualSelectQuoteProviderAtom(), undefined)
+}
+
+/** The other tab keeps what can be exchanged there. */
+export async function swapTypeSwitchAction(
+  get: Getter,
+  set: Setter,
+  type: ESwapTabSwitchType,
+): Promise<void> {
+  if (get(swapTypeSwitchAtom()) === type) return
+  set(swapTypeSwitchAtom(), type)
+  const fromToken = get(swapSelectFromTokenAtom())
+  const toToken = get(swapSelectToTokenAtom())
+  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  set(swapManualSelectQuoteProviderAtom(), undefined)
+  if (!fromToken) return
+  const counterpart = findCounterpart(get, fromToken, toToken)
+  if (counterpart === toToken) return
+  set(swapSelectToTokenAtom(), counterpart)
+  set(swapSelectedToTokenBalanceAtom(), undefined)
+}
+
+/** Keeps a list, so that it stands at once when it is looked at again. */
+export function catchSwapTokensMap(get: Getter, set: Setter, key: string, tokens: SwapToken[]): void {
+  const networks = get(swapNetworks())
+  const data = tokens.map((token) => {
+    const network = networks.find(({ networkId }) => networkId === token.networkId)
+    return network ? { ...token, networkLogoURI: network.logoURI } : token
+  })
+  const updatedAt = Date.now()
+  const { tokenCatch = {} } = get(swapTokenMapAtom())
+  const known = tokenCatch[key]
+  const isKnown = known && JSON.stringify(known.data) === JSON.stringify(data)
+  const entries = Object.entries({ ...tokenCatch, [key]: isKnown ? known : { data, updatedAt } })
+  if (entries.length > swapTokenCatchMapMaxCount) {
+    const ages = entries.map(([, entry]) => entry.updatedAt)
+    entries.splice(ages.indexOf(Math.min(...ages)), 1)
+  }
+  set(swapTokenMapAtom(), { updatedAt, tokenCatch: Object.fromEntries(entries) })
+}
+
+type TokenListRequest = {
+  networkId?: string
+  keywords?: string
+  accountAddress?: string
+  accountNetworkId?: string
+  accountId?: string
+}
+
+export const buildTokenListKey = ({ networkId, keywords, accountAddress }: TokenListRequest, type: string) =>
+  JSON.stringify([type, networkId, keywords, accountAddress])
+
+/** Asks for a list and keeps it. A request that a newer one replaced leaves everything as it is. */
+export async function tokenListFetchAction(
+  get: Getter,
+  set: Setter,
+  request: TokenListRequest,
+): Promise<SwapToken[] | undefined> {
+  const type = get(swapTypeSwitchAtom())
+  const tokens = await backgroundApiProxy.serviceSwap.fetchSwapTokens({ ...request, protocol: type })
+  catchSwapTokensMap(get, set, buildTokenListKey(request, type), tokens)
+  return tokens
+}
+
+/** Brings price and balance of a chosen token up to date. */
+export async function loadSwapSelectTokenDetail(
+  get: Getter,
+  set: Setter,
+  direction: ESwapDirectionType,
+  { address, accountId }: { address?: string; accountId?: string },
+): Promise<void> {
+  const { own, balance } = sides[direction]
+  const token = get(own())
+  if (!token) return
+  const [detail] = await backgroundApiProxy.serviceSwap.fetchSwapTokenDetails({
+    networkId: token.networkId,
+    contractAddress: token.contractAddress,
+    accountAddress: address,
+    accountId,
+    direction,
+  })
+  const isStillChosen = equalTokenNoCaseSensitive({ token1: token, token2: get(own()) })
+  if (!detail || !isStillChosen) return
+  set(own(), { ...get(own()), ...detail, networkLogoURI: token.networkLogoURI || detail.networkLogoURI })
+  set(balance(), address ? (detail.balanceParsed ?? '0') : undefined)
+}

@@ -1,0 +1,142 @@
+import BigNumber from 'bignumber.js'
+import type { Getter, Setter } from 'jotai'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ESwapAlertActionType, ESwapAlertLevel, ESwapDirectionType } from '@shared/enums/swap'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { SwapNetwork } from '@shared/types/swapNetwork'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapToken } from '@shared/types/swapToken'
+import type { ActiveAccountInfo } from '../accountSelector'
+import {
+  swapAlertsAtom,
+  swapNetworks,
+  swapQuoteCurrentSelectAtom,
+  swapSelectFromTokenAtom,
+  swapSelectToTokenAtom,
+  type SwapAlert,
+} from './atoms'
+
+/** Who pays or receives. */
+export type SwapAddressInfo = {
+  address?: string
+  networkId?: string
+  accountInfo?: ActiveAccountInfo
+  activeAccount?: ActiveAccountInfo
+}
+
+/** Share of the value, in percent, from which on a loss is warned of. */
+const tolerableLoss = 5
+
+const text = (id: ETranslations, values?: Record<string, string>) =>
+  appLocale.intl.formatMessage({ id }, values)
+
+/** The account has no address on the token's network yet, and can get one. */
+export function checkAddressNeedCreate(
+  networks: SwapNetwork[],
+  token: SwapToken,
+  { accountInfo }: SwapAddressInfo,
+  directionType: ESwapDirectionType,
+): SwapAlert {
+  const accountNetworkId = accountInfo?.network?.id
+  const isAll = networkHelpers.isAllNetwork({ networkId: accountNetworkId })
+  const networkId = isAll || !accountNetworkId ? token.networkId : accountNetworkId
+  const walletId = accountInfo?.wallet?.id
+  const indexedAccountId = accountInfo?.indexedAccount?.id
+  const deriveType = accountInfo?.deriveType
+  const isKnown = networkId && walletId && (deriveType || indexedAccountId)
+  const key = isKnown ? [networkId, deriveType, walletId, indexedAccountId].join('-') : String(Math.random())
+  const network = networks.find((listed) => listed.networkId === token.networkId)?.name ?? ''
+  return {
+    icon: 'WalletCryptoOutline',
+    title: text(ETranslations.swap_page_no_address, { network }),
+    message: text(ETranslations.swap_page_create_to_enable_network),
+    alertLevel: ESwapAlertLevel.INFO,
+    action: {
+      actionType: ESwapAlertActionType.CREATE_ADDRESS,
+      actionLabel: text(ETranslations.global_create),
+      directionType,
+      actionData: { num: 0, key, account: { walletId, indexedAccountId, deriveType, networkId } },
+    },
+  }
+}
+
+export async function checkAccountNetworkNotSupportedAlert({
+  addressInfo,
+  activeNetworkId,
+}: {
+  addressInfo?: SwapAddressInfo
+  activeNetworkId: string
+}): Promise<SwapAlert | undefined> {
+  if (!addressInfo) return undefined
+  const { wallet, account } = addressInfo.accountInfo ?? {}
+  const problem = await backgroundApiProxy.serviceAccount.checkAccountNetworkNotSupported({
+    walletId: wallet?.id,
+    accountId: account?.id,
+    activeNetworkId,
+  })
+  if (!problem) return undefined
+  const message = text(ETranslations.swap_page_alert_account_does_not_support_swap)
+  return { message, alertLevel: ESwapAlertLevel.ERROR }
+}
+
+/** How many percent of the value get lost; nothing where a price isn't known. */
+export function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount }: SwapQuoteResult) {
+  const paid = new BigNumber(fromAmount ?? '').times(fromTokenInfo.price ?? '')
+  const received = new BigNumber(toAmount ?? '').times(toTokenInfo.price ?? '')
+  if (!paid.gt(0) || !received.gt(0)) return undefined
+  return paid.minus(received).div(paid).times(100).toNumber()
+}
+
+function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
+  const loss = quote && !quote.isWrapped ? readValueLoss(quote) : undefined
+  if (loss === undefined || loss <= tolerableLoss) return undefined
+  return {
+    alertLevel: ESwapAlertLevel.WARNING,
+    title: text(ETranslations.swap_page_alert_value_drop_title, { number: loss.toFixed(2) }),
+    message: text(ETranslations.swap_page_alert_value_drop_content),
+  }
+}
+
+async function checkSide(
+  get: Getter,
+  directionType: ESwapDirectionType,
+  token: SwapToken | undefined,
+  addressInfo: SwapAddressInfo,
+): Promise<SwapAlert | undefined> {
+  const { accountInfo, address } = addressInfo
+  if (!token || !accountInfo?.ready || (!accountInfo.wallet && !accountInfo.account)) return undefined
+  // Somebody else's address was checked where it was typed.
+  if (directionType === ESwapDirectionType.TO && address) return undefined
+  const unsupported = await checkAccountNetworkNotSupportedAlert({
+    addressInfo,
+    activeNetworkId: token.networkId,
+  })
+  if (unsupported) return unsupported
+  if (address || !accountInfo.indexedAccount) return undefined
+  return checkAddressNeedCreate(get(swapNetworks()), token, addressInfo, directionType)
+}
+
+/** What the user should know before paying. */
+export async function checkSwapWarning(
+  get: Getter,
+  set: Setter,
+  fromAddressInfo: SwapAddressInfo,
+  toAddressInfo: SwapAddressInfo,
+): Promise<void> {
+  const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
+  const quote = get(swapQuoteCurrentSelectAtom())
+  const [ofPayer, ofReceiver] = await Promise.all([
+    checkSide(get, ESwapDirectionType.FROM, fromToken, fromAddressInfo),
+    checkSide(get, ESwapDirectionType.TO, toToken, toAddressInfo),
+  ])
+  const isOutdated = fromToken !== get(swapSelectFromTokenAtom()) || toToken !== get(swapSelectToTokenAtom())
+  if (isOutdated) return
+  const isSame = JSON.stringify(ofPayer) === JSON.stringify(ofReceiver)
+  const found = [ofPayer, isSame ? undefined : ofReceiver, checkValueLoss(quote)]
+  set(
+    swapAlertsAtom(),
+    found.filter((alert) => alert !== undefined),
+  )
+}

@@ -1,0 +1,79 @@
+import { EProtocolOfExchange, EWrappedType } from '@shared/enums/swap'
+import { KelvraLocalError } from '@shared/errors'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
+import type { WrappedInfo } from '@shared/types/wrappedInfo'
+import type { SwapOrder } from './SwapOrder'
+
+/** The approval that the order needs; "0" takes an old one back, and is never unlimited. */
+export function buildApproveInfo(
+  { quote, address, isUnlimitedApproval }: SwapOrder,
+  amount: string,
+): ApproveInfo {
+  const { fromTokenInfo: token, allowanceResult } = quote
+  return {
+    owner: address,
+    spender: allowanceResult?.allowanceTarget ?? '',
+    amount,
+    isMax: isUnlimitedApproval && Number(amount) !== 0,
+    tokenInfo: {
+      ...token,
+      isNative: Boolean(token.isNative),
+      address: token.contractAddress,
+      name: token.name || token.symbol,
+    },
+    swapApproveRes: quote,
+  }
+}
+
+/** What is approved: exactly what the review names. */
+export const getApprovedAmount = ({ quote }: SwapOrder): string =>
+  quote.allowanceResult?.amount ?? quote.fromAmount ?? ''
+
+export function buildWrappedInfo({ quote, address }: SwapOrder): WrappedInfo {
+  const { fromTokenInfo, toTokenInfo, fromAmount = '' } = quote
+  const isDeposit = Boolean(fromTokenInfo.isNative)
+  return {
+    from: address,
+    type: isDeposit ? EWrappedType.DEPOSIT : EWrappedType.WITHDRAW,
+    contract: (isDeposit ? toTokenInfo : fromTokenInfo).contractAddress,
+    amount: fromAmount,
+  }
+}
+
+/** What the wallet's history and the confirmation tell of the swap. */
+export function buildSwapInfo(order: SwapOrder, built?: SwapBuildResult): SwapTxInfo {
+  const { quote, accountId, networkId, address, receivingAddress, receivingAccountId = '' } = order
+  const result = built?.result ?? quote
+  return {
+    protocol: quote.protocol ?? EProtocolOfExchange.SWAP,
+    sender: {
+      amount: quote.fromAmount ?? '',
+      token: quote.fromTokenInfo,
+      accountInfo: { accountId, networkId },
+    },
+    receiver: {
+      amount: result.toAmount ?? quote.toAmount ?? '',
+      token: quote.toTokenInfo,
+      accountInfo: { accountId: receivingAccountId, networkId: quote.toTokenInfo.networkId },
+    },
+    accountAddress: address,
+    receivingAddress,
+    swapBuildResData: built ?? { result: { ...quote }, orderId: quote.quoteId ?? '' },
+  }
+}
+
+/** The server's transaction in the wallet's form: a call, or a payment to the provider. */
+export function describeBuiltTx(
+  { quote: { fromTokenInfo: token }, address: from }: SwapOrder,
+  { tx, deposit }: SwapBuildResult,
+): { encodedTx?: unknown; transfersInfo?: TransferInfo[] } {
+  if (deposit) {
+    const tokenInfo = { ...token, address: token.contractAddress }
+    return { transfersInfo: [{ from, tokenInfo, ...deposit }] }
+  }
+  if (tx === undefined) throw new KelvraLocalError('The provider has built no transaction')
+  return { encodedTx: typeof tx === 'string' ? tx : { from, ...tx } }
+}

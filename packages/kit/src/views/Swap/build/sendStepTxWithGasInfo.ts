@@ -1,0 +1,52 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { calculateFeeForSend } from '@chains/display'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraError } from '@shared/errors'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+/** Signs and sends one step with a fee that was chosen for it, after the last checks. */
+export async function sendStepTxWithGasInfo({
+  networkId,
+  accountId,
+  unsignedTxItem,
+  gasInfo,
+  onSign,
+}: {
+  networkId: string
+  accountId: string
+  unsignedTxItem: UnsignedTx
+  gasInfo: Partial<FeeInfoUnit>
+  /** The checks are passed. */
+  onSign: () => void
+}): Promise<SignedTx> {
+  const { common, ...levels } = gasInfo
+  if (!common) throw new KelvraError('gasInfo.common is required')
+  const { serviceSend, serviceTransaction } = backgroundApiProxy
+  const account = { accountId, networkId }
+  const feeInfo: FeeInfoUnit = { common, ...levels }
+  const unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx: unsignedTxItem, feeInfo })
+  await serviceSend.precheckUnsignedTxs({
+    ...account,
+    unsignedTxs: [unsignedTx],
+    precheckTiming: ESendPreCheckTimingEnum.Confirm,
+  })
+  onSign()
+  const { totalNative } = calculateFeeForSend({
+    feeInfo,
+    txSize: unsignedTx.txSize,
+    nativeTokenPrice: common.nativeTokenPrice ?? 0,
+  })
+  await serviceTransaction.verifyTransaction({
+    ...account,
+    verifyTxTasks: ['feeInfo'],
+    verifyTxFeeInfoParams: {
+      feeAmount: totalNative,
+      feeTokenSymbol: common.nativeSymbol ?? '',
+      doubleConfirm: true,
+    },
+    encodedTx: unsignedTx.encodedTx,
+  })
+  return serviceSend.signAndSendTransaction({ ...account, unsignedTx, signOnly: false })
+}

@@ -1,0 +1,91 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
+import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
+import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import type { SignedTx } from '@shared/types/signedTx'
+import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
+import { sendStepTxWithGasInfo } from './sendStepTxWithGasInfo'
+import type { SwapOrder } from './SwapOrder'
+
+type Txs = Omit<TxPreparation, 'accountId' | 'networkId'>
+
+/** The payment of an earlier try, whatever its page said: a step that is on its way isn't built or signed anew. */
+export async function findSent({
+  order: { accountId, networkId },
+  uuid,
+  approvalCount = 0,
+}: {
+  order: SwapOrder
+  uuid: string
+  /** How many approvals went out with it. */
+  approvalCount?: number
+}): Promise<SignedTx | undefined> {
+  const ownUuid = approvalCount > 0 ? `${uuid}-${approvalCount}` : uuid
+  const sent = await backgroundApiProxy.serviceJournal.findPayment({ accountId, networkId, uuid: ownUuid })
+  return sent?.signedTx
+}
+
+/** Signs and sends what the review has shown. Each transaction takes its nonce once those before it went out. */
+export async function sendAtOnce({
+  order: { accountId, networkId, networkFeeLevel },
+  txs,
+  onSign,
+}: {
+  order: SwapOrder
+  txs: Txs
+  onSign: () => void
+}): Promise<SignedTx | undefined> {
+  const { serviceAccount, serviceGas, serviceNetwork, serviceSend } = backgroundApiProxy
+  const account = { accountId, networkId }
+  const [accountAddress, { nonceRequired }, unsignedTxs] = await Promise.all([
+    serviceAccount.getAccountAddressForApi(account),
+    serviceNetwork.getVaultSettings(account),
+    prepareUnsignedTxs({ ...txs, ...account, isInternalSwap: true }),
+  ])
+  // All fees before the first payment: a swap that would fail gets no approval either.
+  const gasInfos = await Promise.all(
+    unsignedTxs.map(async ({ encodedTx }, index) => {
+      const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
+      const precedingTxs = unsignedTxs.slice(0, index).map((tx) => tx.encodedTx)
+      const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress, precedingTxs })
+      return pickGasInfoByNetworkFeeLevel(fees, fees.common, networkFeeLevel)
+    }),
+  )
+  let sent: SignedTx | undefined
+  for (const [index, prepared] of unsignedTxs.entries()) {
+    const isFollowing = index > 0 && nonceRequired
+    const unsignedTxItem = isFollowing
+      ? await serviceSend.updateUnsignedTx({
+          ...account,
+          unsignedTx: prepared,
+          nonceInfo: { nonce: await serviceSend.getNextNonce({ ...account, accountAddress }) },
+        })
+      : prepared
+    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo: gasInfos[index] ?? {}, onSign })
+  }
+  return sent
+}
+
+/** Has the user look at the transactions themselves. Gives nothing when they think better of it. */
+export async function sendConfirmed({
+  confirm,
+  txs,
+  warnings,
+  onOpen,
+}: {
+  confirm: SignatureConfirm['navigationToTxConfirm']
+  txs: Txs
+  warnings: string[]
+  onOpen: () => void
+}): Promise<SignedTx | undefined> {
+  return new Promise((resolve, reject) => {
+    // A failure is told on the page, where it can be tried again: only its end counts.
+    confirm({
+      ...txs,
+      warnings,
+      isInternalSwap: true,
+      onSuccess: (results) => resolve(results.at(-1)?.signedTx),
+      onCancel: () => resolve(undefined),
+    }).then(onOpen, reject)
+  })
+}

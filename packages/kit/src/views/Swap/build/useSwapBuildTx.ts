@@ -1,0 +1,101 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
+import { isRefusal } from '@kit/utils/isRefusal'
+import {
+  ESwapApproveTransactionStatus as Approval,
+  ESwapStepStatus as Status,
+  ESwapStepType,
+} from '@shared/enums/swap'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { createStepActions } from './createStepActions'
+import type { SwapOrder } from './SwapOrder'
+
+const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+/** Carries out the order under review: step by step, each once, and again from where one has failed. */
+export function useSwapBuildTx(order: SwapOrder) {
+  const [{ steps }, setState] = useSwapPreSwapStateAtom()
+  const [{ swapApprovingTransaction: approving }] = useInAppNotificationAtom()
+  const { accountId, networkId } = order
+  const confirmation = useSignatureConfirm({ accountId, networkId })
+  const isOpen = useRef(true)
+  const isRunning = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    return () => void (isOpen.current = false)
+  }, [])
+
+  const update = (index: number, changes: Partial<SwapStep>) =>
+    setState((state) => ({
+      ...state,
+      steps: state.steps.map((step, at) => (at === index ? { ...step, ...changes } : step)),
+    }))
+
+  const runStep = async (index: number): Promise<void> => {
+    const step = steps[index]
+    // A second press may come before the button is off.
+    if (!step || isRunning.current) return
+    isRunning.current = true
+    // Asked for again, it is the payment that may be on its way.
+    const uuid = step.uuid ?? generateUUID()
+    update(index, { status: Status.PENDING, errorMessage: undefined, uuid })
+    const run = createStepActions({
+      order,
+      confirm: confirmation.navigationToTxConfirm,
+      askForSignature: confirmation.navigationToMessageConfirmAsync,
+      onProgress: (id) => update(index, { stepSubTitle: text(id) }),
+    })
+    try {
+      const result = await run({ ...step, uuid })
+      update(
+        index,
+        result ? { ...result, stepSubTitle: undefined } : { status: Status.READY, stepSubTitle: undefined },
+      )
+    } catch (error) {
+      if (isRefusal(error)) update(index, { status: Status.READY, stepSubTitle: undefined })
+      else
+        update(index, { status: Status.FAILED, errorMessage: getErrorText(error), stepSubTitle: undefined })
+    } finally {
+      isRunning.current = false
+    }
+  }
+
+  const nextIndex = steps.findIndex(({ status }) => status !== Status.SUCCESS)
+  const next = steps[nextIndex]
+
+  // What an approval has come to decides whether the order goes on.
+  const followApproval = useEffectEvent(() => {
+    if (next?.type !== ESwapStepType.APPROVE_TX || next.status !== Status.PENDING || !next.txHash) return
+    if (approving?.status === Approval.PENDING) return
+    if (approving?.status === Approval.SUCCESS) {
+      update(nextIndex, { status: Status.SUCCESS })
+      return
+    }
+    const reason =
+      approving?.status === Approval.CANCEL
+        ? ETranslations.swap_page_toast_approve_canceled
+        : ETranslations.swap_page_toast_approve_failed
+    // The payment has failed for good: another try is another one.
+    const again = { uuid: undefined, txHash: undefined }
+    update(nextIndex, { status: Status.FAILED, errorMessage: text(reason), ...again })
+  })
+  useEffect(() => followApproval(), [approving?.status, approving?.txId, next?.txHash, next?.status])
+
+  // The steps after the first go on by themselves, as long as somebody looks.
+  const hasBegun = nextIndex > 0 && steps[nextIndex - 1]?.status === Status.SUCCESS
+  const goOn = useEffectEvent(() => {
+    if (hasBegun && next?.status === Status.READY && !next.uuid && isOpen.current) void runStep(nextIndex)
+  })
+  useEffect(() => goOn(), [nextIndex])
+
+  return {
+    next,
+    /** Begins, or tries a failed step again. */
+    run: () => runStep(nextIndex),
+  }
+}

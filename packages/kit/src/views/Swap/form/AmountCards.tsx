@@ -1,0 +1,123 @@
+import { useEffect, useEffectEvent, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { IconButton, SizableText, Stack, XStack, YStack } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import {
+  useSwapActions,
+  useSwapFromTokenAmountAtom,
+  useSwapQuoteCurrentSelectAtom,
+  useSwapQuoteFetchingAtom,
+  useSwapSelectedToTokenBalanceAtom,
+  useSwapSelectToTokenAtom,
+  useSwapToTokenAmountAtom,
+  useSwapTypeSwitchAtom,
+} from '@kit/states/jotai/contexts/swap'
+import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatValue } from '@shared/numbers/formatValue'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { SwapToken } from '@shared/types/swapToken'
+import { usePayAmount } from './usePayAmount'
+import { useTokenTrigger } from './useTokenTrigger'
+
+function useWorth(token: SwapToken | undefined, amount: string) {
+  const currency = useCurrencySymbol()
+  if (!token?.price) return undefined
+  const worth = toDecimal(token.price).times(toDecimal(amount || '0'))
+  return { value: formatValue(worth.toFixed()).formattedValue, currency }
+}
+
+/** What an offer brings for the amount that was typed stands on the other side. */
+function useFillInOffered() {
+  const [quote] = useSwapQuoteCurrentSelectAtom()
+  const [from, setFrom] = useSwapFromTokenAmountAtom()
+  const [to, setTo] = useSwapToTokenAmountAtom()
+  const fillIn = useEffectEvent(() => {
+    if (!quote) return
+    const isBuy = quote.kind === ESwapQuoteKind.BUY
+    const [value, typed, fill] = isBuy
+      ? [quote.fromAmount, to.value, setFrom]
+      : [quote.toAmount, from.value, setTo]
+    if (value && typed) fill({ value, isInput: false })
+  })
+  useEffect(() => fillIn(), [quote])
+}
+
+const Title = ({ id, children }: { id: ETranslations; children?: ReactNode }) => {
+  const { formatMessage } = useIntl()
+  return (
+    <XStack alignItems="center" justifyContent="space-between" px="$1">
+      <SizableText size="$bodyMdMedium" color="$textSubdued">
+        {formatMessage({ id })}
+      </SizableText>
+      {children}
+    </XStack>
+  )
+}
+
+/** What is paid and what comes for it. */
+export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; isModalPage: boolean }) {
+  const { formatMessage } = useIntl()
+  const actions = useSwapActions()
+  const pay = usePayAmount()
+  const [toToken] = useSwapSelectToTokenAtom()
+  const [toAmount, setToAmount] = useSwapToTokenAmountAtom()
+  const [toBalance] = useSwapSelectedToTokenBalanceAtom()
+  const [type] = useSwapTypeSwitchAtom()
+  const [isFetching] = useSwapQuoteFetchingAtom()
+  const [, setNotification] = useInAppNotificationAtom()
+  const showShares = (swapPercentageInputStageShowForNative: boolean) =>
+    void setNotification((state) => ({ ...state, swapPercentageInputStageShowForNative }))
+  useFillInOffered()
+
+  const common = { isLoading, isModalPage }
+  const payTrigger = useTokenTrigger({ type: ESwapDirectionType.FROM, token: pay.token, ...common })
+  const receiveTrigger = useTokenTrigger({ type: ESwapDirectionType.TO, token: toToken, ...common })
+  const isLimit = type === ESwapTabSwitchType.LIMIT
+  const hasTyped = toDecimal(pay.value).gt(0)
+  const paid = useWorth(pay.token, pay.value)
+  const received = useWorth(toToken, toAmount.value)
+  return (
+    <YStack gap="$2">
+      <Title id={ETranslations.swap_page_pay} />
+      <AmountInput
+        value={pay.value}
+        onChange={pay.change}
+        decimals={pay.token?.decimals}
+        inputProps={{
+          'aria-label': formatMessage({ id: ETranslations.swap_page_pay }),
+          onFocus: () => showShares(true),
+        }}
+        onBlur={() => showShares(false)}
+        valueProps={paid}
+        tokenSelectorTriggerProps={payTrigger}
+        balanceProps={{ value: pay.balance, onPress: () => pay.selectShare(100) }}
+        enableMaxAmount
+      />
+      <Stack alignItems="center" my="$-1">
+        <IconButton
+          icon="SwitchVerOutline"
+          title={formatMessage({ id: ETranslations.swap_page_flip })}
+          variant="secondary"
+          onPress={() => actions.current.alternationToken()}
+        />
+      </Stack>
+      <Title id={ETranslations.swap_page_receive} />
+      <AmountInput
+        value={toAmount.value}
+        onChange={(value) => setToAmount({ value, isInput: true })}
+        decimals={toToken?.decimals}
+        inputProps={{
+          'aria-label': formatMessage({ id: ETranslations.swap_page_receive }),
+          readonly: !isLimit,
+          loading: isFetching && hasTyped && !toAmount.value,
+        }}
+        valueProps={received}
+        tokenSelectorTriggerProps={receiveTrigger}
+        balanceProps={{ value: toBalance }}
+      />
+    </YStack>
+  )
+}

@@ -1,0 +1,90 @@
+import { useIntl } from 'react-intl'
+import { Icon, listItemPressStyle, SizableText, Spinner, XStack, YStack } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import {
+  useSwapQuoteCurrentSelectAtom,
+  useSwapQuoteListAtom,
+  useSwapTypeSwitchAtom,
+} from '@kit/states/jotai/contexts/swap'
+import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { EModalRoutes } from '@shared/routes'
+import { EModalSwapRoutes, type ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { useSwapQuoteLoading, useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
+import { SwapProviderIcon } from '../providers/SwapProviderIcon'
+import { SwapRateInfoItem } from '../providers/SwapRateInfoItem'
+import { PreSwapInfoItem } from '../review/PreSwapInfoItem'
+
+/** The offer in use: its rate, who makes it, and what is certain about it. */
+export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation<ModalSwapParamList>()
+  const [quote] = useSwapQuoteCurrentSelectAtom()
+  const [quotes] = useSwapQuoteListAtom()
+  const [type] = useSwapTypeSwitchAtom()
+  const { slippageItem } = useSwapSlippagePercentageModeInfo()
+  const isLoading = useSwapQuoteLoading()
+  if (!quote) return null
+
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, minToAmount, info, allowanceResult } = quote
+  const isLimit = type === ESwapTabSwitchType.LIMIT
+  const paid = toDecimal(fromAmount)
+  const screen = EModalSwapRoutes.SwapProviderSelect
+  const params = { storeName: isModalPage ? 'swapModal' : 'swap' } as const
+  const choose = () =>
+    isModalPage
+      ? navigation.push(screen, params)
+      : navigation.pushModal(EModalRoutes.SwapModal, { screen, params })
+  return (
+    <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
+      <XStack alignItems="center" justifyContent="space-between" gap="$2">
+        <SwapRateInfoItem
+          rate={paid.gt(0) ? toDecimal(toAmount).div(paid).toFixed() : undefined}
+          fromToken={fromTokenInfo}
+          toToken={toTokenInfo}
+        />
+        {isLoading && <Spinner size="small" />}
+      </XStack>
+      {!quote.isWrapped && (
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.provider_title })}
+          value={
+            <XStack
+              role="button"
+              aria-haspopup="dialog"
+              alignItems="center"
+              gap="$2"
+              flexShrink={1}
+              borderRadius="$2"
+              hitSlop={{ top: 8, bottom: 8 }}
+              {...listItemPressStyle}
+              onPress={choose}
+            >
+              <SwapProviderIcon providerLogo={info.providerLogo} lock={allowanceResult !== undefined} />
+              <SizableText size="$bodyMdMedium" numberOfLines={1}>
+                {info.providerName}
+              </SizableText>
+              {quotes.length > 1 && <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />}
+            </XStack>
+          }
+        />
+      )}
+      {minToAmount && !isLimit && !quote.isWrapped && (
+        <>
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+            value={`${formatBalance(minToAmount).formattedValue} ${cleanTokenSymbol(toTokenInfo.symbol)}`}
+          />
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_slippage })}
+            value={`${slippageItem.value}%`}
+            popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
+          />
+        </>
+      )}
+    </YStack>
+  )
+}

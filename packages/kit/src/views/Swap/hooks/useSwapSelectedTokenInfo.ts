@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import {
+  useSwapActions,
+  useSwapSelectFromTokenAtom,
+  useSwapSelectToTokenAtom,
+} from '@kit/states/jotai/contexts/swap'
+import { ESwapDirectionType } from '@shared/enums/swap'
+import { useSwapAddressInfo } from './useSwapAddressInfo'
+
+/** Balances change without a word, with every block. */
+const refreshIntervalMs = 10_000
+
+/** Keeps price and balance of one side's token up to date while the form is in front. */
+export function useSwapSelectedTokenInfo(direction: ESwapDirectionType): void {
+  const actions = useSwapActions()
+  const isFocused = useRouteIsFocused()
+  const [fromToken] = useSwapSelectFromTokenAtom()
+  const [toToken] = useSwapSelectToTokenAtom()
+  const { accountInfo } = useSwapAddressInfo(direction)
+  const [{ swapHistoryPendingList }] = useInAppNotificationAtom()
+  const token = direction === ESwapDirectionType.FROM ? fromToken : toToken
+  const account = accountInfo?.account
+  const load = useEffectEvent(() => {
+    if (!token || !accountInfo?.ready) return
+    // What can't be loaded now comes the next time.
+    const owner = { address: account?.address, accountId: account?.id }
+    void actions.current.loadSwapSelectTokenDetail(direction, owner).catch(() => undefined)
+  })
+  useEffect(() => {
+    if (!isFocused) return undefined
+    load()
+    const timer = setInterval(() => load(), refreshIntervalMs)
+    return () => clearInterval(timer)
+  }, [
+    isFocused,
+    token?.networkId,
+    token?.contractAddress,
+    account?.address,
+    accountInfo?.ready,
+    swapHistoryPendingList,
+  ])
+}

@@ -1,0 +1,11 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import { ETabSwapRoutes, type TabSwapParamList } from '@shared/routes'
+import { EModalSwapRoutes, type ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
+
+export const swapPages = {
+  [ETabSwapRoutes.TabSwap]: page(() => import('./Swap'), { rewrite: '/', headerShown: false }),
+} satisfies PageTable<TabSwapParamList>
+
+export const swapModalPages = {
+  [EModalSwapRoutes.SwapMainLand]: page(() => import('./SwapMainLand')),
+} satisfies PageTable<ModalSwapParamList>

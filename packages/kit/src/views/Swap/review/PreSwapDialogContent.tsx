@@ -1,0 +1,172 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, Divider, Icon, Toast, useDialogInstance, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
+import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
+import {
+  useSwapPreSwapStateAtom,
+  useSwapQuoteApproveAllowanceUnLimitAtom,
+} from '@kit/states/jotai/contexts/swap'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ESwapDirectionType, ESwapStepStatus, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { SwapOrder } from '../build/SwapOrder'
+import { useSwapBuildTx } from '../build/useSwapBuildTx'
+import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
+import { NetworkFeeLevel } from './NetworkFeeLevel'
+import { PreSwapInfoItem } from './PreSwapInfoItem'
+import { PreSwapTokenItem } from './PreSwapTokenItem'
+import { SwapApproveAllowanceSelectContainer } from './SwapApproveAllowanceSelectContainer'
+import { SwapStepList } from './SwapStepList'
+import { usePreSwapStepStatusSync } from './usePreSwapStepStatusSync'
+
+const { READY, PENDING, FAILED } = ESwapStepStatus
+
+type ReviewProps = {
+  order: SwapOrder
+  /** The last step went out, or the order is placed. */
+  onSent: () => void
+}
+
+/** What the order does and costs, and how far it has come. Nothing here changes with the form behind it. */
+export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
+  const { formatMessage } = useIntl()
+  const dialog = useDialogInstance()
+  const isSettled = useIsSettled()
+  const [{ steps, preSwapData }] = useSwapPreSwapStateAtom()
+  const [isUnlimitedApproval] = useSwapQuoteApproveAllowanceUnLimitAtom()
+  const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
+  const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
+  const { networkFeeLevel } = preSwapData
+  const order = { ...reviewed, isUnlimitedApproval, networkFeeLevel }
+  const { next, run } = useSwapBuildTx(order)
+  usePreSwapStepStatusSync()
+
+  const { quote, swapType, address, receivingAddress, accountId } = reviewed
+  const { fromTokenInfo: fromToken, toTokenInfo: toToken, allowanceResult, info } = quote
+  const isLimit = swapType === ESwapTabSwitchType.LIMIT
+  const last = steps.at(-1)
+  const isSent = Boolean(last?.txHash ?? last?.orderId)
+  const hasBegun = steps.some(({ status }) => status !== READY)
+  const isRunning = next?.status === PENDING && !isSent
+  const signsElsewhere =
+    accountHelpers.isExternalAccount({ accountId }) || accountHelpers.isHwOrQrAccount({ accountId })
+
+  const tellSent = useEffectEvent(onSent)
+  useEffect(() => {
+    if (isSent) tellSent()
+  }, [isSent])
+
+  // Whoever pays or receives now isn't who was reviewed.
+  const isOther =
+    (payer.address !== undefined && payer.address !== address) ||
+    (receiver.address !== undefined && receiver.address !== receivingAddress)
+  const leave = useEffectEvent(() => {
+    if (hasBegun) return
+    Toast.message({ title: formatMessage({ id: ETranslations.swap_review_changed }) })
+    void dialog.close()
+  })
+  useEffect(() => {
+    if (isOther) leave()
+  }, [isOther])
+
+  const writeAmount = (amount: string, symbol: string) =>
+    `${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
+  const button = (() => {
+    if (isSent) return { id: ETranslations.global_done, onPress: () => void dialog.close() }
+    return {
+      id: next?.status === FAILED ? ETranslations.global_retry : ETranslations.global_confirm,
+      onPress: run,
+    }
+  })()
+
+  return (
+    <YStack gap="$4">
+      <PreSwapTokenItem
+        label={formatMessage({ id: ETranslations.swap_page_pay })}
+        token={fromToken}
+        amount={quote.fromAmount}
+      />
+      <XStack alignItems="center" gap="$3">
+        <Divider />
+        <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" />
+        <Divider />
+      </XStack>
+      <PreSwapTokenItem
+        label={formatMessage({ id: ETranslations.swap_page_receive })}
+        token={toToken}
+        amount={quote.toAmount}
+        isFloating={!quote.isWrapped && !isLimit}
+      />
+      <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
+        {!quote.isWrapped && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.provider_title })}
+            value={info.providerName}
+          />
+        )}
+        {quote.minToAmount && !isLimit && !quote.isWrapped && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+            value={writeAmount(quote.minToAmount, toToken.symbol)}
+          />
+        )}
+        {preSwapData.slippage !== undefined && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_slippage })}
+            value={`${preSwapData.slippage}%`}
+            popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
+          />
+        )}
+        {allowanceResult && (
+          <>
+            <PreSwapInfoItem
+              title={formatMessage({ id: ETranslations.swap_review_approved_amount })}
+              value={
+                <SwapApproveAllowanceSelectContainer
+                  allowanceResult={allowanceResult}
+                  fromTokenSymbol={fromToken.symbol}
+                  disabled={hasBegun}
+                />
+              }
+            />
+            <PreSwapInfoItem
+              title={formatMessage({ id: ETranslations.swap_review_spender })}
+              value={
+                <Address
+                  address={allowanceResult.allowanceTarget}
+                  networkId={fromToken.networkId}
+                  textAlign="right"
+                />
+              }
+            />
+          </>
+        )}
+        {receivingAddress !== address && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.global_recipient })}
+            value={<Address address={receivingAddress} networkId={toToken.networkId} textAlign="right" />}
+          />
+        )}
+        {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
+            value={<NetworkFeeLevel />}
+          />
+        )}
+      </YStack>
+      {(hasBegun || steps.length > 1) && <SwapStepList steps={steps} />}
+      <Button
+        variant="primary"
+        size="large"
+        loading={isRunning}
+        disabled={!isSettled && !hasBegun}
+        onPress={button.onPress}
+      >
+        {formatMessage({ id: button.id })}
+      </Button>
+    </YStack>
+  )
+}

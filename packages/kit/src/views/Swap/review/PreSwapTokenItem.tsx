@@ -1,0 +1,69 @@
+import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { Token } from '@kit/components/Token/Token'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { SwapToken } from '@shared/types/swapToken'
+
+type PreSwapTokenItemProps = {
+  /** Which side it is. */
+  label: string
+  token?: SwapToken
+  amount?: string
+  loading?: boolean
+  /** The amount is an estimate. */
+  isFloating?: boolean
+}
+
+/** What one side of the order comes to. */
+export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: PreSwapTokenItemProps) {
+  const symbol = cleanTokenSymbol(token?.symbol ?? '') || '-'
+  const value = token?.price && amount ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
+  return (
+    <XStack alignItems="center" justifyContent="space-between" gap="$3">
+      <YStack flex={1} minWidth={0} gap="$0.5">
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {label}
+        </SizableText>
+        {loading ? (
+          <>
+            <Skeleton width={180} height={36} />
+            <Skeleton width={60} height={20} />
+          </>
+        ) : (
+          <>
+            <XStack alignItems="center" gap="$1">
+              {isFloating && <Icon name="TildeOutline" size="$5" color="$iconSubdued" />}
+              <NumberSizeableTextWrapper
+                size="$headingXl"
+                formatter="balance"
+                formatterOptions={{ tokenSymbol: symbol }}
+                wordBreak="break-word"
+                flexShrink={1}
+              >
+                {amount ?? '0'}
+              </NumberSizeableTextWrapper>
+            </XStack>
+            {token?.price && (
+              <Currency size="$bodyMd" color="$textSubdued" numberOfLines={1}>
+                {value}
+              </Currency>
+            )}
+          </>
+        )}
+      </YStack>
+      {token && (
+        <Token
+          size="lg"
+          tokenImageUri={token.logoURI}
+          symbol={token.symbol}
+          tokenAddress={token.contractAddress}
+          isNative={token.isNative}
+          networkId={token.networkId}
+          networkImageUri={token.networkLogoURI}
+        />
+      )}
+    </XStack>
+  )
+}
