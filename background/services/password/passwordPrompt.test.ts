@@ -90,6 +90,23 @@ it('ends a dialog after five minutes, also after a refused answer, and ignores a
   await expect(next).rejects.toThrow('No')
 })
 
+it('asks nothing beneath the lock page, whose answer will do, and gives up after five minutes', async () => {
+  const servicePassword = await setUp()
+  await servicePassword.lockApp()
+  const prompt = servicePassword.promptPasswordVerify()
+  await vi.advanceTimersByTimeAsync(4 * MINUTE)
+  expect(await getDialog()).toBeUndefined()
+  await servicePassword.setCachedPassword({ password })
+  await servicePassword.unLockApp()
+  expect(await prompt).toEqual({ password })
+
+  await servicePassword.lockApp()
+  const cancelled = expect(servicePassword.promptPasswordVerify()).rejects.toThrow(PasswordPromptDialogCancel)
+  await vi.advanceTimersByTimeAsync(5 * MINUTE)
+  await cancelled
+  expect(await getDialog()).toBeUndefined()
+})
+
 it('asks again for protected actions, within a session only once', async () => {
   const servicePassword = await setUp()
   const asks = (reason?: EReasonForNeedPassword) => servicePassword.isAlwaysReenterPassword(reason)

@@ -50,6 +50,7 @@ export async function promptPasswordVerify({
 
 /** Beneath the lock page a dialog gets no keyboard, and whoever unlocks has mostly answered it. */
 async function waitForUnlock(): Promise<void> {
+  if (!(await appIsLockedAtom.get())) return
   await Promise.race([whenUnlocked(), wait(passwordPromptTTL)])
   if (await appIsLockedAtom.get()) throw new PasswordPromptDialogCancel()
 }

@@ -21,6 +21,10 @@ const dollar = createSwapToken({
   symbol: 'tUSD',
   name: 'Test dollar',
 })
+const wrappedCoin = createSwapToken({
+  contractAddress: '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f',
+  symbol: 'WETH',
+})
 
 it('swaps there and back as reviewed, the approval and what needs it in one block', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
@@ -96,4 +100,27 @@ it('swaps there and back as reviewed, the approval and what needs it in one bloc
     })
   }
   expect(await readDollars()).toBe(parseEther(bought.toAmount ?? '') - parseEther('1000'))
+})
+
+it('finds the order of a limit quote as reviewed, too', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { serviceSwap } = backgroundApi
+  const order = { expirationTime: 86_400, limitPartiallyFillable: true }
+  const quotes = await serviceSwap.fetchQuotes({
+    ...order,
+    fromToken: wrappedCoin,
+    toToken: dollar,
+    fromTokenAmount: '2',
+    userAddress: address,
+    receivingAddress: address,
+    slippagePercentage: 0.5,
+    userMarketPriceRate: '3000',
+    protocol: ESwapTabSwitchType.LIMIT,
+    kind: ESwapQuoteKind.SELL,
+  })
+  const reviewed = { accountId: account.accountId, receivingAddress: address, slippage: 0.5 }
+  expect(quotes).toMatchObject([{ toAmount: '6000' }])
+  for (const quote of quotes) {
+    expect((await serviceSwap.checkOrderToSign({ ...reviewed, ...order, quote })).warnings).toEqual([])
+  }
 })

@@ -4,7 +4,7 @@ import {
   buildUtxoAddressRelPath,
   removePathLastSegment,
 } from '@shared/accounts/derivationPaths'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -102,7 +102,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     )
     const bytes = hashBody(encodedTx.tx)
     if (hash !== bytesToHex(bytes)) {
-      throw new KelvraLocalError('The device signed another payment than asked for')
+      throw new SignedOtherwiseError('The device signed another payment than asked for')
     }
     const readKey = createKeyReader(readXpub(checkIsDefined(account.xpub)))
     const signed = findSigners({ encodedTx, accountPath, readKey }).map((relPath) => {
@@ -110,7 +110,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       const witness = witnesses.find(({ pubKey }) => pubKey === bytesToHex(publicKey))
       const signature = hexToBytes(witness?.signature ?? '')
       if (!witness || !ed25519.verify(signature, bytes, publicKey)) {
-        throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+        throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
       }
       return { publicKey, signature }
     })

@@ -1,6 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { decodeAddress, encodeUnsignedTransaction } from 'algosdk'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
@@ -34,7 +34,7 @@ export class KeyringHardware extends KeyringHardwareBase {
         const answer = await convertDeviceResponse(() => sdk.algoSignTransaction(...device, question))
         const signature = hexToBytes(answer.signature)
         if (ed25519.verify(signature, tx.bytesToSign(), tx.sender.publicKey)) return signature
-        throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+        throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
       },
     })
   }

@@ -1,6 +1,6 @@
 import { addressFromPublicKey } from '@alephium/web3'
 import { secp256k1 } from '@noble/curves/secp256k1.js'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -51,7 +51,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     const isOwn = secp256k1.verify(hexToBytes(signature), hexToBytes(txId), hexToBytes(pub), {
       prehash: false,
     })
-    if (!isOwn) throw new KelvraLocalError(`The signature isn’t that of ${address}`)
+    if (!isOwn) throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
     return { txid: txId, rawTx: JSON.stringify({ unsignedTx: rawTx, signature }), signature, encodedTx }
   }
 

@@ -1,6 +1,6 @@
 import { deriveTransactionType, generateSigningMessageForTransaction } from '@aptos-labs/ts-sdk'
 import { ed25519 } from '@noble/curves/ed25519.js'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -38,7 +38,7 @@ export async function signTx({
     hasOthers: Boolean(transaction.feePayerAddress ?? transaction.secondarySignerAddresses),
   })
   if (signature.length !== 64 || !ed25519.verify(signature, message, hexToBytes(publicKey))) {
-    throw new KelvraLocalError(`The signature isn’t that of ${address}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
   }
   return { ...buildSignedTx({ transaction, publicKey, signature: bytesToHex(signature) }), encodedTx }
 }

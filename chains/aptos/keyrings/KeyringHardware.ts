@@ -1,6 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { EMessageTypesAptos } from '@shared/enums/messageTypes'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -75,7 +75,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     return this.signInTurn(messages, async (unsignedMsg) => {
       const signature = readSignature(await convertDeviceResponse(() => ask(unsignedMsg)))
       if (!ed25519.verify(signature, buildMessageToSign(unsignedMsg), hexToBytes(account.pub))) {
-        throw new KelvraLocalError(
+        throw new SignedOtherwiseError(
           `The signature isn’t that of ${account.address}, or is for another message`,
         )
       }

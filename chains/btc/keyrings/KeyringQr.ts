@@ -10,6 +10,7 @@ import {
   KelvraErrorAirGapAccountNotFound,
   KelvraErrorAirGapInvalidQrCode,
   KelvraLocalError,
+  SignedOtherwiseError,
 } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
@@ -120,7 +121,7 @@ export class KeyringQr extends KeyringQrBase {
     })
     const { valid } = await this.vault.verifyMessage({ message, address, signature })
     if (valid) return signature
-    throw new KelvraLocalError(`The signature isn’t that of ${address}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
   }
 
   private async deriveAccount({

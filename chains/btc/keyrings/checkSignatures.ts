@@ -1,5 +1,5 @@
 import type { Transaction } from '@scure/btc-signer'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import { checkIsSigned } from '../core/checkIsSigned'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
@@ -17,7 +17,7 @@ export function checkSignatures({
   const spent = inputs.map(({ address, value }) => ({ address, amount: BigInt(value) }))
   for (const [index, { address }] of spent.entries()) {
     if (!checkIsSigned({ transaction, index, spent, network })) {
-      throw new KelvraLocalError(`The signature isn’t that of ${address}`)
+      throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
     }
   }
 }

@@ -1,5 +1,5 @@
 import { Transaction } from '@scure/btc-signer'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -41,7 +41,7 @@ export function readSignedTx({
   })
   const isSame =
     spent.join() === encodedTx.inputs.map(describeCoin).join() && paid.join() === wantedPaid.join()
-  if (!isSame) throw new KelvraLocalError('The device has signed another transaction')
+  if (!isSame) throw new SignedOtherwiseError('The device has signed another transaction')
   checkSignatures({ transaction, encodedTx, network })
   return { txid: transaction.id, rawTx, encodedTx }
 }

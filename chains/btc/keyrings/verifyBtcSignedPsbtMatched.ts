@@ -1,5 +1,5 @@
 import { RawPSBTV0 } from '@scure/btc-signer/psbt.js'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -7,8 +7,8 @@ import { parsePsbt } from '../sdk/psbt'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-const fail = (id: ETranslations): never => {
-  throw new KelvraLocalError(appLocale.intl.formatMessage({ id }))
+const refuse = (id: ETranslations): never => {
+  throw new SignedOtherwiseError(appLocale.intl.formatMessage({ id }))
 }
 
 /** The values as a text in which bytes count by their content. */
@@ -26,11 +26,13 @@ export function verifyBtcSignedPsbtMatched({
   unsignedPsbt: string | undefined
   signedPsbt: string | undefined
 }): void {
-  if (!unsignedPsbt || !signedPsbt) return fail(ETranslations.feedback_psbt_not_found)
+  if (!unsignedPsbt || !signedPsbt) {
+    throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.feedback_psbt_not_found }))
+  }
   const [sent, returned] = [describePsbt(unsignedPsbt), describePsbt(signedPsbt)]
-  if (sent.inputs !== returned.inputs) fail(ETranslations.feedback_psbt_inputs_mismatch)
-  if (sent.outputs !== returned.outputs) fail(ETranslations.feedback_psbt_outputs_mismatch)
-  if (sent.global !== returned.global) fail(ETranslations.feedback_psbt_uuid_mismatch)
+  if (sent.inputs !== returned.inputs) refuse(ETranslations.feedback_psbt_inputs_mismatch)
+  if (sent.outputs !== returned.outputs) refuse(ETranslations.feedback_psbt_outputs_mismatch)
+  if (sent.global !== returned.global) refuse(ETranslations.feedback_psbt_uuid_mismatch)
 }
 
 function describePsbt(psbtHex: string) {

@@ -1,5 +1,5 @@
 import { Signature, SigningKey, toBeHex } from 'ethers'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { writeKeyAddress } from '../addresses/cfxAddress'
 
@@ -26,7 +26,7 @@ export function readDeviceSignature({
   const signature = Signature.from({ r: fullR, s: fullS, yParity: Number(v) % 27 === 0 ? 0 : 1 })
   const publicKey = SigningKey.recoverPublicKey(digest, signature)
   if (writeKeyAddress({ publicKey, chainId }) !== signerAddress) {
-    throw new KelvraLocalError(`The signature isn’t that of ${signerAddress}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
   }
   return signature
 }

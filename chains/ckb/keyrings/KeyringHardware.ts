@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
@@ -40,7 +40,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     const owner = readAddress(account.address)
     const keyHash = 'lock' in owner ? owner.lock.args : ''
     if (!checkIsSignedBy({ digest: hashForSigning(tx), signature, keyHash })) {
-      throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+      throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
     }
     return attachSignature({ encodedTx, signature })
   }

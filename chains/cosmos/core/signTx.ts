@@ -1,6 +1,6 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { generateSignBytes } from '../transactions/generateSignBytes'
 import { serializeSignedTx } from '../transactions/signedTx'
@@ -21,7 +21,7 @@ export async function signTx({
   const bytes = generateSignBytes(txWrapper)
   const signature = await sign(bytes)
   if (signature.length !== 64 || !secp256k1.verify(signature, bytes, hexToBytes(pubKey))) {
-    throw new KelvraLocalError('The signature isn’t that of this account')
+    throw new SignedOtherwiseError('The signature isn’t that of this account')
   }
   const tx = serializeSignedTx({ txWrapper, signature: { signatures: [signature] }, publicKey: { pubKey } })
   return { txid: bytesToHex(sha256(tx)).toUpperCase(), rawTx: bytesToText(tx, 'base64') }

@@ -1,5 +1,5 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
@@ -52,7 +52,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     ) {
       return attachSignature({ tx, signature })
     }
-    throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
   }
 
   private async getDevicePlace(): Promise<{ prefix: string; network: string }> {

@@ -1,5 +1,5 @@
 import { recoverAddress, Signature } from 'ethers'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import { hashMessage } from '../core/hashMessage'
@@ -19,7 +19,7 @@ export function readDeviceMessageSignature({
   const signer = recoverAddress(hashMessage({ messageType: type, message }), read).toLowerCase()
   const expected = signerAddress.toLowerCase()
   if (signer !== expected) {
-    throw new KelvraLocalError(`EVM Signer address not match: ${expected}, ${signer}`)
+    throw new SignedOtherwiseError(`EVM Signer address not match: ${expected}, ${signer}`)
   }
   return read.serialized
 }

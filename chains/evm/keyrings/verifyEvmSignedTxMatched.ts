@@ -1,5 +1,5 @@
 import { keccak256, recoverAddress, Signature, Transaction } from 'ethers'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 
 /** Refuses a transaction that isn't what its id says, or that another account signed. */
 export function verifyEvmSignedTxMatched({
@@ -14,11 +14,11 @@ export function verifyEvmSignedTxMatched({
   signature: { r: string; s: string; v: string }
 }): void {
   const hash = keccak256(rawTx)
-  if (txid !== hash) throw new KelvraLocalError(`EVM txid not match: ${txid}, ${hash}`)
+  if (txid !== hash) throw new SignedOtherwiseError(`EVM txid not match: ${txid}, ${hash}`)
   const { unsignedHash } = Transaction.from(rawTx)
   const signer = recoverAddress(unsignedHash, Signature.from(signature)).toLowerCase()
   const expected = signerAddress.toLowerCase()
   if (signer !== expected) {
-    throw new KelvraLocalError(`EVM Signer address not match: ${expected}, ${signer}`)
+    throw new SignedOtherwiseError(`EVM Signer address not match: ${expected}, ${signer}`)
   }
 }

@@ -1,5 +1,5 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { parseAddress, writeKeyAddress } from '../addresses/filAddress'
@@ -21,7 +21,7 @@ export async function signTx({
   const signature = await sign({ bytes, digest })
   const { isTestnet } = parseAddress(message.From)
   if (findSigner({ signature, digest, isTestnet }) !== message.From) {
-    throw new KelvraLocalError(`The signature isn’t that of ${message.From}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${message.From}`)
   }
   return { ...attachSignature({ message, signature }), encodedTx }
 }

@@ -1,6 +1,6 @@
 import { schnorr } from '@noble/curves/secp256k1.js'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
@@ -67,7 +67,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       return hashForSigning(tx).map((digest, at) => {
         const signature = answers.find(({ index }) => index === at)?.signature ?? ''
         if (signature && schnorr.verify(hexToBytes(signature), digest, publicKey)) return signature
-        throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+        throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
       })
     }
     return signEncodedTx({ encodedTx: readEncodedTx(encodedTx), sign })

@@ -3,7 +3,7 @@ import { encodeTransaction, Signature, SignedTransaction } from '@near-js/transa
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { base58, base64 } from '@scure/base'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { deserializeTransaction } from '../transactions/encodedTx'
@@ -30,7 +30,7 @@ export async function signTx({
   const data = await sign({ bytes, hash })
   const publicKey = Uint8Array.from(transaction.publicKey.ed25519Key?.data ?? [])
   if (publicKey.length !== 32 || data.length !== 64 || !ed25519.verify(data, hash, publicKey)) {
-    throw new KelvraLocalError(`The signature isn’t that of the key ${bytesToHex(publicKey)}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of the key ${bytesToHex(publicKey)}`)
   }
   const signature = new Signature({ keyType: KeyType.ED25519, data })
   const signed = new SignedTransaction({ transaction, signature })

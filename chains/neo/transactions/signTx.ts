@@ -1,7 +1,7 @@
 import { p256 } from '@noble/curves/nist.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { base64 } from '@scure/base'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { getScriptHash, readScriptHash, writeScriptHash } from '../addresses/neoAddress'
@@ -32,7 +32,7 @@ export function verifySignature({
   const isOwn = getKeyAddress(key) === address
   // The network takes either half of all signatures.
   if (isOwn && p256.verify(hexToBytes(signature), signed, key, { lowS: false })) return
-  throw new KelvraLocalError(`The signature isn’t that of ${address}`)
+  throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
 }
 
 export async function signTx({

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
@@ -42,7 +42,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     const signatures = tx.inputs.map((_, at) => {
       const signature = hexToBytes(answers.find(({ index }) => index === at)?.signature ?? '')
       if (verify({ digest, signature, publicKey })) return signature
-      throw new KelvraLocalError(`The signature isn’t that of ${account.address}`)
+      throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
     })
     return { ...finishTx({ tx, publicKey, signatures }), encodedTx }
   }

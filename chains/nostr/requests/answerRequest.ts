@@ -1,6 +1,6 @@
 import { schnorr } from '@noble/curves/secp256k1.js'
 import { ENostrSignType } from '@shared/enums/nostrSignType'
-import { KelvraLocalError, NotImplemented } from '@shared/errors'
+import { KelvraLocalError, NotImplemented, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
@@ -29,7 +29,7 @@ export async function answerRequest({
   const fields = isPlainObject(parsed) ? parsed : {}
   const check = (signature: string, hash: string) => {
     if (schnorr.verify(hexToBytes(signature), hexToBytes(hash), hexToBytes(publicKey))) return signature
-    throw new KelvraLocalError(`The signature isn’t that of ${publicKey}`)
+    throw new SignedOtherwiseError(`The signature isn’t that of ${publicKey}`)
   }
   switch (type) {
     case ENostrSignType.signEvent: {

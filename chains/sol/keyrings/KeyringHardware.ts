@@ -1,5 +1,5 @@
 import { base58 } from '@scure/base'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
@@ -76,7 +76,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       }),
     )
     if (base58.encode(hexToBytes(pub)) !== signerAddress) {
-      throw new KelvraLocalError(`The signature isn’t that of ${signerAddress}`)
+      throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
     }
     return base58.encode(hexToBytes(signature))
   }

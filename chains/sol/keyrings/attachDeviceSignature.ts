@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { attachSignature } from '../core/attachSignature'
@@ -31,7 +31,7 @@ export function readDeviceSignature({
 }): Uint8Array {
   const signature = bytesHelpers.hexToBytes(hex)
   if (verifySignature({ signature, bytes, signerAddress })) return signature
-  throw new KelvraLocalError(`The signature isn’t that of ${signerAddress}`)
+  throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
 }
 
 export function attachDeviceSignature({

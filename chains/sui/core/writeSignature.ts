@@ -3,7 +3,7 @@ import type { IntentScope } from '@mysten/sui/cryptography'
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { blake2b } from '@noble/hashes/blake2.js'
 import { base64 } from '@scure/base'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 
 /** Tells the kinds of keys apart, in addresses, keys and signatures. */
 export const ED25519_FLAG = 0
@@ -30,7 +30,7 @@ export async function writeSignature({
   const hash = hashForSuiKey(message)
   const signature = await sign({ message, hash })
   if (signature.length !== 64 || !ed25519.verify(signature, hash, publicKey)) {
-    throw new KelvraLocalError('The signature isn’t that of the account')
+    throw new SignedOtherwiseError('The signature isn’t that of the account')
   }
   return base64.encode(Uint8Array.from([ED25519_FLAG, ...signature, ...publicKey]))
 }

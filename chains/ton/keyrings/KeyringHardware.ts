@@ -1,6 +1,6 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { EMessageTypesTon } from '@shared/enums/messageTypes'
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -86,5 +86,5 @@ function readSignature({
 }): Uint8Array {
   const signature = hexToBytes(hex)
   if (signature.length === 64 && ed25519.verify(signature, bytes, hexToBytes(publicKey))) return signature
-  throw new KelvraLocalError('The device’s signature isn’t that of this account')
+  throw new SignedOtherwiseError('The device’s signature isn’t that of this account')
 }

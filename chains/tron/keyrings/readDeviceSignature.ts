@@ -1,5 +1,5 @@
 import { recoverAddress } from 'ethers'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { toBase58Address } from '../addresses/tronAddress'
 
@@ -17,7 +17,7 @@ export function readDeviceSignature({
 }): string {
   const hex = addHexPrefix(signature)
   if (findSigner({ signature: hex, digest: addHexPrefix(digest) }) === signerAddress) return hex
-  throw new KelvraLocalError(`The signature isn’t that of ${signerAddress}`)
+  throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
 }
 
 function findSigner({ signature, digest }: { signature: string; digest: string }): string | undefined {

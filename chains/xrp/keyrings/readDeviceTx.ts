@@ -1,6 +1,6 @@
 import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { decode, encode } from 'ripple-binary-codec'
-import { KelvraLocalError } from '@shared/errors'
+import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { writeAddress } from '../addresses/writeAddress'
@@ -22,7 +22,7 @@ export function readDeviceTx({
   const { SigningPubKey: publicKey, TxnSignature: signature, ...fields } = decode(rawTx)
   const signed = readEncodedTx(fields)
   if (encode({ ...signed, Flags: 0 }) !== encode({ ...payment, Flags: 0 })) {
-    throw new KelvraLocalError('The device signed another payment than asked for')
+    throw new SignedOtherwiseError('The device signed another payment than asked for')
   }
   const SigningPubKey = String(publicKey)
   const isOwn =
@@ -33,6 +33,6 @@ export function readDeviceTx({
       hexToBytes(SigningPubKey),
       { prehash: false, format: 'der' },
     )
-  if (!isOwn) throw new KelvraLocalError(`The signature isn’t that of ${payment.Account}`)
+  if (!isOwn) throw new SignedOtherwiseError(`The signature isn’t that of ${payment.Account}`)
   return { txid: hashSignedTx(rawTx), rawTx, encodedTx: payment }
 }

@@ -85,9 +85,9 @@ export class SwapHistory {
     await this.followAll()
   }
 
-  /** Tells the user when it has ended. `key` is the one by which it is known so far. */
-  async update(item: SwapHistoryItem, key = keyOf(item)): Promise<void> {
-    await this.changes.runExclusive(() => this.write(item, key))
+  /** Tells the user when it has ended. */
+  async update(item: SwapHistoryItem): Promise<void> {
+    await this.changes.runExclusive(() => this.write(item, keyOf(item)))
   }
 
   async followAll(): Promise<void> {
@@ -158,6 +158,7 @@ export class SwapHistory {
     }
   }
 
+  /** `key` is the one by which it is known so far. */
   private async write(changed: SwapHistoryItem, key: string): Promise<void> {
     const known = (await readPending()).find((item) => keyOf(item) === key)
     if (!known) return

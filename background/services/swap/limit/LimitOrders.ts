@@ -3,6 +3,7 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
 import { inAppNotificationAtom } from '@background/states/atoms'
 import { swapLimitOrderStateFetchInterval } from '@shared/constants/swap'
+import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { isOpenOrder } from './isOpenOrder'
@@ -83,7 +84,7 @@ export class LimitOrders {
   }
 
   private async fetch(owner: SwapOrderOwner): Promise<SwapLimitOrder[]> {
-    const { callServer, serviceSwap } = this.backgroundApi
+    const { callServer, serviceSwap, simpleDb } = this.backgroundApi
     const networks = await serviceSwap.getCacheSwapSupportNetworks()
     const swapSupportNetworks = networks.filter(({ supportLimit }) => supportLimit)
     const { swapSupportAccounts } = await serviceSwap.getSupportSwapAllAccounts({
@@ -91,7 +92,12 @@ export class LimitOrders {
       swapSupportNetworks,
     })
     const accounts = swapSupportAccounts.map(({ networkId, apiAddress: address }) => ({ networkId, address }))
-    return accounts.length > 0 ? callServer('fetchLimitOrders', { accounts }) : []
+    if (accounts.length > 0) return callServer('fetchLimitOrders', { accounts })
+    // Whose orders are open has accounts, which only can't be read now.
+    if (isSameOwner(owner, await simpleDb.swapConfigs.getLimitOrderOwner())) {
+      throw new KelvraLocalError('The accounts with open orders were not found')
+    }
+    return []
   }
 
   /** The next start goes on from there. */

@@ -63,7 +63,7 @@ const readStatuses = async () =>
 it('looks for an order that was just placed, and follows it over a restart until it is filled', async () => {
   vi.useFakeTimers()
   const { backgroundApi, ...before } = startApp()
-  const { domain, ...order } = createOrder({ orderId: 'filled' })
+  const order = createOrder({ orderId: 'filled' })
   await before.serviceSwap.placeLimitOrder({
     networkId,
     provider: 'one',

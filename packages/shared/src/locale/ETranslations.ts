@@ -838,6 +838,7 @@ export enum ETranslations {
   hardware_passphrases_differ = 'hardware_passphrases_differ',
   hardware_pin_place = 'hardware_pin_place',
   hardware_pin_typed = 'hardware_pin_typed',
+  hardware_signed_otherwise = 'hardware_signed_otherwise',
   hardware_software_cannot_be_upgrade = 'hardware_software_cannot_be_upgrade',
   hardware_str_not_supported_by_hardware_wallets = 'hardware_str_not_supported_by_hardware_wallets',
   hardware_transaction_signing_error_not_in_signing_mode = 'hardware_transaction_signing_error_not_in_signing_mode',

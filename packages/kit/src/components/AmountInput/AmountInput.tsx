@@ -140,7 +140,14 @@ export function AmountInput({
             autoComplete="off"
             value={text}
             // The frame is drawn around all parts.
-            containerProps={{ flexGrow: 1, flexShrink: 1, maxWidth: '100%', borderWidth: 0, outlineWidth: 0 }}
+            containerProps={{
+              flexGrow: 1,
+              flexShrink: 1,
+              maxWidth: '100%',
+              borderWidth: 0,
+              outlineWidth: 0,
+              bg: '$transparent',
+            }}
             InputComponentStyle={{ ...textSize, fieldSizing: 'content', px: 0, py: 0 }}
             onChangeText={change}
             onFocus={(event) => {

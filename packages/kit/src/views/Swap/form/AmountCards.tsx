@@ -57,6 +57,12 @@ const Title = ({ id, children }: { id: ETranslations; children?: ReactNode }) =>
   )
 }
 
+/** An estimate: its last digits would only take the place of the token. */
+function shorten(amount: string): string {
+  const number = toDecimal(amount || Number.NaN)
+  return number.isFinite() ? toDecimal(number.toPrecision(8, 1)).toFixed() : ''
+}
+
 /** What is paid and what comes for it. */
 export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; isModalPage: boolean }) {
   const { formatMessage } = useIntl()
@@ -106,7 +112,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
       </Stack>
       <Title id={ETranslations.swap_page_receive} />
       <AmountInput
-        value={toAmount.value}
+        value={isLimit ? toAmount.value : shorten(toAmount.value)}
         onChange={(value) => setToAmount({ value, isInput: true })}
         decimals={toToken?.decimals}
         inputProps={{

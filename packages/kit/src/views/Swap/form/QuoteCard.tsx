@@ -50,7 +50,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
       </XStack>
       {!quote.isWrapped && (
         <PreSwapInfoItem
-          title={formatMessage({ id: ETranslations.provider_title })}
+          title={formatMessage({ id: ETranslations.swap_history_detail_provider })}
           value={
             <XStack
               role="button"

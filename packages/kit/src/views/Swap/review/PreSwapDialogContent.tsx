@@ -103,7 +103,7 @@ export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
       <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
         {!quote.isWrapped && (
           <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.provider_title })}
+            title={formatMessage({ id: ETranslations.swap_history_detail_provider })}
             value={info.providerName}
           />
         )}
