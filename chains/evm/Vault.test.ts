@@ -255,6 +255,28 @@ describe('what a transaction is said to do', () => {
   })
 })
 
+it('counts tokens as their contract does, whatever the server says of them', async () => {
+  const known = createVaultBackground()
+  const wrong = { ...dollar, decimals: 8 }
+  const vault = createVault({
+    tokens: [wrong],
+    serviceCustomRpc: { ...known.serviceCustomRpc, getCustomRpcForNetwork: async () => undefined },
+    serviceAccountProfile: {
+      ...known.serviceAccountProfile,
+      sendProxyRequest: async () => [`0x${'6'.padStart(64, '0')}`],
+    },
+  })
+  const transfersInfo = [{ from, to: spender, amount: '0.5', tokenInfo: wrong }]
+  const { encodedTx } = await vault.buildUnsignedTx({ transfersInfo })
+  expect(encodedTx).toMatchObject({ data: expect.stringMatching(/0{59}7a120$/) })
+  const { actions } = await vault.buildDecodedTx({ unsignedTx: { encodedTx } })
+  expect(actions[0]?.assetTransfer?.sends).toMatchObject([{ amount: '0.5' }])
+  const approveInfo = { owner: from, spender, amount: '0.5', tokenInfo: wrong }
+  expect(await vault.buildEncodedTx({ approveInfo })).toMatchObject({
+    data: expect.stringMatching(/0{59}7a120$/),
+  })
+})
+
 it('speeds up only what was really sent, and cancels in any case', async () => {
   const encodedTx = { from, to, value: '0x1', data: '0x', nonce: 4, gas: '0x5208', gasPrice: '0x5' }
   const decodedTx = {

@@ -4,6 +4,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -66,8 +67,11 @@ export class Vault extends VaultNodeBase {
   }: BuildEncodedTxParams): Promise<EvmEncodedTx> {
     const [transferInfo, ...others] = transfersInfo
     if (others.length > 0) throw new NotImplemented('One transaction can pay one recipient only')
-    if (transferInfo) return buildTransferTx({ transferInfo, decimals: (await this.getNetwork()).decimals })
-    if (approveInfo) return buildApprovalTx(approveInfo)
+    if (transferInfo) {
+      const { decimals } = await this.getNetwork()
+      return buildTransferTx({ transferInfo: await this.countTokenByContract(transferInfo), decimals })
+    }
+    if (approveInfo) return buildApprovalTx(await this.countTokenByContract(approveInfo))
     if (wrappedInfo) return buildWrapTx({ wrappedInfo, decimals: (await this.getNetwork()).decimals })
     throw new KelvraInternalError()
   }
@@ -177,6 +181,11 @@ export class Vault extends VaultNodeBase {
     })
   }
 
+  private async countTokenByContract<Info extends { tokenInfo?: TokenInfo }>(info: Info): Promise<Info> {
+    const { tokenInfo } = info
+    return tokenInfo ? { ...info, tokenInfo: await this.countByContract(tokenInfo) } : info
+  }
+
   private async describeActions({
     unsignedTx: { swapInfo, stakingInfo },
     transferPayload,
@@ -195,7 +204,10 @@ export class Vault extends VaultNodeBase {
       accountAddress,
       network,
       transferPayload,
-      getToken: this.getToken,
+      getToken: async (address) => {
+        const token = await this.getToken(address)
+        return token && this.countByContract(token)
+      },
       getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
     }
     if (swapInfo) {
@@ -219,6 +231,6 @@ export class Vault extends VaultNodeBase {
     const token = tokenInfo?.address.toLowerCase() === to.toLowerCase() ? tokenInfo : await this.getToken(to)
     if (!token)
       throw new KelvraLocalError(`The allowance can't be changed: nothing is known of the token ${to}`)
-    return token.decimals
+    return (await this.countByContract(token)).decimals
   }
 }

@@ -5,6 +5,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
+import type { TokenInfo } from '@shared/types/tokenInfo'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
@@ -15,6 +16,7 @@ import type {
   TxObstacle,
 } from '../base/types'
 import { askNode } from '../base/nodes/askNode'
+import type { JsonRpcParams } from '../base/nodes/JsonRPCRequest'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -23,6 +25,7 @@ import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
+import { buildContractCall, readContractAnswer } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { encodeCall } from './transactions/encodeCall'
@@ -145,7 +148,31 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override readonly readRefusal = readNodeRefusal
 
-  private askNode(method: string, params: unknown[]): Promise<unknown> {
+  private readonly contractDecimals = new Map<string, number>()
+
+  /** Its contract says how it counts. By wrong decimals of the server's, a hundred times as much is paid as shown. */
+  protected async countByContract<Token extends Pick<TokenInfo, 'address' | 'decimals'>>(
+    token: Token,
+  ): Promise<Token> {
+    const decimals = token.address && (await this.fetchDecimals(token.address))
+    return typeof decimals === 'number' ? { ...token, decimals } : token
+  }
+
+  private async fetchDecimals(contract: string): Promise<number | undefined> {
+    const known = this.contractDecimals.get(contract)
+    if (known !== undefined) return known
+    const [method, params = []] = buildContractCall({ contract, name: 'decimals' })
+    const answer = await Promise.race([
+      this.askNode(method, params).catch(() => undefined),
+      wait(getTimeDurationMs({ seconds: 3 })),
+    ])
+    const decimals = readContractAnswer({ name: 'decimals', answer })
+    if (typeof decimals !== 'bigint') return undefined
+    this.contractDecimals.set(contract, Number(decimals))
+    return Number(decimals)
+  }
+
+  private askNode(method: string, params: JsonRpcParams): Promise<unknown> {
     const { networkId, backgroundApi } = this
     return askNode({ networkId, backgroundApi, method, params })
   }

@@ -30,6 +30,21 @@ export type ChainFees = Partial<
   >
 >
 
+export type BridgeEnd = {
+  /** Where an order's coins are paid in, and no others. */
+  findDepositAddress: (order: string) => Promise<string>
+  /**
+   * Pays from the chain's own funds: once for each order, however often it is asked. Gives the id when the payment is in
+   * a block.
+   */
+  payOut: (params: {
+    order: string
+    to: string
+    /** In the smallest unit. */
+    amount: bigint
+  }) => Promise<string | undefined>
+}
+
 /** What the wallet server asks of a chain. */
 export type RunningChain = {
   /** Gives a new account its first coins; once, however many ask. */
@@ -86,6 +101,8 @@ export type RunningChain = {
   }) => Promise<{ isContract: boolean; interacted: EServerInteractedStatus }>
   /** The exchange that stands there, once it does. Missing where there is none. */
   openExchange?: () => Promise<Exchange>
+  /** The chain's end of a bridge for its coin. Missing where none leads. */
+  bridge?: BridgeEnd
   /** Hands a request to the node, if anyone may make it. */
   callNode: (request: Record<string, unknown>) => Promise<JsonRpcAnswer>
   /** Another text whenever something has happened there. Without it nobody is told of payments. */

@@ -10,22 +10,36 @@ function firstDayOfWeek(locale: Intl.Locale): number {
   return typeof day === 'number' ? day : 1
 }
 
+/** Only what is read is looked up: the first look into a browser's languages takes it long. */
 export function describeLocale({ languages }: Pick<LocaleFacts, 'languages'>): LocaleFacts {
   const [language] = languages
-  const locale = new Intl.Locale(language).maximize()
-  const numberParts = new Intl.NumberFormat(language).formatToParts(1234567.8)
-  const separator = (type: 'decimal' | 'group') => numberParts.find((part) => part.type === type)?.value ?? ''
-  const { calendar, timeZone, hourCycle } = new Intl.DateTimeFormat(language, {
-    hour: 'numeric',
-  }).resolvedOptions()
+  const locale = () => new Intl.Locale(language).maximize()
+  const time = () => new Intl.DateTimeFormat(language, { hour: 'numeric' }).resolvedOptions()
+  const separator = (type: 'decimal' | 'group') =>
+    new Intl.NumberFormat(language).formatToParts(1234567.8).find((part) => part.type === type)?.value ?? ''
   return {
     languages,
-    region: locale.region,
-    calendar,
-    timeZone,
-    firstDayOfWeek: firstDayOfWeek(locale),
-    decimalSeparator: separator('decimal'),
-    groupingSeparator: separator('group'),
-    uses24HourClock: hourCycle === 'h23' || hourCycle === 'h24',
+    get region() {
+      return locale().region
+    },
+    get calendar() {
+      return time().calendar
+    },
+    get timeZone() {
+      return time().timeZone
+    },
+    get firstDayOfWeek() {
+      return firstDayOfWeek(locale())
+    },
+    get decimalSeparator() {
+      return separator('decimal')
+    },
+    get groupingSeparator() {
+      return separator('group')
+    },
+    get uses24HourClock() {
+      const { hourCycle } = time()
+      return hourCycle === 'h23' || hourCycle === 'h24'
+    },
   }
 }

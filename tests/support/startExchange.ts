@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises'
 import { JsonRpcProvider, Wallet, parseEther, toQuantity } from 'ethers'
 import type { TransactionReceipt, TransactionRequest } from 'ethers'
 import { serverCalls } from '@shared/endpoints/serverCalls'
@@ -52,8 +53,14 @@ export const startExchange = async ({
         address: wallet.address.toLowerCase(),
         /** Waits until it is in a block. */
         send: async (transaction: TransactionRequest): Promise<TransactionReceipt> => {
-          const { hash } = await wallet.sendTransaction(transaction)
-          return waitForReceipt(node, hash)
+          // Pools need a little more once a second has gone by.
+          const gasLimit = ((await wallet.estimateGas(transaction)) * 12n) / 10n
+          const { hash, nonce } = await wallet.sendTransaction({ ...transaction, gasLimit })
+          const receipt = await waitForReceipt(node, hash)
+          if (receipt.status !== 1) throw new Error(`${hash} has failed`)
+          // The node tells of a block a moment before what it changed.
+          while ((await wallet.getNonce()) <= nonce) await sleep(5)
+          return receipt
         },
       }
     },

@@ -18,9 +18,6 @@ export class ServiceBootstrap extends ServiceBase {
     void serviceAppUpdate.init()
     serviceJournal.follow()
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
-    void runAndLogFailure('The chosen swap providers could not be read', () =>
-      serviceSwap.restoreSwapProviders(),
-    )
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

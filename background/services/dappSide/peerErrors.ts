@@ -2,6 +2,7 @@ import { KelvraError } from '@shared/errors'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import { sessionErrors } from '../walletConnect/sessionErrors'
 
@@ -11,7 +12,8 @@ export const getPeerName = ({
   evmEIP6963,
   evmInjected,
 }: ExternalWalletConnectionInfo): string =>
-  walletConnect?.peerMeta?.name || evmEIP6963?.info.name || evmInjected?.name || 'WalletConnect'
+  cleanTokenName(walletConnect?.peerMeta?.name || evmEIP6963?.info.name || evmInjected?.name || '') ||
+  'WalletConnect'
 
 type Peer = { connectionInfo: ExternalWalletConnectionInfo }
 

@@ -1,3 +1,4 @@
+import { Wallet, id } from 'ethers'
 import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { formatAmount } from '../formatAmount'
@@ -15,6 +16,7 @@ import { isUsualFee } from './isUsualFee'
 import { listNfts } from './nfts/listNfts'
 import { readNfts } from './nfts/readNfts'
 import { parseTransaction } from './parseTransaction'
+import { payOut } from './payOut'
 import { readHistory } from './readHistory'
 import { readInteraction } from './readInteraction'
 import { readTokenDetails } from './readTokenDetails'
@@ -72,6 +74,10 @@ export const runEvmChain = async ({
       return { isContract: isToContract, interacted }
     },
     openExchange: exchange?.open,
+    bridge: {
+      findDepositAddress: async (order) => new Wallet(id(`deposit ${order}`)).address.toLowerCase(),
+      payOut: (params) => payOut({ node, chainId: network.chainId, ...params }),
+    },
     callNode: (request) => callPublicly({ nodeUrl, request }),
     readTip: async () => String(await node.send('eth_blockNumber', [])),
     mine: async () => void (await node.send('evm_mine', [])),

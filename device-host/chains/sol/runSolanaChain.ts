@@ -1,5 +1,8 @@
+import { createHash } from 'node:crypto'
 import {
+  AccountRole,
   appendTransactionMessageInstruction,
+  createKeyPairSignerFromPrivateKeyBytes,
   createTransactionMessage,
   getBase64EncodedWireTransaction,
   isAddress,
@@ -48,8 +51,27 @@ const concerns = (address: string) => (entry: LedgerEntry) =>
   entry.addresses.some((known) => known === address) ||
   entry.moves.some(({ from, to }) => from === address || to === address)
 
-const giveTo = async ({ ledger, address }: { ledger: Ledger; address: Address }) => {
+/** An address that follows from a text. */
+const deriveAddress = async (text: string): Promise<Address> => {
+  const seed = createHash('sha256').update(text).digest()
+  return (await createKeyPairSignerFromPrivateKeyBytes(new Uint8Array(seed))).address
+}
+
+const giveTo = async ({
+  ledger,
+  address,
+  amount,
+  mark,
+}: {
+  ledger: Ledger
+  address: Address
+  amount: bigint
+  /** Takes no part, and makes the payment known by it. */
+  mark?: Address
+}): Promise<string> => {
   const { giver, getBlocks, send } = ledger
+  const transfer = getTransferSolInstruction({ source: giver, destination: address, amount })
+  const marks = mark ? [{ address: mark, role: AccountRole.READONLY }] : []
   const { blockhash, lastValidBlockHeight } = getBlocks().getLatest()
   const message = pipe(
     createTransactionMessage({ version: 0 }),
@@ -60,12 +82,9 @@ const giveTo = async ({ ledger, address }: { ledger: Ledger; address: Address })
         paid,
       ),
     (timed) =>
-      appendTransactionMessageInstruction(
-        getTransferSolInstruction({ source: giver, destination: address, amount: firstCoins }),
-        timed,
-      ),
+      appendTransactionMessageInstruction({ ...transfer, accounts: [...transfer.accounts, ...marks] }, timed),
   )
-  await send({ wire: getBase64EncodedWireTransaction(await signTransactionMessageWithSigners(message)) })
+  return send({ wire: getBase64EncodedWireTransaction(await signTransactionMessageWithSigners(message)) })
 }
 
 /** Answers from a machine of its own. */
@@ -94,7 +113,8 @@ export const runSolanaChain = async ({
   return {
     giveFirstCoins: ({ address }) =>
       giveInTurn(async () => {
-        if (!listEntries().some(concerns(address))) await giveTo({ ledger, address: toAddress(address) })
+        if (!listEntries().some(concerns(address)))
+          await giveTo({ ledger, address: toAddress(address), amount: firstCoins })
       }),
     readAccount: async ({ account: { address } }) => {
       const balance = svm.getBalance(toAddress(address)) ?? 0n
@@ -147,6 +167,15 @@ export const runSolanaChain = async ({
       )
       const { TRUE, FALSE } = EServerInteractedStatus
       return { isContract: account.exists && account.executable, interacted: hasPaid ? TRUE : FALSE }
+    },
+    bridge: {
+      findDepositAddress: (order) => deriveAddress(`deposit ${order}`),
+      payOut: ({ order, to, amount }) =>
+        giveInTurn(async () => {
+          const mark = await deriveAddress(`payout ${order}`)
+          const paid = listEntries().find(({ addresses, failure }) => !failure && addresses.includes(mark))
+          return paid?.signature ?? giveTo({ ledger, address: toAddress(to), amount, mark })
+        }),
     },
     callNode: (request) => answerRpcRequest({ ledger, request }),
     readTip: async () => String(listEntries().length),

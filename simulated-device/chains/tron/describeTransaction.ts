@@ -56,7 +56,8 @@ export function describeTransaction(bytes: Uint8Array): Question {
   const rows = [
     ...parts.flatMap((part) => part.rows),
     ...(memo ? showMessage('Tron', memo).rows : []),
-    { label: 'Highest fee', value: showTrx(feeLimit) },
+    // Only calls have one. What others burn for bandwidth isn’t in what is signed.
+    ...(feeLimit ? [{ label: 'Highest fee', value: showTrx(feeLimit) }] : []),
   ]
   // What this device passes over is signed, too.
   const isWhole = bytesToHex(rawData.encode(data)) === bytesToHex(bytes)

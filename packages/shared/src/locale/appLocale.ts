@@ -1,15 +1,29 @@
-import { createIntl, createIntlCache, type IntlShape } from 'react-intl'
+import { createIntl, createIntlCache, InvalidConfigError, type IntlShape } from 'react-intl'
 import { en } from './en'
 import { ETranslationsMock } from './ETranslationsMock'
 import type { LocaleMessages } from './LOCALES'
 import type { LocaleCode } from './LOCALES_OPTION'
 
 const untranslated = Object.fromEntries(Object.values(ETranslationsMock).map((text) => [text, text]))
+const english = { ...untranslated, ...en }
+
+const logError = (error: Error): void => {
+  if (import.meta.env.DEV && !(error instanceof InvalidConfigError)) console.error(error)
+}
 
 export function createAppLocale() {
   const cache = createIntlCache()
+  // Named as the default, the language isn't looked up among the browser's, which would hold the first screen up.
   const createFormatter = (locale: LocaleCode, messages: LocaleMessages): IntlShape =>
-    createIntl({ locale, messages: { ...untranslated, ...en, ...messages } }, cache)
+    createIntl(
+      {
+        locale: '',
+        defaultLocale: locale,
+        messages: messages === en ? english : { ...english, ...messages },
+        onError: logError,
+      },
+      cache,
+    )
 
   let intl = createFormatter('en', en)
 

@@ -11,6 +11,7 @@ export enum EModalSwapRoutes {
   SwapTokenSelect = 'SwapTokenSelect',
   SwapNetworkSelect = 'SwapNetworkSelect',
   SwapProviderSelect = 'SwapProviderSelect',
+  SwapProviderManager = 'SwapProviderManager',
   SwapHistoryList = 'SwapHistoryList',
   SwapHistoryDetail = 'SwapHistoryDetail',
   SwapToAnotherAddress = 'SwapToAnotherAddress',
@@ -33,8 +34,15 @@ export type ModalSwapParamList = {
       }
     | undefined
   [EModalSwapRoutes.SwapTokenSelect]: SwapStoreParams & { type: ESwapDirectionType }
-  [EModalSwapRoutes.SwapNetworkSelect]: SwapStoreParams & { onSelect: (networkId: string) => void }
+  [EModalSwapRoutes.SwapNetworkSelect]: SwapStoreParams & {
+    selectedNetworkId?: string
+    /** Shown, but can't be chosen. */
+    disabledNetworkIds?: string[]
+    onSelect: (networkId: string) => void
+  }
   [EModalSwapRoutes.SwapProviderSelect]: SwapStoreParams
+  /** Of those who swap on one network, or of those who bridge between two. */
+  [EModalSwapRoutes.SwapProviderManager]: SwapStoreParams & { isBridge: boolean }
   [EModalSwapRoutes.SwapHistoryList]: SwapStoreParams & { type?: EProtocolOfExchange }
   /** Orders are known by their order id, other swaps by their transaction. */
   [EModalSwapRoutes.SwapHistoryDetail]: SwapStoreParams & ({ txId: string } | { orderId: string })

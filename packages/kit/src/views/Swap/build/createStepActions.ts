@@ -13,7 +13,6 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
 import type { SignedTx } from '@shared/types/signedTx'
-import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import {
   buildApproveInfo,
@@ -21,9 +20,11 @@ import {
   buildWrappedInfo,
   describeBuiltTx,
   getApprovedAmount,
+  listApprovals,
 } from './describeOrder'
 import { logSwapEstimateFee, logSwapSendTx } from './logSwap'
 import { findSent, sendAtOnce, sendConfirmed } from './sendTxs'
+import { requestBuild } from './requestBuild'
 import { signOrder } from './signOrder'
 import type { SwapOrder } from './SwapOrder'
 
@@ -81,24 +82,6 @@ export function createStepActions({
     }
   }
 
-  const buildOrder = (): Promise<SwapBuildResult> => {
-    onProgress(swap_process_create_order)
-    return serviceSwap.fetchBuildTx({
-      fromToken: quote.fromTokenInfo,
-      toToken: quote.toTokenInfo,
-      fromTokenAmount: quote.fromAmount ?? '',
-      toTokenAmount: quote.toAmount,
-      userAddress: order.address,
-      receivingAddress: order.receivingAddress,
-      provider: quote.info.provider,
-      slippagePercentage: order.slippage,
-      quoteResultCtx: quote.quoteResultCtx,
-      accountId,
-      protocol: quote.protocol ?? EProtocolOfExchange.SWAP,
-      kind: quote.kind ?? ESwapQuoteKind.SELL,
-    })
-  }
-
   /** The server's transaction, held against what was reviewed: one that isn't the same has to be looked at. */
   const swap = async (
     { uuid }: OrderedStep,
@@ -106,9 +89,10 @@ export function createStepActions({
   ): Promise<StepResult> => {
     const earlier = await findSent({ order, uuid, approvalCount: approvesInfo.length })
     if (earlier) return { txHash: earlier.txid, orderId: earlier.swapInfo?.swapBuildResData.orderId }
-    const built = await buildOrder()
+    onProgress(swap_process_create_order)
+    const built = await requestBuild(order)
     const { warnings } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
-    const { encodedTx, transfersInfo } = describeBuiltTx(order, built)
+    const { encodedTx, transfersInfo } = await describeBuiltTx(order, built)
     const swapInfo = buildSwapInfo(order, built)
     const txs = { encodedTx, transfersInfo, swapInfo, approvesInfo, uuid }
     logSwapEstimateFee({
@@ -147,14 +131,6 @@ export function createStepActions({
     return { txHash: sent.txid }
   }
 
-  const approveAndSwap = (step: OrderedStep) => {
-    const amounts = [...(quote.allowanceResult?.shouldResetApprove ? ['0'] : []), getApprovedAmount(order)]
-    return swap(
-      step,
-      amounts.map((amount) => buildApproveInfo(order, amount)),
-    )
-  }
-
   const wrap = ({ uuid }: OrderedStep) =>
     sendSwap({ wrappedInfo: buildWrappedInfo(order), swapInfo: buildSwapInfo(order), uuid })
 
@@ -162,7 +138,7 @@ export function createStepActions({
     [ESwapStepType.APPROVE_TX]: approve,
     [ESwapStepType.WRAP_TX]: wrap,
     [ESwapStepType.SEND_TX]: (step) => swap(step),
-    [ESwapStepType.BATCH_APPROVE_SWAP]: approveAndSwap,
+    [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
     [ESwapStepType.SIGN_MESSAGE]: () => signOrder({ order, askForSignature, onProgress }),
   }
   return (step: OrderedStep) => {

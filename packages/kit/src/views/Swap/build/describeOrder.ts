@@ -1,5 +1,5 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { EProtocolOfExchange, EWrappedType } from '@shared/enums/swap'
-import { KelvraLocalError } from '@shared/errors'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -31,6 +31,14 @@ export function buildApproveInfo(
 /** What is approved: exactly what the review names. */
 export const getApprovedAmount = ({ quote }: SwapOrder): string =>
   quote.allowanceResult?.amount ?? quote.fromAmount ?? ''
+
+/** All approvals that have to go out before the swap. */
+export function listApprovals(order: SwapOrder): ApproveInfo[] {
+  const { allowanceResult } = order.quote
+  if (!allowanceResult) return []
+  const amounts = [...(allowanceResult.shouldResetApprove ? ['0'] : []), getApprovedAmount(order)]
+  return amounts.map((amount) => buildApproveInfo(order, amount))
+}
 
 export function buildWrappedInfo({ quote, address }: SwapOrder): WrappedInfo {
   const { fromTokenInfo, toTokenInfo, fromAmount = '' } = quote
@@ -65,15 +73,16 @@ export function buildSwapInfo(order: SwapOrder, built?: SwapBuildResult): SwapTx
   }
 }
 
-/** The server's transaction in the wallet's form: a call, or a payment to the provider. */
-export function describeBuiltTx(
-  { quote: { fromTokenInfo: token }, address: from }: SwapOrder,
-  { tx, deposit }: SwapBuildResult,
-): { encodedTx?: unknown; transfersInfo?: TransferInfo[] } {
+/** What the server built in the wallet's form: a transaction, or a payment to the provider. */
+export async function describeBuiltTx(
+  { quote: { fromTokenInfo: token }, accountId, networkId, address: from }: SwapOrder,
+  buildResult: SwapBuildResult,
+): Promise<{ encodedTx?: unknown; transfersInfo?: TransferInfo[] }> {
+  const { deposit } = buildResult
   if (deposit) {
     const tokenInfo = { ...token, address: token.contractAddress }
     return { transfersInfo: [{ from, tokenInfo, ...deposit }] }
   }
-  if (tx === undefined) throw new KelvraLocalError('The provider has built no transaction')
-  return { encodedTx: typeof tx === 'string' ? tx : { from, ...tx } }
+  const { serviceSwap } = backgroundApiProxy
+  return { encodedTx: await serviceSwap.buildSwapEncodedTx({ accountId, networkId, buildResult }) }
 }

@@ -3,6 +3,7 @@ import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedT
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import type { SignedTx } from '@shared/types/signedTx'
+import { estimateFees } from './estimateFees'
 import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
 import { sendStepTxWithGasInfo } from './sendStepTxWithGasInfo'
 import type { SwapOrder } from './SwapOrder'
@@ -35,7 +36,7 @@ export async function sendAtOnce({
   txs: Txs
   onSign: () => void
 }): Promise<SignedTx | undefined> {
-  const { serviceAccount, serviceGas, serviceNetwork, serviceSend } = backgroundApiProxy
+  const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
   const [accountAddress, { nonceRequired }, unsignedTxs] = await Promise.all([
     serviceAccount.getAccountAddressForApi(account),
@@ -43,14 +44,7 @@ export async function sendAtOnce({
     prepareUnsignedTxs({ ...txs, ...account, isInternalSwap: true }),
   ])
   // All fees before the first payment: a swap that would fail gets no approval either.
-  const gasInfos = await Promise.all(
-    unsignedTxs.map(async ({ encodedTx }, index) => {
-      const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
-      const precedingTxs = unsignedTxs.slice(0, index).map((tx) => tx.encodedTx)
-      const fees = await serviceGas.estimateFee({ ...account, ...request, accountAddress, precedingTxs })
-      return pickGasInfoByNetworkFeeLevel(fees, fees.common, networkFeeLevel)
-    }),
-  )
+  const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
   let sent: SignedTx | undefined
   for (const [index, prepared] of unsignedTxs.entries()) {
     const isFollowing = index > 0 && nonceRequired
@@ -61,7 +55,8 @@ export async function sendAtOnce({
           nonceInfo: { nonce: await serviceSend.getNextNonce({ ...account, accountAddress }) },
         })
       : prepared
-    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo: gasInfos[index] ?? {}, onSign })
+    const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)
+    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, onSign })
   }
   return sent
 }

@@ -1,9 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
+import { buildSwapInfo } from './describeOrder'
 import type { SwapOrder } from './SwapOrder'
 
 /** What the exchange's contract takes for an order. */
@@ -61,5 +63,7 @@ export async function signOrder({
     userAddress: address,
     order: toSign.message,
     signature,
+    // At today's price, it stands among the swaps.
+    ...(quote.protocol !== EProtocolOfExchange.LIMIT && { swapInfo: buildSwapInfo(order) }),
   })
 }

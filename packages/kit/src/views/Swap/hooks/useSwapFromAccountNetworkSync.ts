@@ -13,7 +13,7 @@ import type { NetworkAccount } from '@shared/types/networkAccount'
 type Found = { networkId: string; account?: NetworkAccount }
 
 /** The chosen account as it is on a network. Without an address there, it can get one. */
-function useAccountOnNetwork(networkId: string | undefined) {
+export function useAccountOnNetwork(networkId: string | undefined) {
   const { activeAccount } = useActiveAccount({ num: 0 })
   const { indexedAccount, dbAccount, account: chosen, network, deriveType } = activeAccount
   const accountId = indexedAccount ? undefined : (dbAccount ?? chosen)?.id

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
@@ -39,7 +39,6 @@ function useNetworks() {
 
   const load = useCallback(async () => {
     const { serviceSwap, simpleDb } = backgroundApiProxy
-    setHasFailed(false)
     const { data = [] } = (await simpleDb.swapNetworksSort.getRawData()) ?? {}
     const saved = data.every(isOldFormat) ? [] : (data as SwapNetwork[])
     if (saved.length > 0) setNetworks(saved)
@@ -51,11 +50,16 @@ function useNetworks() {
     } else if (saved.length === 0) setHasFailed(true)
   }, [setNetworks])
 
-  const loadFirst = useEffectEvent(() => {
-    if (networks.length === 0) void load()
-  })
-  useEffect(() => loadFirst(), [])
-  return { networks, hasFailed, reload: load }
+  const isKnown = networks.length > 0
+  useEffect(() => {
+    // oxlint-disable-next-line react/set-state-in-effect -- it waits for the answer
+    if (!isKnown) void load()
+  }, [isKnown, load])
+  const reload = () => {
+    setHasFailed(false)
+    void load()
+  }
+  return { networks, hasFailed, reload }
 }
 
 /** Fills the form with what it was opened for, or else with what the account's network starts with. */
@@ -71,7 +75,7 @@ export function useSwapNetworksAndDefaultTokens({
   const [fromToken, setFromToken] = useSwapSelectFromTokenAtom()
   const [toToken, setToToken] = useSwapSelectToTokenAtom()
   const [, setType] = useSwapTypeSwitchAtom()
-  const [isFilled, setIsFilled] = useState(false)
+  const isFilled = useRef(false)
   const accountNetworkId = importNetworkId ?? activeAccount.network?.id
 
   const canUse = ({ networkId }: SwapToken, type = swapTabSwitchType) => {
@@ -108,12 +112,12 @@ export function useSwapNetworksAndDefaultTokens({
   }
 
   const fillIn = useEffectEvent(() => {
-    if (isFilled || networks.length === 0) return
+    if (isFilled.current || networks.length === 0) return
     const isImported = [importFromToken, importToToken].some((token) => token && canUse(token, undefined))
     if (isImported) fillInImported()
     else if (!activeAccount.ready || !accountNetworkId) return
     else if (!fromToken && !toToken) fillInDefaults()
-    setIsFilled(true)
+    isFilled.current = true
   })
   useEffect(() => fillIn(), [networks, activeAccount.ready, accountNetworkId])
 

@@ -38,7 +38,7 @@ export function useSwapRecipientAddressInfo(enable: boolean): RecipientInfo | un
     receiver.address === address &&
     swapToAnotherAccountSwitchOn &&
     ownAddress !== address &&
-    networkId === quote?.toTokenInfo.networkId
+    (!quote || networkId === quote.toTokenInfo.networkId)
   if (!isShown) return undefined
 
   const [known] = names ?? []

@@ -8,4 +8,9 @@ export const swapPages = {
 
 export const swapModalPages = {
   [EModalSwapRoutes.SwapMainLand]: page(() => import('./SwapMainLand')),
+  [EModalSwapRoutes.SwapTokenSelect]: page(() => import('./SwapTokenSelectModal')),
+  [EModalSwapRoutes.SwapNetworkSelect]: page(() => import('./SwapNetworkSelect')),
+  [EModalSwapRoutes.SwapToAnotherAddress]: page(() => import('./SwapToAnotherAddress')),
+  [EModalSwapRoutes.SwapProviderSelect]: page(() => import('./SwapProviderSelect')),
+  [EModalSwapRoutes.SwapProviderManager]: page(() => import('./SwapProviderManager')),
 } satisfies PageTable<ModalSwapParamList>

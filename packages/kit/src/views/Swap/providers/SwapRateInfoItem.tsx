@@ -1,6 +1,49 @@
+import { useState } from 'react'
+import { Icon, listItemPressStyle, SizableText, XStack } from '@components/index'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapToken } from '@shared/types/swapToken'
 
+const nameOf = (token: SwapToken | undefined) => cleanTokenSymbol(token?.symbol ?? '')
+
 /** What one token is worth in the other. A press turns it round. */
-export function SwapRateInfoItem(_props: { rate?: string; fromToken?: SwapToken; toToken?: SwapToken }) {
-  return null
+export function SwapRateInfoItem({
+  rate,
+  fromToken,
+  toToken,
+}: {
+  /** Units received for one paid. */
+  rate?: string | number
+  fromToken?: SwapToken
+  toToken?: SwapToken
+}) {
+  const [isTurned, setIsTurned] = useState(false)
+  const known = toDecimal(rate || 0)
+  const shown = isTurned && known.gt(0) ? toDecimal(1).div(known) : known
+  const [one, other] = isTurned ? [toToken, fromToken] : [fromToken, toToken]
+  const worth = numberFormat(shown.toFixed(), { formatter: 'balance' })
+  return (
+    <XStack
+      role="button"
+      alignItems="center"
+      gap="$1"
+      flexShrink={1}
+      borderRadius="$2"
+      hitSlop={{ top: 10, bottom: 10 }}
+      {...listItemPressStyle}
+      onPress={() => setIsTurned(!isTurned)}
+    >
+      <SizableText
+        size="$bodyMdMedium"
+        flexShrink={1}
+        wordBreak="break-word"
+        fontVariant="tabular-nums"
+        userSelect="none"
+      >
+        {`1 ${nameOf(one)} = ${worth} ${nameOf(other)}`}
+      </SizableText>
+      <Icon name="SwitchHorOutline" size="$4" color="$iconSubdued" flexShrink={0} />
+    </XStack>
+  )
 }

@@ -15,7 +15,7 @@ import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '../build/SwapOrder'
 import { useSwapBuildTx } from '../build/useSwapBuildTx'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
-import { NetworkFeeLevel } from './NetworkFeeLevel'
+import { NetworkFee } from './NetworkFee'
 import { PreSwapInfoItem } from './PreSwapInfoItem'
 import { PreSwapTokenItem } from './PreSwapTokenItem'
 import { SwapApproveAllowanceSelectContainer } from './SwapApproveAllowanceSelectContainer'
@@ -150,12 +150,7 @@ export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
             value={<Address address={receivingAddress} networkId={toToken.networkId} textAlign="right" />}
           />
         )}
-        {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && (
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
-            value={<NetworkFeeLevel />}
-          />
-        )}
+        {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && <NetworkFee order={order} />}
       </YStack>
       {(hasBegun || steps.length > 1) && <SwapStepList steps={steps} />}
       <Button

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react'
+import { SizableText, useMedia, XStack, YStack, type TextMatch } from '@components/index'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { Token } from '@kit/components/Token/Token'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { TokenIdentity } from '@shared/tokens/knownTokens'
+
+type TokenListItemProps = {
+  /** Finds the picture of a token that comes without one, and tells it from its namesakes. */
+  token?: TokenIdentity
+  tokenImageSrc?: string
+  tokenName?: string
+  tokenSymbol: string
+  networkImageSrc?: string
+  /** Of a search, whose hits may go by the same name: their contracts are shown. */
+  isSearch?: boolean
+  tokenContrastAddress?: string
+  /** In token units. */
+  balance?: string
+  valueProps?: { value: string; currency: string }
+  /** Looks like it. What a press then says is the caller's. */
+  disabled?: boolean
+  onPress?: () => unknown
+  /** Where a search has hit the symbol. */
+  titleMatchStr?: TextMatch
+  /** Stands behind the row, with presses of its own. */
+  moreComponent?: ReactNode
+}
+
+/** A token that can be chosen, with what the account has of it. */
+export function TokenListItem(props: TokenListItemProps) {
+  const { token, tokenImageSrc, tokenName, tokenSymbol, networkImageSrc, isSearch = false, ...others } = props
+  const { tokenContrastAddress, balance, valueProps, disabled, onPress, titleMatchStr, moreComponent } =
+    others
+  const { md } = useMedia()
+  const shownAddress = isSearch ? tokenContrastAddress : undefined
+  const symbol = cleanTokenSymbol(tokenSymbol)
+  return (
+    <XStack alignItems="center" pr={moreComponent ? '$3' : undefined}>
+      <ListItem
+        role="button"
+        flex={1}
+        minWidth={0}
+        mr={moreComponent ? 0 : undefined}
+        aria-disabled={disabled}
+        opacity={disabled ? 0.5 : undefined}
+        renderAvatar={
+          <Token
+            tokenImageUri={tokenImageSrc}
+            symbol={tokenSymbol}
+            tokenAddress={token?.address}
+            isNative={token?.isNative}
+            networkId={token?.networkId}
+            networkImageUri={networkImageSrc}
+            showNetworkIcon
+          />
+        }
+        title={symbol}
+        // Of a symbol that had to be cleaned, the places are others.
+        titleMatch={symbol === tokenSymbol ? titleMatchStr : undefined}
+        titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
+        subtitle={
+          <>
+            {tokenName && (
+              <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} maxWidth="100%">
+                {tokenName}
+              </SizableText>
+            )}
+            {shownAddress && (
+              <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1} maxWidth="100%">
+                {md ? accountHelpers.shortenAddress({ address: shownAddress }) : shownAddress}
+              </SizableText>
+            )}
+          </>
+        }
+        onPress={onPress}
+      >
+        {(balance || valueProps) && (
+          <YStack alignItems="flex-end" flexShrink={0} maxWidth="50%">
+            {balance && (
+              <NumberSizeableTextWrapper size="$bodyLgMedium" formatter="balance" numberOfLines={1}>
+                {balance}
+              </NumberSizeableTextWrapper>
+            )}
+            {valueProps && (
+              <NumberSizeableTextWrapper
+                size="$bodyMd"
+                color="$textSubdued"
+                formatter="value"
+                formatterOptions={{ currency: valueProps.currency }}
+                numberOfLines={1}
+              >
+                {valueProps.value}
+              </NumberSizeableTextWrapper>
+            )}
+          </YStack>
+        )}
+      </ListItem>
+      {moreComponent}
+    </XStack>
+  )
+}

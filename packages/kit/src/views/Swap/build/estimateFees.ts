@@ -1,0 +1,52 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { buildSwapInfo, buildWrappedInfo, describeBuiltTx, listApprovals } from './describeOrder'
+import { requestBuild } from './requestBuild'
+import type { SwapOrder } from './SwapOrder'
+
+/** What each may cost, all going out one after the other. */
+export const estimateFees = ({
+  unsignedTxs,
+  ...account
+}: {
+  accountId: string
+  networkId: string
+  accountAddress: string
+  unsignedTxs: UnsignedTx[]
+}): Promise<EstimateFeeResult[]> =>
+  Promise.all(
+    unsignedTxs.map(async ({ encodedTx }, index) => {
+      const { serviceGas } = backgroundApiProxy
+      const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
+      const precedingTxs = unsignedTxs.slice(0, index).map((tx) => tx.encodedTx)
+      return serviceGas.estimateFee({ ...account, ...request, precedingTxs })
+    }),
+  )
+
+async function prepareOrder(order: SwapOrder): Promise<UnsignedTx[]> {
+  const { quote, accountId, networkId } = order
+  const common = { accountId, networkId, isInternalSwap: true, approvesInfo: listApprovals(order) }
+  if (quote.isWrapped) {
+    const swapInfo = buildSwapInfo(order)
+    return prepareUnsignedTxs({ ...common, wrappedInfo: buildWrappedInfo(order), swapInfo })
+  }
+  // A signed order costs nothing by itself.
+  if (quote.swapShouldSignedData) return quote.allowanceResult ? prepareUnsignedTxs(common) : []
+  const built = await requestBuild(order)
+  return prepareUnsignedTxs({
+    ...common,
+    ...(await describeBuiltTx(order, built)),
+    swapInfo: buildSwapInfo(order, built),
+  })
+}
+
+/** What the whole order may cost the network, before anything is signed. */
+export async function estimateOrder(order: SwapOrder): Promise<EstimateFeeResult[]> {
+  const { accountId, networkId } = order
+  const unsignedTxs = await prepareOrder(order)
+  const { serviceAccount } = backgroundApiProxy
+  const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+  return estimateFees({ accountId, networkId, accountAddress, unsignedTxs })
+}

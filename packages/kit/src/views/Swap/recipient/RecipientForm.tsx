@@ -1,0 +1,74 @@
+import { useIntl } from 'react-intl'
+import { Form, Page, SizableText, useForm, XStack } from '@components/index'
+import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
+import type { AddressInputValue } from '@kit/components/AddressInput/AddressInputValue'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { useSwapAccountsAtom, useSwapSelectToTokenAtom } from '@kit/states/jotai/contexts/swap'
+import { ESwapDirectionType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useChooseRecipient } from './useChooseRecipient'
+
+const recipientSlot = { num: 0 }
+
+/** Asks who gets what the swap brings. */
+export function RecipientForm({ address = '' }: { address?: string }) {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const [toToken] = useSwapSelectToTokenAtom()
+  const [accounts] = useSwapAccountsAtom()
+  const choose = useChooseRecipient()
+  const networkId = toToken?.networkId ?? ''
+  const network = useNetwork({ networkId })
+  const vaultSettings = useVaultSettings({ networkId })
+  const isAllowListOn = useIsEnableTransferAllowList()
+  const form = useForm<{ to: AddressInputValue }>({
+    mode: 'onChange',
+    defaultValues: { to: { raw: address, pending: address !== '' } },
+  })
+  const to = form.watch('to')
+  const own = accounts[ESwapDirectionType.TO]
+  const confirm = () => {
+    if (!to.resolved || !networkId) return
+    navigation.pop()
+    choose(to.resolved === own?.address ? undefined : { networkId, address: to.resolved })
+  }
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={formatMessage({ id: ETranslations.global_recipient })} />
+      <Page.Body px="$5" pb="$5">
+        {toToken && (
+          <Form form={form}>
+            <InfoItem
+              label={formatMessage({ id: ETranslations.global_network })}
+              renderContent={
+                <XStack alignItems="center" gap="$2" flexShrink={1}>
+                  <NetworkAvatar networkId={networkId} size="$5" />
+                  <SizableText size="$bodyMdMedium" flexShrink={1}>
+                    {network?.name}
+                  </SizableText>
+                </XStack>
+              }
+            />
+            <AddressInputField
+              name="to"
+              networkId={networkId}
+              accountId={own?.accountInfo?.account?.id}
+              accountSelector={vaultSettings?.addressBookDisabled ? undefined : recipientSlot}
+              enableAllowListValidation={isAllowListOn}
+            />
+          </Form>
+        )}
+      </Page.Body>
+      <Page.Footer
+        onConfirmText={formatMessage({ id: ETranslations.global_confirm })}
+        confirmButtonProps={{ disabled: !to.resolved || !form.formState.isValid }}
+        onConfirm={confirm}
+      />
+    </Page>
+  )
+}

@@ -1,0 +1,54 @@
+import { useIntl } from 'react-intl'
+import { SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { calculateFeeForSend } from '@chains/display'
+import { Currency } from '@kit/components/Currency/Currency'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { estimateOrder } from '../build/estimateFees'
+import { pickGasInfoByNetworkFeeLevel } from '../build/pickGasInfoByNetworkFeeLevel'
+import type { SwapOrder } from '../build/SwapOrder'
+import { NetworkFeeLevel } from './NetworkFeeLevel'
+
+/** What the network takes for all that the order sends, and how soon it should get through. */
+export function NetworkFee({ order }: { order: SwapOrder }) {
+  const { formatMessage } = useIntl()
+  const { result: fees, isLoading } = usePromiseResult(
+    () => estimateOrder(order),
+    [order.quote, order.isUnlimitedApproval],
+    { watchLoading: true, undefinedResultIfError: true },
+  )
+  const { common } = fees?.[0] ?? {}
+  const total = fees?.reduce((sum, fee) => {
+    const feeInfo = pickGasInfoByNetworkFeeLevel(fee, fee.common, order.networkFeeLevel)
+    const { totalNativeForDisplay } = calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 })
+    return sum.plus(totalNativeForDisplay)
+  }, toDecimal(0))
+  return (
+    <YStack gap="$1" py="$1">
+      <XStack alignItems="center" justifyContent="space-between" gap="$3" flexWrap="wrap">
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
+        </SizableText>
+        <NetworkFeeLevel />
+      </XStack>
+      <XStack justifyContent="flex-end" gap="$2" minHeight="$5">
+        {total && common ? (
+          <>
+            <SizableText size="$bodyMdMedium">
+              {`${formatBalance(total.toFixed()).formattedValue} ${common.nativeSymbol}`}
+            </SizableText>
+            {Boolean(common.nativeTokenPrice) && (
+              <Currency size="$bodyMd" color="$textSubdued">
+                {total.times(common.nativeTokenPrice ?? 0).toFixed()}
+              </Currency>
+            )}
+          </>
+        ) : (
+          isLoading !== false && <Skeleton width="$24" height="$5" />
+        )}
+      </XStack>
+    </YStack>
+  )
+}

@@ -1,0 +1,43 @@
+import { useIntl } from 'react-intl'
+import { ActionList, IconButton, useClipboard } from '@components/index'
+import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { SwapToken } from '@shared/types/swapToken'
+
+/** The ways to a token's contract. A native coin has none. */
+export function TokenRowActions({ token }: { token: SwapToken }) {
+  const { formatMessage } = useIntl()
+  const { copyText } = useClipboard()
+  const { networkId, contractAddress, isNative } = token
+  const symbol = cleanTokenSymbol(token.symbol)
+  return (
+    <ActionList
+      title={symbol}
+      disabled={isNative}
+      renderTrigger={
+        <IconButton
+          icon="DotVerSolid"
+          title={`${formatMessage({ id: ETranslations.global_more })}: ${symbol}`}
+          variant="tertiary"
+          disabled={isNative}
+        />
+      }
+      items={[
+        {
+          icon: 'Copy3Outline',
+          label: formatMessage({ id: ETranslations.global_copy_token_contract }),
+          disabled: isNative,
+          onPress: () => copyText(contractAddress),
+        },
+        {
+          icon: 'OpenOutline',
+          label: formatMessage({ id: ETranslations.swap_token_selector_contract_info }),
+          disabled: isNative,
+          onPress: () =>
+            openTokenDetailsUrl({ networkId, tokenAddress: contractAddress, openInExternal: true }),
+        },
+      ]}
+    />
+  )
+}
