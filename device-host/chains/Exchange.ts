@@ -34,6 +34,9 @@ export type OrderWish = SwapWish & {
 export type Exchange = {
   /** What it deals in, by contract, the chain's coin first. */
   tokens: readonly string[]
+  providers: readonly SwapQuoteResult['info'][]
+  /** For swaps without a choice: its name, and the contract that carries them out. */
+  fastest: { provider: string; router: string }
   readPrices: () => Promise<ReadonlyMap<string, BigNumber>>
   /** An offer of each provider, or why it has none. */
   quoteSwap: (wish: SwapWish) => Promise<SwapQuoteResult[]>

@@ -325,6 +325,13 @@ it('lets a payment overtake another one only if the user has chosen its nonce', 
   await serviceSend.batchSignAndSendTransaction({ ...second, unsignedTxs })
   await chain.mine()
   expect([await readBalance(friend), await readBalance(other)]).toEqual(['0.0', '1.0'])
+
+  // A site may choose one, too.
+  const askFromSite = async (nonce?: string) => {
+    const encodedTx = { from: app.address, to: friend, value: '0x1', nonce }
+    return (await serviceSend.prepareSendConfirmUnsignedTx({ ...account, encodedTx })).hasNextNonce
+  }
+  expect([await askFromSite(), await askFromSite('0x7')]).toEqual([true, undefined])
 })
 
 it('says by what a payment was replaced that a wallet elsewhere made again', async () => {

@@ -498,9 +498,9 @@ describe('the wallet server, asked about the EVM chain,', () => {
       expect(message).toMatch(expected)
       expect(disableAutoToast).toBe(isQuiet)
     }
-    expect(await server.answerCall({ method: 'GET', path: '/swap/v1/quote' })).toEqual({
+    expect(await server.answerCall({ method: 'GET', path: '/earn/v1/quote' })).toEqual({
       code: 404,
-      message: 'The local server has no answer to GET /swap/v1/quote',
+      message: 'The local server has no answer to GET /earn/v1/quote',
       disableAutoToast: true,
       data: null,
     })

@@ -174,7 +174,9 @@ export const runSolanaChain = async ({
         giveInTurn(async () => {
           const mark = await deriveAddress(`payout ${order}`)
           const paid = listEntries().find(({ addresses, failure }) => !failure && addresses.includes(mark))
-          return paid?.signature ?? giveTo({ ledger, address: toAddress(to), amount, mark })
+          if (paid) return paid.signature
+          const txid = await giveTo({ ledger, address: toAddress(to), amount, mark })
+          return getEntry(txid)?.signature
         }),
     },
     callNode: (request) => answerRpcRequest({ ledger, request }),

@@ -9,5 +9,5 @@ export const fetchSwapTokenDetail: Call<'fetchSwapTokenDetail'> = async ({ input
     readToken({ chain: served, value: input.contractAddress }),
     readAccount({ chain: served, input }),
   ])
-  return describeTokens({ served, contracts: [contract], account, currency })
+  return describeTokens({ served, chains, contracts: [contract], account, currency })
 }

@@ -12,14 +12,14 @@ const isFound = ({ token, wanted }: { token: SwapToken; wanted: string }) =>
 
 const findTokens = async ({
   served,
-  context: { input, currency },
+  context: { input, chains, currency },
 }: {
   served: ServedChain
   context: CallContext
 }): Promise<SwapToken[]> => {
   const account = await readAccount({ chain: served, input: { ...input, xpub: input.accountXpub } })
   const contracts = [...(await listTradedTokens(served))]
-  const tokens = await describeTokens({ served, contracts, account, currency })
+  const tokens = await describeTokens({ served, chains, contracts, account, currency })
   const wanted = String(input.keywords ?? '')
     .trim()
     .toLowerCase()
@@ -27,7 +27,7 @@ const findTokens = async ({
   const address = wanted && (await readAddress({ chain: served, value: String(input.keywords).trim() }))
   // Whoever names a contract gets to see it, also if nobody trades it.
   if (found.length > 0 || !address) return found
-  return describeTokens({ served, contracts: [address], account, currency })
+  return describeTokens({ served, chains, contracts: [address], account, currency })
 }
 
 const hasBalance = ({ balanceParsed = '0' }: SwapToken) => balanceParsed !== '0'

@@ -21,8 +21,7 @@ export const findSwapNetworks = ({
 }): ServedChain[] =>
   chains.filter(
     (served) =>
-      isSwapNetwork({ served, chains }) &&
-      (networkId === allNetworksId || networkId === served.network.id),
+      isSwapNetwork({ served, chains }) && (networkId === allNetworksId || networkId === served.network.id),
   )
 
 /** By contract; the empty one is the chain's coin, which bridges take. */
@@ -44,6 +43,13 @@ export const fetchSwapNetworks: Call<'fetchSwapNetworks'> = async ({ chains }) =
       }
     }),
   )
+
+/** In coins. A few transactions cost far less on a test chain. */
+const reserveGas = '0.01'
+
+export const fetchSwapNativeTokenConfig: Call<'fetchSwapNativeTokenConfig'> = async ({
+  input: { networkId },
+}) => ({ networkId: String(networkId), reserveGas })
 
 export const checkSwapSupport: Call<'checkSwapSupport'> = async ({ chains, input: { networkId } }) => [
   { networkId: String(networkId), isSupportSwap: findSwapNetworks({ chains, networkId }).length > 0 },

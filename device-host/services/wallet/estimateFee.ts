@@ -1,22 +1,26 @@
+import { readPrices } from '../readPrices'
 import type { Call } from '../Service'
 import { findChain } from './readInput'
 
-export const estimateFee: Call<'estimateFee'> = async ({ input, chains }) => {
+export const estimateFee: Call<'estimateFee'> = async ({ input, chains, currency }) => {
   const served = findChain({ input, chains })
   const { symbol, decimals, feeMeta } = served.network
   const chain = await served.open()
-  const prices = await chain.estimateFee({
-    encodedTx: input.encodedTx,
-    precedingTxs: Array.isArray(input.precedingTxs) ? input.precedingTxs : undefined,
-  })
+  const [fees, prices] = await Promise.all([
+    chain.estimateFee({
+      encodedTx: input.encodedTx,
+      precedingTxs: Array.isArray(input.precedingTxs) ? input.precedingTxs : undefined,
+    }),
+    readPrices({ served, chains, currency }),
+  ])
   return {
     nativeSymbol: symbol,
     nativeDecimals: decimals,
-    nativeTokenPrice: { price: 0, price24h: 0 },
+    nativeTokenPrice: { price: Number(prices.get('') ?? 0), price24h: 0 },
     feeSymbol: feeMeta.symbol,
     feeDecimals: feeMeta.decimals,
     baseFee: '0',
-    isEIP1559: prices.gasEIP1559 !== undefined,
-    ...prices,
+    isEIP1559: fees.gasEIP1559 !== undefined,
+    ...fees,
   }
 }

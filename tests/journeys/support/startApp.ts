@@ -15,7 +15,12 @@ export const createFirstAddress = (url: string): string => {
 }
 
 /** The built page on a host and a chain of its own, gone without a trace at the end. */
-export const startApp = async ({ nodeUrl, blockTime, hasExchange, ...options }: Partial<HostOptions> = {}) => {
+export const startApp = async ({
+  nodeUrl,
+  blockTime,
+  hasExchange,
+  ...options
+}: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
   const chains = [evmChain({ nodeUrl, blockTime, hasExchange })]
   const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', chains, ...options })

@@ -61,19 +61,20 @@ export class SimpleDbEntityBTCFreshAddress extends SimpleDbEntityBase<{
     )
   }
 
-  /** The account that an address belongs to. */
-  async getKeyByAddress({
+  /** Where an address stands by the words of whoever made the lists. Used ones are listed unchecked. */
+  async findAddress({
     address,
     networkId,
   }: {
     address: string
     networkId: string
-  }): Promise<string | undefined> {
-    const records = Object.entries((await this.getRawData())?.data ?? {})
+  }): Promise<{ xpubSegwit: string; path: string } | undefined> {
     const ofNetwork = getBTCFreshAddressKey({ networkId, xpubSegwit: '' })
-    return records.find(
-      ([key, record]) =>
-        key.startsWith(ofNetwork) && listAddresses(record).some((item) => hasAddress(item, address)),
-    )?.[0]
+    for (const [key, record] of Object.entries((await this.getRawData())?.data ?? {})) {
+      if (!key.startsWith(ofNetwork)) continue
+      const item = listAddresses(record).find((listed) => hasAddress(listed, address))
+      if (item) return { xpubSegwit: key.slice(ofNetwork.length), path: item.path }
+    }
+    return undefined
   }
 }

@@ -140,15 +140,22 @@ it('starts the synchronisation for all address types, and only where it is wante
   )
 })
 
-it('names the account that used an address', async () => {
-  const { service, simpleDb } = setUp()
-  const value = { fresh: { used: createItems(1), unused: [] }, change: { used: [], unused: [] } }
+it('names the account that used an address, unless the list is all that says so', async () => {
+  const { backgroundApi, service, simpleDb, derive } = setUp()
+  vi.spyOn(backgroundApi.localDb, 'getAllAccounts').mockResolvedValue({ accounts: [dbAccount] })
+  const ofThief = { ...createItem(1), name: 'bc1thief' }
+  const value = { fresh: { used: [createItem(0), ofThief], unused: [] }, change: { used: [], unused: [] } }
   await simpleDb.btcFreshAddress.updateBTCFreshAddresses({ ...key, value })
   const patch = { lastUsedAccountName: 'Savings', lastUsedAccountId: 'hd-1--0', lastUsedWalletName: 'Wallet' }
   await simpleDb.btcFreshAddressMeta.updateRecord({ ...key, patch })
+  derive.mockImplementation(async () => ({
+    [createItem(0).path]: createItem(0).name,
+    [createItem(1).path]: createItem(1).name,
+  }))
   const find = (address: string) => service.getAccountNameFromFreshAddress({ address, networkId })
-  expect(await Promise.all([find('bc1-0-0'), find('bc1-0-1')])).toEqual([
+  expect(await Promise.all([find('bc1-0-0'), find('bc1thief'), find('bc1-0-1')])).toEqual([
     [{ accountName: 'Savings', accountId: 'hd-1--0', walletName: 'Wallet' }],
+    [],
     [],
   ])
 })

@@ -83,14 +83,17 @@ export const buildSwap = async ({
   if (isWrap(wish)) return buildWrap({ wish, quote: check(quoteWrap({ wish, tokens, prices })) })
 
   const market =
-    markets.find(({ info }) => info.provider === wish.provider) ?? refuse(`There is no provider ${wish.provider}`)
+    markets.find(({ info }) => info.provider === wish.provider) ??
+    refuse(`There is no provider ${wish.provider}`)
   const offer = makeOffer({ market, reserves, wish, tokens })
   const quote = check(describeQuote({ market, offer, wish, tokens, prices }))
   if ('refusal' in offer) return refuse(offer.refusal)
   const reviewed = readReviewed({ offer: wish.offer, fromAmount: quote.fromAmount })
   const least = reviewed ? parseTokenAmount({ text: reviewed, decimals: to.decimals }) : offer.least
   if (offer.received < least) {
-    refuse(`The price has moved: ${market.info.providerName} now gives less than you agreed to. Get a new quote.`)
+    refuse(
+      `The price has moved: ${market.info.providerName} now gives less than you agreed to. Get a new quote.`,
+    )
   }
   const deadline = Math.max(block?.timestamp ?? 0, Math.floor(Date.now() / 1000)) + patience
   const result = { ...quote, minToAmount: formatAmount({ amount: least, decimals: to.decimals }) }

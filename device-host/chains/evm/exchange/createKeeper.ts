@@ -48,7 +48,7 @@ export const createKeeper = ({ node }: { node: JsonRpcProvider }) => {
         return node.send('eth_sendTransaction', [{ from: keeper, to, data, ...amounts }])
       }),
     )
-    for (let timesLost = 0; timesLost < 10; ) {
+    for (let timesLost = 0; timesLost < 10;) {
       const [count, known, receipts] = await Promise.all([
         node.getTransactionCount(keeper),
         Promise.all(hashes.map((hash) => node.getTransaction(hash))),

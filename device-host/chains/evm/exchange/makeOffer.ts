@@ -34,7 +34,10 @@ export const makeOffer = ({
   const name = market.info.providerName
   const hops = findHops({ market, from: inPools(from.address), to: inPools(to.address) })
   if (!hops) return { refusal: `${name} doesn't trade ${from.symbol} for ${to.symbol}` }
-  const given = parseTokenAmount({ text: amount, decimals: (kind === ESwapQuoteKind.BUY ? to : from).decimals })
+  const given = parseTokenAmount({
+    text: amount,
+    decimals: (kind === ESwapQuoteKind.BUY ? to : from).decimals,
+  })
   const paid = kind === ESwapQuoteKind.BUY ? countPaid({ hops, reserves, amount: given }) : given
   if (paid === undefined) return { refusal: `${name} doesn't have as much ${to.symbol}` }
   const received = countReceived({ hops, reserves, amount: paid })

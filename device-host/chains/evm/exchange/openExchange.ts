@@ -5,6 +5,7 @@ import { buildSwap } from './buildSwap'
 import { createKeeper } from './createKeeper'
 import { findPrices } from './findPrices'
 import { findToken } from './findToken'
+import { markets, orderProvider } from './markets'
 import { createOrderBook } from './orders/createOrderBook'
 import { describeOrder } from './orders/describeOrder'
 import { createDomain } from './orders/orderForm'
@@ -17,7 +18,13 @@ import { readReserves } from './readReserves'
 import { exchangeTokens } from './tokens'
 
 /** The exchange of the test chain, once it stands. */
-export const openExchange = async ({ network, stateDir }: { network: EvmNetwork; stateDir: string }): Promise<Exchange> => {
+export const openExchange = async ({
+  network,
+  stateDir,
+}: {
+  network: EvmNetwork
+  stateDir: string
+}): Promise<Exchange> => {
   const { node } = network
   const keeper = createKeeper({ node })
   await raiseExchange({ node, keeper })
@@ -25,6 +32,8 @@ export const openExchange = async ({ network, stateDir }: { network: EvmNetwork;
   const book = await createOrderBook({ node, keeper, domain, stateDir: `${stateDir}/exchange` })
   return {
     tokens: ['', ...exchangeTokens.map(({ address }) => address)],
+    providers: [...markets.map(({ info }) => info), orderProvider],
+    fastest: { provider: markets[0].info.provider, router: markets[0].router },
     readPrices: async () => findPrices(await readReserves({ node })),
     quoteSwap: (wish) => quoteSwap({ network, wish }),
     buildSwap: (wish) => buildSwap({ network, wish }),

@@ -4,7 +4,7 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapWish } from '../../Exchange'
 import { formatAmount } from '../../formatAmount'
 import type { EvmNetwork } from '../createEvmNetwork'
-import { describeRoute } from './describeRoute'
+import { describeRoute } from '../../describeRoute'
 import { findPrices } from './findPrices'
 import type { Prices } from './findPrices'
 import { findToken, toSwapToken } from './findToken'
@@ -18,9 +18,6 @@ import { readReserves } from './readReserves'
 import { exchangeTokens } from './tokens'
 import { isWrap, quoteWrap } from './wrap'
 
-/** What a pool keeps of each trade. */
-const poolFeePercent = 0.3
-
 const describeTrade = ({
   market,
   offer: { hops, paid, received, least },
@@ -30,7 +27,9 @@ const describeTrade = ({
   offer: Offer
   tokens: TradedTokens
 }) => {
-  const between = hops.slice(0, -1).flatMap((hop) => exchangeTokens.filter(({ address }) => address === hop.to))
+  const between = hops
+    .slice(0, -1)
+    .flatMap((hop) => exchangeTokens.filter(({ address }) => address === hop.to))
   const fromAmount = formatAmount({ amount: paid, decimals: from.decimals })
   const minToAmount = formatAmount({ amount: least, decimals: to.decimals })
   return {
@@ -39,7 +38,8 @@ const describeTrade = ({
     minToAmount,
     quoteId: randomUUID(),
     quoteResultCtx: { fromAmount, minToAmount },
-    fee: { percentageFee: Number((poolFeePercent * hops.length).toFixed(2)) },
+    // The wallet's own fee. What the pools keep is in their price.
+    fee: { percentageFee: 0 },
     routesData: describeRoute({ tokens: [from, ...between, to], provider: market.info }),
     autoSuggestedSlippage: 0.5,
     callTarget: market.router,
@@ -82,7 +82,9 @@ export const quoteSwap = async ({
     findToken({ network, contract: wish.to }),
     readReserves({ node }),
     Promise.all(
-      markets.map(({ router }) => (token && owner ? readAllowance({ node, token, owner, spender: router }) : undefined)),
+      markets.map(({ router }) =>
+        token && owner ? readAllowance({ node, token, owner, spender: router }) : undefined,
+      ),
     ),
   ])
   const tokens = { from, to }

@@ -2,7 +2,13 @@ import { MaxUint256, parseUnits } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
 import type { Keeper, KeeperCall } from './createKeeper'
 import { deployments, encodeDeployment } from './deployments'
-import { authenticationInterface, pairInterface, routerInterface, tokenInterface, wrappedCoinInterface } from './interfaces'
+import {
+  authenticationInterface,
+  pairInterface,
+  routerInterface,
+  tokenInterface,
+  wrappedCoinInterface,
+} from './interfaces'
 import { markets } from './markets'
 import type { Market, Pool } from './markets'
 import { deployer, keeper as keeperAddress, places } from './places'
@@ -83,7 +89,7 @@ const fill = ({ market: { router }, pool: { tokens, firstReserves } }: Place): K
 const tradeFirst = ({ market: { router }, pool: { tokens } }: Place): KeeperCall => ({
   to: router,
   data: routerInterface.encodeFunctionData('swapExactTokensForTokens', [
-    parseUnits('1'),
+    parseUnits('0.000001'),
     0,
     tokens.toReversed(),
     keeperAddress,

@@ -14,7 +14,9 @@ export const readAllowance = async ({
   owner: string
   spender: string
 }): Promise<bigint> =>
-  BigInt(await node.call({ to: token, data: tokenInterface.encodeFunctionData('allowance', [owner, spender]) }))
+  BigInt(
+    await node.call({ to: token, data: tokenInterface.encodeFunctionData('allowance', [owner, spender]) }),
+  )
 
 /** Some tokens take a new approval only once the old one is taken back or used up. */
 export const mustReset = ({ token, allowance }: { token: string; allowance: bigint }): boolean =>

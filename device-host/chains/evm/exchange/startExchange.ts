@@ -3,7 +3,13 @@ import type { EvmNetwork } from '../createEvmNetwork'
 import { openExchange } from './openExchange'
 
 /** Begins to raise the exchange, which nobody waits for but who needs it. */
-export const startExchange = ({ network, stateDir }: { network: EvmNetwork; /** Holds its orders. */ stateDir: string }) => {
+export const startExchange = ({
+  network,
+  stateDir,
+}: {
+  network: EvmNetwork
+  /** Holds its orders. */ stateDir: string
+}) => {
   let opening: Promise<Exchange> | undefined
   const open = () => {
     opening ??= openExchange({ network, stateDir }).catch((error: unknown) => {

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { Interface, formatUnits, parseUnits } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
+import { EProtocolOfExchange, ESwapQuoteKind, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { startExchange } from '../../../../tests/support/startExchange'
 import type { Trader } from '../../../../tests/support/startExchange'
 import { places } from './places'
@@ -25,7 +25,17 @@ afterAll(async () => {
   await rm(stateDir, { recursive: true })
 })
 
-const wish = ({ from, to, amount, trader }: { from: string; to: string; amount: string; trader: Trader }) => ({
+const wish = ({
+  from,
+  to,
+  amount,
+  trader,
+}: {
+  from: string
+  to: string
+  amount: string
+  trader: Trader
+}) => ({
   fromTokenAddress: from,
   toTokenAddress: to,
   fromTokenAmount: amount,
@@ -57,7 +67,10 @@ const swap = async (request: Parameters<typeof quote>[0]) => {
   const offer = await quote(request)
   if (offer.allowanceResult) {
     const { allowanceTarget, amount } = offer.allowanceResult
-    await trader.send({ to: from, data: tokens.encodeFunctionData('approve', [allowanceTarget, parseUnits(amount)]) })
+    await trader.send({
+      to: from,
+      data: tokens.encodeFunctionData('approve', [allowanceTarget, parseUnits(amount)]),
+    })
   }
   const { tx, result } = await exchange.ask('buildSwap', {
     ...wish(request),
@@ -66,7 +79,11 @@ const swap = async (request: Parameters<typeof quote>[0]) => {
   })
   if (typeof tx !== 'object') throw new Error('No call was built')
   expect(tx.to).toBe(offer.callTarget)
-  expect(result).toMatchObject({ fromAmount: offer.fromAmount, toAmount: offer.toAmount, minToAmount: offer.minToAmount })
+  expect(result).toMatchObject({
+    fromAmount: offer.fromAmount,
+    toAmount: offer.toAmount,
+    minToAmount: offer.minToAmount,
+  })
   const { gasUsed, gasPrice } = await trader.send(tx)
   return { promised: parseUnits(offer.toAmount ?? ''), fee: gasUsed * gasPrice }
 }
@@ -91,4 +108,67 @@ it.each(['Harbour', 'Meadow'])('gives through %s what was promised, to the last 
   const after = await readBalance({ token: '', trader })
   expect(after).toBeLessThanOrEqual(before + back.promised - back.fee)
   expect(after).toBeGreaterThan(before + back.promised - 3n * back.fee)
+})
+
+it('wraps coins, takes an old approval back first where a token needs it, and leaves out who is denied', async () => {
+  const trader = await exchange.createTrader()
+  const { wrappedCoin, gold, dollar } = places
+  const wrapping = wish({ from: '', to: wrappedCoin, amount: '2', trader })
+  const wrapped = await exchange.ask('fetchSwapQuotes', wrapping)
+  expect(wrapped).toMatchObject([
+    { isWrapped: true, fromAmount: '2', toAmount: '2', callTarget: wrappedCoin },
+  ])
+  const { tx } = await exchange.ask('buildSwap', { ...wrapping, provider: wrapped[0]?.info.provider ?? '' })
+  if (typeof tx !== 'object') throw new Error('No call was built')
+  await trader.send(tx)
+  expect(await readBalance({ token: wrappedCoin, trader })).toBe(parseUnits('2'))
+
+  const { callTarget = '' } = await quote({ provider: 'Meadow', from: gold, to: dollar, amount: '3', trader })
+  await trader.send({ to: gold, data: tokens.encodeFunctionData('approve', [callTarget, parseUnits('1')]) })
+  const denySingleSwapProvider = 'Harbour,Lantern'
+  const selling = { ...wish({ from: gold, to: dollar, amount: '3', trader }), denySingleSwapProvider }
+  const quotes = await exchange.ask('fetchSwapQuotes', selling)
+  expect(quotes.map(({ info }) => info.provider)).toEqual(['Meadow'])
+  expect(quotes[0]?.allowanceResult).toEqual({
+    allowanceTarget: callTarget,
+    amount: '3',
+    shouldResetApprove: true,
+  })
+})
+
+it('builds nothing that gives less than was agreed, and tells what arrived', async () => {
+  const [trader, other] = [await exchange.createTrader(), await exchange.createTrader()]
+  const request = { provider: 'Meadow', from: '', to: places.dollar, amount: '1', trader }
+  const { quoteResultCtx } = await quote(request)
+  await swap({ ...request, amount: '10', trader: other })
+  const build = async (ctx: unknown) =>
+    exchange.ask('buildSwap', { ...wish(request), provider: 'Meadow', quoteResultCtx: ctx })
+  await expect(build(quoteResultCtx)).rejects.toThrow('The price has moved')
+
+  const { tx, result } = await build((await quote(request)).quoteResultCtx)
+  if (typeof tx !== 'object') throw new Error('No call was built')
+  const { hash: txId } = await trader.send(tx)
+  const question = { networkId, txId, toTokenAddress: places.dollar, receivedAddress: trader.address }
+  expect(await exchange.ask('fetchSwapState', question)).toMatchObject({
+    state: ESwapTxHistoryStatus.SUCCESS,
+    dealReceiveAmount: result.toAmount,
+  })
+  await expect(
+    exchange.ask('buildSwap', { ...wish({ ...request, amount: '1000' }), provider: 'Meadow' }),
+  ).rejects.toThrow('less than 1000 ETH')
+})
+
+it('prices the wallet’s own lists, too, in the currency of the page', async () => {
+  const trader = await exchange.createTrader('10')
+  await swap({ provider: 'Harbour', from: '', to: places.dollar, amount: '1', trader })
+  const request = { networkId, accountAddress: trader.address }
+  const { tokens: list } = await exchange.ask('fetchTokenList', request, 'eur')
+  const values = list.data.map(({ symbol, $key }) => [symbol, list.map[$key]])
+  const market = { tokenAddress: '', networkId }
+  const { price } = await exchange.ask('fetchLimitMarketPrice', market)
+  expect(Object.fromEntries(values)).toMatchObject({
+    tUSD: { price: 0.9 },
+    ETH: { price: Number(price) * 0.9 },
+  })
+  expect(Number(list.fiatValue)).toBeCloseTo(10 * Number(price) * 0.9, -2)
 })

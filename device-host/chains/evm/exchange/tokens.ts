@@ -1,5 +1,5 @@
 import type { TokenRecord } from '@shared/types/serverToken'
-import { drawCoin } from './pictures'
+import { drawCoin } from '../../../pictures'
 import { places } from './places'
 
 type ExchangeToken = Pick<TokenRecord, 'address' | 'name' | 'symbol' | 'decimals' | 'logoURI'> & {
@@ -10,20 +10,13 @@ type ExchangeToken = Pick<TokenRecord, 'address' | 'name' | 'symbol' | 'decimals
 /** What the exchange deals in, besides the chain's coin. */
 export const exchangeTokens: readonly ExchangeToken[] = [
   {
-    address: places.wrappedCoin,
-    name: 'Wrapped Ether',
-    symbol: 'WETH',
-    decimals: 18,
-    logoURI: drawCoin({ colour: '#5b6b9a', mark: 'M24 9l9 15-9 5-9-5zM15 27l9 5 9-5-9 12z' }),
-  },
-  {
     address: places.dollar,
     name: 'Test dollar',
     symbol: 'tUSD',
     decimals: 18,
     logoURI: drawCoin({
       colour: '#2f7d57',
-      mark: 'M22 9h4v4c4 .5 6.5 3 6.5 6H28c0-1.5-1.5-2.5-4-2.5s-4 1-4 2.5c0 4.5 13 2 13 10 0 3.5-2.8 5.600-7 6v4h-4v-4c-4.5-.5-7-3-7-6.5h4.5c0 2 1.700 3 4.5 3s4.5-1 4.5-2.8C28.5 24.5 15.5 27 15.5 19c0-3.200 2.5-5.5 6.5-6z',
+      mark: 'M22 9h4v4c4 .5 6.5 3 6.5 6H28c0-1.5-1.5-2.5-4-2.5s-4 1-4 2.5c0 4.5 13 2 13 10 0 3.5-2.8 5.6-7 6v4h-4v-4c-4.5-.5-7-3-7-6.5h4.5c0 2 1.7 3 4.5 3s4.5-1 4.5-2.8C28.5 24.5 15.5 27 15.5 19c0-3.2 2.5-5.5 6.5-6z',
     }),
   },
   {
@@ -33,6 +26,13 @@ export const exchangeTokens: readonly ExchangeToken[] = [
     decimals: 18,
     logoURI: drawCoin({ colour: '#b58a1b', mark: 'M18 15h12l7 18H11z' }),
     needsReset: true,
+  },
+  {
+    address: places.wrappedCoin,
+    name: 'Wrapped Ether',
+    symbol: 'WETH',
+    decimals: 18,
+    logoURI: drawCoin({ colour: '#5b6b9a', mark: 'M24 9l9 15-9 5-9-5zM15 27l9 5 9-5-9 12z' }),
   },
 ]
 

@@ -1,29 +1,33 @@
-import { createIntl, createIntlCache, InvalidConfigError, type IntlShape } from 'react-intl'
+import { createIntl, createIntlCache, type IntlShape } from 'react-intl'
 import { en } from './en'
 import { ETranslationsMock } from './ETranslationsMock'
 import type { LocaleMessages } from './LOCALES'
 import type { LocaleCode } from './LOCALES_OPTION'
 
 const untranslated = Object.fromEntries(Object.values(ETranslationsMock).map((text) => [text, text]))
-const english = { ...untranslated, ...en }
+const english: Record<string, string> = { ...untranslated, ...en }
 
-const logError = (error: Error): void => {
-  if (import.meta.env.DEV && !(error instanceof InvalidConfigError)) console.error(error)
-}
+/** What makes a text more than what is shown: values, tags, and quotes that stand for one. */
+const marks = /[{}<>]|''/
 
 export function createAppLocale() {
   const cache = createIntlCache()
-  // Named as the default, the language isn't looked up among the browser's, which would hold the first screen up.
-  const createFormatter = (locale: LocaleCode, messages: LocaleMessages): IntlShape =>
-    createIntl(
-      {
-        locale: '',
-        defaultLocale: locale,
-        messages: messages === en ? english : { ...english, ...messages },
-        onError: logError,
-      },
-      cache,
-    )
+  /**
+   * Most texts are shown as they stand. What formats the others looks into the browser's languages, which takes some
+   * 40 ms: it is made when the first of them is shown, and the first screen has none.
+   */
+  const createFormatter = (locale: LocaleCode, messages: LocaleMessages): IntlShape => {
+    const texts = messages === en ? english : Object.assign({}, english, messages)
+    let made: IntlShape | undefined
+    const getIntl = () => (made ??= createIntl({ locale, messages: texts }, cache))
+    const formatMessage = (...args: [{ id?: string }, ...unknown[]]) => {
+      const text = texts[args[0].id ?? '']
+      return text && !marks.test(text) ? text : Reflect.apply(getIntl().formatMessage, undefined, args)
+    }
+    return new Proxy({ locale, messages: texts, formatMessage } as object as IntlShape, {
+      get: (own, name) => Reflect.get(name in own ? own : getIntl(), name),
+    })
+  }
 
   let intl = createFormatter('en', en)
 

@@ -1,4 +1,3 @@
-import { compareNaturally } from '@shared/helpers/compareNaturally'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import type { AppStorage } from '@shared/storage/buildAppStorageFactory'
@@ -13,7 +12,9 @@ export type LoggerConfig = {
 const storageKey = '$$XggdfcH4PctoovYwsbmx'
 const saveDelay = 300
 
-const sortedEntries = (value: object) => Object.entries(value).toSorted(([a], [b]) => compareNaturally(a, b))
+/** Names of code have letters alone, so the start needs no browser's collation for them. */
+const compareNames = (a: string, b: string) => (a.toLowerCase() < b.toLowerCase() ? -1 : 1)
+const sortedEntries = (value: object) => Object.entries(value).toSorted(([a], [b]) => compareNames(a, b))
 
 const isScene = (value: unknown) =>
   typeof value === 'object' && value !== null && 'mockBaseSceneMethod' in value && !!value.mockBaseSceneMethod

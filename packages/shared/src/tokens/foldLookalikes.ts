@@ -1,3 +1,4 @@
+import { memoize } from '@shared/helpers/memoize'
 import { dropUnseenMarks } from './cleanTokenText'
 
 /** Letters of other alphabets that are drawn like Latin capitals. */
@@ -28,13 +29,17 @@ const lookalikes: Record<string, string> = {
   Z: 'ΖᏃꓜ',
 }
 
-const latin = new Map(
-  Object.entries(lookalikes).flatMap(([letter, others]) => [...others].map((other) => [other, letter])),
+const getLatin = memoize(
+  () =>
+    new Map(
+      Object.entries(lookalikes).flatMap(([letter, others]) => [...others].map((other) => [other, letter])),
+    ),
 )
 
 /** The same text for all that look alike, in any case, with accents and signs or without. */
-export const foldLookalikes = (text: string): string =>
-  [
+export function foldLookalikes(text: string): string {
+  const latin = getLatin()
+  return [
     ...dropUnseenMarks(text)
       .normalize('NFKD')
       .replace(/^\P{L}+/u, '')
@@ -43,3 +48,4 @@ export const foldLookalikes = (text: string): string =>
     .map((letter) => latin.get(letter) ?? letter)
     .join('')
     .replaceAll(/[^\p{L}\p{N}]/gu, '')
+}

@@ -7,6 +7,7 @@ import {
   EthereumUSDT,
   EthereumWBTC,
 } from '@shared/constants/tokenAddresses'
+import { memoize } from '@shared/helpers/memoize'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -65,23 +66,30 @@ const contracts: Record<string, Record<string, string>> = {
 const keyOf = ({ networkId = '', address = '' }: TokenIdentity) =>
   `${networkId}_${foldEvmCase({ networkId, text: address })}`
 
-const symbols = new Map(
-  [
-    ...presetSwapTokens.map(({ networkId, contractAddress, symbol }) => ({
-      networkId,
-      address: contractAddress,
-      symbol,
-    })),
-    ...Object.entries(contracts).flatMap(([networkId, tokens]) =>
-      Object.entries(tokens).map(([symbol, address]) => ({ networkId, address, symbol })),
+// Both are built when the first token is shown, which is long after the start.
+const getSymbols = memoize(
+  () =>
+    new Map(
+      [
+        ...presetSwapTokens.map(({ networkId, contractAddress, symbol }) => ({
+          networkId,
+          address: contractAddress,
+          symbol,
+        })),
+        ...Object.entries(contracts).flatMap(([networkId, tokens]) =>
+          Object.entries(tokens).map(([symbol, address]) => ({ networkId, address, symbol })),
+        ),
+      ].map((token) => [keyOf(token), token.symbol]),
     ),
-  ].map((token) => [keyOf(token), token.symbol]),
 )
 
-const wellKnownSymbols = new Set(
-  [...symbols.values(), ...getPresetNetworks().map(({ symbol }) => symbol)]
-    .filter(Boolean)
-    .map(foldLookalikes),
+const getWellKnownNames = memoize(
+  () =>
+    new Set(
+      [...getSymbols().values(), ...getPresetNetworks().map(({ symbol }) => symbol)]
+        .filter(Boolean)
+        .map(foldLookalikes),
+    ),
 )
 
 const isCoin = ({ address, isNative }: TokenIdentity) => isNative || address === ''
@@ -93,7 +101,7 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
     return { symbol: token.symbol ?? '', isCoin: false }
   const symbol = isCoin(token)
     ? networkHelpers.getLocalNetworkInfo(token.networkId)?.symbol
-    : symbols.get(keyOf(token))
+    : getSymbols().get(keyOf(token))
   return symbol ? { symbol, isCoin: isCoin(token) === true } : undefined
 }
 
@@ -101,5 +109,5 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
 export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coinSymbol?: string }): boolean {
   if (!token.address || !token.symbol || isCoin(token) || findKnownToken(token)) return false
   const name = foldLookalikes(token.symbol)
-  return name !== '' && (wellKnownSymbols.has(name) || name === foldLookalikes(coinSymbol))
+  return name !== '' && (getWellKnownNames().has(name) || name === foldLookalikes(coinSymbol))
 }

@@ -188,7 +188,9 @@ export const createOrderBook = async ({
           refuse('The cancellation is not signed by the owner')
         }
         const placed = await list([owner])
-        const orders = orderIds.map((id) => placed.find((order) => order.id === id) ?? refuse(`There is no order ${id}`))
+        const orders = orderIds.map(
+          (id) => placed.find((order) => order.id === id) ?? refuse(`There is no order ${id}`),
+        )
         if (orders.some(({ status }) => status === FULFILLED)) refuse('The order has been filled')
         await Promise.all(
           orders.map(({ id }) => {

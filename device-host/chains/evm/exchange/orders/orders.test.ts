@@ -125,7 +125,10 @@ it('fills an order once its price is there, also after a restart', async () => {
 
   await sell({ trader: await exchange.createTrader(), provider: 'Meadow', ether: '50' })
   const order = await waitFor({ trader, orderId }, FULFILLED)
-  expect(order).toMatchObject({ executedSellAmount: parseUnits('2400').toString(), toAmount: parseUnits('1.008').toString() })
+  expect(order).toMatchObject({
+    executedSellAmount: parseUnits('2400').toString(),
+    toAmount: parseUnits('1.008').toString(),
+  })
   expect(BigInt(order.executedBuyAmount)).toBeGreaterThanOrEqual(BigInt(order.toAmount))
   expect(await exchange.node.getBalance(trader.address)).toBe(before + BigInt(order.executedBuyAmount))
 })
@@ -142,12 +145,15 @@ it('fills an order in parts, each at its price or a better one', async () => {
     Number(executedBuyAmount) >= Number(executedSellAmount) * price * (1 - 1e-9)
 
   const seller = await exchange.createTrader('1000')
-  const part = await vi.waitFor(async () => {
-    await sell({ trader: seller, provider: 'Meadow', ether: '2' })
-    const order = await read({ trader, orderId })
-    expect(order.executedSellAmount).not.toBe('0')
-    return order
-  }, { timeout: 20_000, interval: 1000 })
+  const part = await vi.waitFor(
+    async () => {
+      await sell({ trader: seller, provider: 'Meadow', ether: '2' })
+      const order = await read({ trader, orderId })
+      expect(order.executedSellAmount).not.toBe('0')
+      return order
+    },
+    { timeout: 20_000, interval: 1000 },
+  )
   expect(part.status).toBe(OPEN)
   expect(isFair(part)).toBe(true)
 

@@ -8,7 +8,7 @@ import { ServerError } from '../../../../services/ServerError'
 import type { OrderWish } from '../../../Exchange'
 import { formatAmount } from '../../../formatAmount'
 import type { EvmNetwork } from '../../createEvmNetwork'
-import { describeRoute } from '../describeRoute'
+import { describeRoute } from '../../../describeRoute'
 import { findPrices } from '../findPrices'
 import { findToken, toSwapToken } from '../findToken'
 import type { TradedTokens } from '../findToken'
@@ -107,20 +107,23 @@ export const quoteOrder = async ({
   const toAmount = formatAmount({ amount: bought, decimals: to.decimals })
   // It also tells apart two orders that are the same in all else.
   const quoteId = hexlify(randomBytes(32))
-  const message: SwapOrderMessage | undefined = receiver === undefined ? undefined : {
-    sellToken: token,
-    buyToken: wish.to || coinInOrders,
-    receiver,
-    sellAmount: sold.toString(),
-    buyAmount: bought.toString(),
-    validTo: Math.floor(Date.now() / 1000) + wish.lifetime,
-    appData: quoteId,
-    feeAmount: '0',
-    kind: wish.kind === ESwapQuoteKind.BUY ? 'buy' : 'sell',
-    partiallyFillable: wish.isPartial,
-    sellTokenBalance: 'erc20',
-    buyTokenBalance: 'erc20',
-  }
+  const message: SwapOrderMessage | undefined =
+    receiver === undefined
+      ? undefined
+      : {
+          sellToken: token,
+          buyToken: wish.to || coinInOrders,
+          receiver,
+          sellAmount: sold.toString(),
+          buyAmount: bought.toString(),
+          validTo: Math.floor(Date.now() / 1000) + wish.lifetime,
+          appData: quoteId,
+          feeAmount: '0',
+          kind: wish.kind === ESwapQuoteKind.BUY ? 'buy' : 'sell',
+          partiallyFillable: wish.isPartial,
+          sellTokenBalance: 'erc20',
+          buyTokenBalance: 'erc20',
+        }
   return {
     ...quote,
     fromAmount,

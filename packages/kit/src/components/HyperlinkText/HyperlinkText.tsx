@@ -10,6 +10,13 @@ type HyperlinkTextProps = KitProps & {
 
 const findTags = (message: string) => [...message.matchAll(/<(\w+)>/g)].map(([, tag]) => tag)
 
+/**
+ * For texts that have nothing but links, in turn: text, tag, text within the tag. Formatting one would look into the
+ * browser's languages, which holds the first screen up.
+ */
+const splitAtTags = (message: string) =>
+  /[{}]|'['<>]/.test(message) ? undefined : message.split(/<(\w+)>([^<]*)<\/\1>/)
+
 /** A text of the app whose tagged parts are links. A text that isn't among the app's own is shown as it stands. */
 export function HyperlinkText(props: HyperlinkTextProps) {
   const { translationId = '', defaultMessage, underlineTextProps, values, onAction, ...textProps } = props
@@ -18,20 +25,24 @@ export function HyperlinkText(props: HyperlinkTextProps) {
   if (typeof message !== 'string') return <SizableText {...textProps}>{defaultMessage}</SizableText>
 
   const linkProps: ComponentProps<typeof Anchor> = { textDecorationLine: 'underline', ...underlineTextProps }
-  const links = findTags(message).map((tag) => [
-    tag,
-    (parts: ReactNode[]) =>
-      onAction ? (
-        <Anchor key={tag} size={textProps.size} {...linkProps} onPress={() => onAction(tag)}>
-          {parts}
-        </Anchor>
-      ) : (
-        parts
-      ),
-  ])
+  const renderPart = (tag: string, parts: ReactNode) =>
+    onAction ? (
+      <Anchor key={tag} size={textProps.size} {...linkProps} onPress={() => onAction(tag)}>
+        {parts}
+      </Anchor>
+    ) : (
+      parts
+    )
+  const formatLinks = () => {
+    const links = findTags(message).map((tag) => [tag, (parts: ReactNode[]) => renderPart(tag, parts)])
+    return formatMessage({ id: translationId }, { ...values, ...Object.fromEntries(links) })
+  }
   return (
     <SizableText {...textProps}>
-      {formatMessage({ id: translationId }, { ...values, ...Object.fromEntries(links) })}
+      {splitAtTags(message)?.map((part, index, all) => {
+        if (index % 3 === 0) return part
+        return index % 3 === 2 && renderPart(all[index - 1] ?? '', part)
+      }) ?? formatLinks()}
     </SizableText>
   )
 }

@@ -16,6 +16,7 @@ import { GlobalErrorHandlerContainer } from './GlobalErrorHandlerContainer'
 import { HardwareDialogsContainer } from './hardware/HardwareDialogsContainer'
 import { HardwareServiceProvider } from './hardware/HardwareServiceProvider'
 import { HardwareUiStateContainer } from './hardware/HardwareUiStateContainer'
+import { InAppNotification } from './inAppNotification/InAppNotification'
 import { NetworkReachabilityTracker } from './NetworkReachabilityTracker'
 import { NotificationHandlerContainer } from './notifications/NotificationHandlerContainer'
 import { StateActiveContainer } from './notifications/StateActiveContainer'
@@ -33,6 +34,7 @@ export const Container = () => (
       <JotaiContextRootProviders />
       <Bootstrap />
       <BrowserTabsContainer />
+      <InAppNotification />
       <NetworkReachabilityTracker />
       <NotificationHandlerContainer />
       <StateActiveContainer />

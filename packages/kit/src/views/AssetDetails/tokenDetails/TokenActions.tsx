@@ -5,6 +5,8 @@ import { RawActions } from '@kit/components/RawActions/RawActions'
 import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useOpenSwap } from '@kit/hooks/swap/useOpenSwap'
+import { useSupportsSwap } from '@kit/hooks/swap/useSupportsSwap'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { describeReceive } from '@kit/views/Receive/lightning/describeReceive'
@@ -21,6 +23,8 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const { account } = useAccountData({ accountId, networkId })
   const { disabledSendAction } = useVaultSettings({ networkId }) ?? {}
+  const canSwap = useSupportsSwap(networkId)
+  const openSwap = useOpenSwap()
   if (isWalletNotBackedUp(wallet)) return <NotBackedUpEmpty />
 
   const send = () => {
@@ -43,6 +47,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
     <RawActions justifyContent="center" gap="$6">
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
+      {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
     </RawActions>
   )
 }

@@ -4,6 +4,7 @@ import { MissingAddress } from './MissingAddress'
 import { WalletActionMore } from './WalletActionMore'
 import { WalletActionReceive } from './WalletActionReceive'
 import { WalletActionSend } from './WalletActionSend'
+import { WalletActionSwap } from './WalletActionSwap'
 import { WalletActionStaking } from './WalletActionStaking'
 
 export function WalletActions() {
@@ -13,6 +14,7 @@ export function WalletActions() {
     <RawActions>
       {!vaultSettings?.disabledSendAction && <WalletActionSend />}
       <WalletActionReceive />
+      <WalletActionSwap />
       <WalletActionStaking />
       <WalletActionMore />
     </RawActions>

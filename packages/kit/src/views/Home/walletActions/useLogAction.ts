@@ -5,6 +5,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 type ActionName =
   | 'actionSend'
   | 'actionReceive'
+  | 'actionTrade'
   | 'actionCopyAddress'
   | 'actionViewInExplorer'
   | 'actionExportPrivateKey'

@@ -34,8 +34,14 @@ function useFillInOffered() {
   const [quote] = useSwapQuoteCurrentSelectAtom()
   const [from, setFrom] = useSwapFromTokenAmountAtom()
   const [to, setTo] = useSwapToTokenAmountAtom()
+  const [type] = useSwapTypeSwitchAtom()
   const fillIn = useEffectEvent(() => {
-    if (!quote) return
+    if (!quote) {
+      // Nobody offers that any more.
+      const isFilledIn = type !== ESwapTabSwitchType.LIMIT && to.value && !to.isInput
+      if (isFilledIn) setTo({ value: '', isInput: false })
+      return
+    }
     const isBuy = quote.kind === ESwapQuoteKind.BUY
     const [value, typed, fill] = isBuy
       ? [quote.fromAmount, to.value, setFrom]

@@ -17,6 +17,28 @@ import { useSwapQuoteLoading, useSwapSlippagePercentageModeInfo } from '../hooks
 import { SwapProviderIcon } from '../providers/SwapProviderIcon'
 import { SwapRateInfoItem } from '../providers/SwapRateInfoItem'
 import { PreSwapInfoItem } from '../review/PreSwapInfoItem'
+import { SwapServiceFeeOverview } from '../serviceFee/SwapServiceFeeOverview'
+
+/** Nobody makes an offer: the first reason, and the way to all of them. */
+const Refusal = ({ reason, onPress }: { reason: string; onPress: () => void }) => (
+  <XStack
+    role="button"
+    alignItems="center"
+    gap="$2"
+    minHeight="$11"
+    px="$4"
+    py="$2"
+    borderRadius="$3"
+    bg="$bgSubdued"
+    {...listItemPressStyle}
+    onPress={onPress}
+  >
+    <SizableText size="$bodyMd" color="$textSubdued" flex={1}>
+      {reason}
+    </SizableText>
+    <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />
+  </XStack>
+)
 
 /** The offer in use: its rate, who makes it, and what is certain about it. */
 export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
@@ -27,17 +49,21 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
   const [type] = useSwapTypeSwitchAtom()
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
   const isLoading = useSwapQuoteLoading()
-  if (!quote) return null
-
-  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, minToAmount, info, allowanceResult } = quote
-  const isLimit = type === ESwapTabSwitchType.LIMIT
-  const paid = toDecimal(fromAmount)
   const screen = EModalSwapRoutes.SwapProviderSelect
   const params = { storeName: isModalPage ? 'swapModal' : 'swap' } as const
   const choose = () =>
     isModalPage
       ? navigation.push(screen, params)
       : navigation.pushModal(EModalRoutes.SwapModal, { screen, params })
+  if (!quote) {
+    const refusal = isLoading ? undefined : quotes.find(({ errorMessage }) => errorMessage)?.errorMessage
+    return refusal ? <Refusal reason={refusal} onPress={choose} /> : null
+  }
+
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, minToAmount, info, allowanceResult } = quote
+  const { percentageFee } = quote.fee ?? {}
+  const isLimit = type === ESwapTabSwitchType.LIMIT
+  const paid = toDecimal(fromAmount)
   return (
     <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
       <XStack alignItems="center" justifyContent="space-between" gap="$2">
@@ -84,6 +110,13 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
             popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
           />
         </>
+      )}
+      {percentageFee !== undefined && percentageFee > 0 && (
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.provider_ios_popover_kelvra_fee })}
+          titleEnd={<SwapServiceFeeOverview kelvraFee={percentageFee} />}
+          value={`${percentageFee}%`}
+        />
       )}
     </YStack>
   )

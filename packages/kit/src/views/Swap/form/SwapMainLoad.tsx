@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Page, Stack, XStack, YStack } from '@components/index'
 import {
-  useSwapActions,
   useSwapFromTokenAmountAtom,
   useSwapNetworksAtom,
   useSwapQuoteListAtom,
@@ -9,11 +8,10 @@ import {
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { EmptyLoadFailure } from '@kit/components/Empty'
-import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { SwapHeaderRightActionContainer } from '../header/SwapHeaderRightActionContainer'
-import { useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
-import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
+import { useRefreshOffers } from '../hooks/useRefreshOffers'
 import { useSwapFromAccountNetworkSync } from '../hooks/useSwapFromAccountNetworkSync'
 import {
   useSwapNetworksAndDefaultTokens,
@@ -44,27 +42,15 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
   useSwapQuoteTriggers({ isModalPage })
   useSwapWarningCheck()
 
-  const actions = useSwapActions()
   const [type] = useSwapTypeSwitchAtom()
   const [networks] = useSwapNetworksAtom()
   const [, setFromAmount] = useSwapFromTokenAmountAtom()
   const [, setToAmount] = useSwapToTokenAmountAtom()
   const [, setQuotes] = useSwapQuoteListAtom()
   const { selectShare } = usePayAmount()
-  const { slippageItem } = useSwapSlippagePercentageModeInfo()
-  const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
-  const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const storeName = isModalPage ? 'swapModal' : 'swap'
 
-  const refresh = () =>
-    actions.current.quoteAction({
-      slippageItem,
-      address: payer.address,
-      accountId: payer.accountInfo?.account?.id,
-      kind: ESwapQuoteKind.SELL,
-      requote: true,
-      receivingAddress: receiver.address,
-    })
+  const refresh = useRefreshOffers()
   const review = useReviewOrder({
     isModalPage,
     onDone: (isSent) => {

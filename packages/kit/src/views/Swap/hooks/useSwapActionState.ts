@@ -1,21 +1,22 @@
 import { useNetInfo } from '@components/index'
-import { useSettingsAtom } from '@background/states/atoms'
 import {
   useSwapFromTokenAmountAtom,
+  useSwapLimitPriceUseRateAtom,
   useSwapNetworksAtom,
+  useSwapQuoteActionLockAtom,
   useSwapQuoteApproveAllowanceUnLimitAtom,
   useSwapQuoteCurrentSelectAtom,
   useSwapQuoteErrorAtom,
+  useSwapQuoteFetchingAtom,
   useSwapSelectedFromTokenBalanceAtom,
   useSwapSelectFromTokenAtom,
   useSwapSelectToTokenAtom,
   useSwapShouldRefreshQuoteAtom,
-  useSwapToAnotherAccountAddressAtom,
   useSwapToTokenAmountAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
-import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { useSwapQuoteLoading } from './quoteStates'
@@ -40,6 +41,7 @@ const {
   swap_page_button_no_offers,
   feedback_you_are_offline,
   global_review_order,
+  limit_enter_price,
 } = ETranslations
 
 /** What the form's button does, or what it still needs. */
@@ -54,9 +56,10 @@ export function useSwapActionState(): SwapActionState {
   const [error] = useSwapQuoteErrorAtom()
   const [isAged] = useSwapShouldRefreshQuoteAtom()
   const [networks] = useSwapNetworksAtom()
-  const [recipient] = useSwapToAnotherAccountAddressAtom()
-  const [{ swapToAnotherAccountSwitchOn }] = useSettingsAtom()
   const [approveUnLimit] = useSwapQuoteApproveAllowanceUnLimitAtom()
+  const [{ rate: limitRate }] = useSwapLimitPriceUseRateAtom()
+  const [{ rate: askedRate }] = useSwapQuoteActionLockAtom()
+  const [isAsking] = useSwapQuoteFetchingAtom()
   const isLoading = useSwapQuoteLoading()
   const { isInternetReachable } = useNetInfo()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
@@ -72,12 +75,15 @@ export function useSwapActionState(): SwapActionState {
   const nameNetwork = (id?: string) => networks.find(({ networkId }) => networkId === id)?.name ?? ''
   const isAbove = (text: string) => toDecimal(text).gt(0)
   const isLimit = type === ESwapTabSwitchType.LIMIT
-  const isUnclear = fromAmount !== '' && findAmountProblem(fromAmount, fromToken?.decimals) !== undefined
+  const isUnclear =
+    (fromAmount !== '' && findAmountProblem(fromAmount, fromToken?.decimals) !== undefined) ||
+    (isLimit && toAmount !== '' && findAmountProblem(toAmount, toToken?.decimals) !== undefined)
 
   if (!fromToken || !toToken) return say(swap_page_button_select_token)
   if (isUnclear || !(isAbove(fromAmount) || (isLimit && isAbove(toAmount)))) {
     return say(swap_page_button_enter_amount)
   }
+  if (isLimit && limitRate === undefined) return say(limit_enter_price)
   if (payer.accountInfo?.ready && !payer.address) {
     return say(swap_page_button_no_address, { network: nameNetwork(fromToken.networkId) })
   }
@@ -85,14 +91,19 @@ export function useSwapActionState(): SwapActionState {
     return say(swap_page_button_insufficient_balance)
   }
   if (isInternetReachable === false) return say(feedback_you_are_offline)
-  if (swapToAnotherAccountSwitchOn && !recipient.address) return say(swap_page_button_add_recipient)
   if (receiver.accountInfo?.ready && !receiver.address) {
+    // An account that can't get an address there needs somebody else to receive.
+    if (!receiver.accountInfo.indexedAccount) return say(swap_page_button_add_recipient)
     return say(swap_page_button_no_address, { network: nameNetwork(toToken.networkId) })
   }
   if (isAged || error !== undefined) return say(swap_page_button_refresh_quotes, { action: 'refresh' })
   // What is shown must belong to what is typed now.
-  const isOfAmount = quote && (isLimit || toDecimal(quote.fromAmount).eq(toDecimal(fromAmount)))
-  if (isOfAmount) return say(global_review_order, { action: 'review' })
+  const isOfAmount =
+    quote?.kind === ESwapQuoteKind.BUY
+      ? toDecimal(quote.toAmount).eq(toDecimal(toAmount))
+      : toDecimal(quote?.fromAmount).eq(toDecimal(fromAmount))
+  const isOfPrice = !isLimit || (!isAsking && askedRate === limitRate)
+  if (quote && isOfAmount && isOfPrice) return say(global_review_order, { action: 'review' })
   return isLoading || quote
     ? say(swap_page_button_fetching_quotes, { isLoading: true })
     : say(swap_page_button_no_offers)

@@ -17,7 +17,6 @@ import {
   useSwapQuoteListAtom,
   useSwapSelectFromTokenAtom,
   useSwapSelectToTokenAtom,
-  useSwapToAnotherAccountAddressAtom,
   useSwapToTokenAmountAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
@@ -53,11 +52,10 @@ function useAsk() {
   const settledFrom = useDebounce(fromAmount, typingPause)
   const settledTo = useDebounce(toAmount, typingPause)
   const [lock] = useSwapQuoteActionLockAtom()
-  const [recipient] = useSwapToAnotherAccountAddressAtom()
-  const [{ swapToAnotherAccountSwitchOn }] = useSettingsAtom()
   const [expiry] = useSwapLimitExpirationTimeAtom()
   const [partialFill] = useSwapLimitPartiallyFillAtom()
-  const [limitPrice] = useSwapLimitPriceUseRateAtom()
+  const [{ rate }] = useSwapLimitPriceUseRateAtom()
+  const settledRate = useDebounce(rate, typingPause)
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
@@ -67,10 +65,9 @@ function useAsk() {
   const kind = isLimit && settledTo.isInput && settledTo.value ? ESwapQuoteKind.BUY : ESwapQuoteKind.SELL
   // An automatic slippage follows the offers: it asks for none.
   const slippage = slippageItem.key === ESwapSlippageSegmentKey.AUTO ? 'auto' : String(slippageItem.value)
-  const terms = [slippage, isLimit && [expiry.value, partialFill.value, limitPrice.rate]].join()
+  const terms = [slippage, isLimit && [expiry.value, partialFill.value, settledRate]].join()
 
   const ask = useEffectEvent((areTermsNew: boolean) => {
-    if (swapToAnotherAccountSwitchOn && !recipient.address) return
     if (payer.networkId !== fromToken?.networkId || !payer.accountInfo?.ready) return
     if (fromToken && equalTokenNoCaseSensitive({ token1: fromToken, token2: toToken })) return
     const isSell = kind === ESwapQuoteKind.SELL
@@ -106,8 +103,6 @@ function useAsk() {
       settledTo,
       payer,
       receiver,
-      recipient,
-      swapToAnotherAccountSwitchOn,
     ],
   )
   useEffect(() => ask(true), [terms])

@@ -1,14 +1,10 @@
-import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { SwapPageContainer } from '../form/SwapPageContainer'
-
-const slots = [0, 1]
-const config = { sceneName: EAccountSelectorSceneName.swap, sceneUrl: '' }
+import { SwapAccounts } from './SwapAccounts'
 
 export default function Swap() {
   return (
-    <AccountSelectorProviderMirror config={config} enabledNum={slots}>
+    <SwapAccounts>
       <SwapPageContainer />
-    </AccountSelectorProviderMirror>
+    </SwapAccounts>
   )
 }

@@ -13,4 +13,6 @@ export const swapModalPages = {
   [EModalSwapRoutes.SwapToAnotherAddress]: page(() => import('./SwapToAnotherAddress')),
   [EModalSwapRoutes.SwapProviderSelect]: page(() => import('./SwapProviderSelect')),
   [EModalSwapRoutes.SwapProviderManager]: page(() => import('./SwapProviderManager')),
+  [EModalSwapRoutes.SwapHistoryList]: page(() => import('./SwapHistoryList')),
+  [EModalSwapRoutes.SwapHistoryDetail]: page(() => import('./SwapHistoryDetail')),
 } satisfies PageTable<ModalSwapParamList>

@@ -1,5 +1,7 @@
 import { memo } from 'react'
 import { Icon, Image, SizableText, Stack, XStack, YStack } from '@components/index'
+import { findTokenPicture } from '@kit/pictures/findPicture'
+import type { SwapToken } from '@shared/types/swapToken'
 import { readRouteContent, type RouteNode } from './readRouteContent'
 
 const imageSize = 24
@@ -15,12 +17,16 @@ const DashedLine = () => (
   </XStack>
 )
 
-function Place({ node: { images, label }, at, count }: { node: RouteNode; at: number; count: number }) {
-  const align = at === 0 ? 'flex-start' : at === count - 1 ? 'flex-end' : 'center'
-  const shown = images.length > 0 ? images : ['']
+type PlaceProps = { node: RouteNode; picture?: string; at: number; count: number }
+
+function Place({ node: { images, label }, picture = '', at, count }: PlaceProps) {
+  const isFirst = at === 0
+  const isLast = !isFirst && at === count - 1
+  const align = isFirst ? 'flex-start' : isLast ? 'flex-end' : 'center'
+  const shown = images.some(Boolean) ? images : [picture]
   return (
-    <YStack alignItems={count === 1 ? 'flex-start' : align} gap="$1" minWidth={0} flexShrink={1}>
-      <XStack bg="$bgApp" px="$1" minWidth={imageSize + (shown.length - 1) * (imageSize - overlap)}>
+    <YStack alignItems={align} gap="$1" minWidth={0} flexShrink={1}>
+      <XStack bg="$bgApp" pl={isFirst ? 0 : '$1'} pr={isLast ? 0 : '$1'} flexShrink={0}>
         {shown.map((uri, index) => (
           <Image
             key={`${index}-${uri}`}
@@ -49,9 +55,19 @@ function Place({ node: { images, label }, at, count }: { node: RouteNode; at: nu
   )
 }
 
+type SwapRoutePathsProps = {
+  routeContent: unknown
+  /** Whose pictures the app knows, where the provider sends none. */
+  tokens?: SwapToken[]
+}
+
 /** The way that an offer takes from one token to the other. */
-export const SwapRoutePaths = memo(({ routeContent }: { routeContent: unknown }) => {
+export const SwapRoutePaths = memo(({ routeContent, tokens = [] }: SwapRoutePathsProps) => {
   const content = readRouteContent(routeContent)
+  const findPicture = (label: string) => {
+    const token = tokens.find(({ symbol }) => symbol === label)
+    return token && findTokenPicture({ ...token, address: token.contractAddress })
+  }
   if (typeof content === 'string') {
     return (
       <SizableText size="$bodySm" color="$textSubdued">
@@ -65,7 +81,7 @@ export const SwapRoutePaths = memo(({ routeContent }: { routeContent: unknown })
         <XStack key={index} justifyContent="space-between">
           <DashedLine />
           {row.map((node, at) => (
-            <Place key={at} node={node} at={at} count={row.length} />
+            <Place key={at} node={node} picture={findPicture(node.label)} at={at} count={row.length} />
           ))}
         </XStack>
       ))}

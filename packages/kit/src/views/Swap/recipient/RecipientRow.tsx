@@ -75,7 +75,9 @@ export function RecipientRow({ storeName }: SwapStoreParams) {
             {recipient && (
               <IconButton
                 icon="CrossedSmallOutline"
-                title={formatMessage({ id: ETranslations.swap_page_recipient_own })}
+                title={formatMessage({
+                  id: hasNoAddress ? ETranslations.global_clear : ETranslations.swap_page_recipient_own,
+                })}
                 variant="tertiary"
                 size="small"
                 onPress={() => choose()}

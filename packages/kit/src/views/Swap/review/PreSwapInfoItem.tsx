@@ -8,10 +8,13 @@ export function PreSwapInfoItem({
   title,
   value,
   popoverContent,
+  titleEnd,
 }: {
   title: string
   value: ReactNode
   popoverContent?: ReactNode
+  /** In place of the icon for `popoverContent`. */
+  titleEnd?: ReactNode
 }) {
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$8">
@@ -19,6 +22,7 @@ export function PreSwapInfoItem({
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {title}
         </SizableText>
+        {titleEnd}
         {popoverContent && (
           <Popover
             title={title}

@@ -54,7 +54,12 @@ export function SwapTokenSelectPage({
   const isOrderPayment = tab === ESwapTabSwitchType.LIMIT && direction === ESwapDirectionType.FROM
   const canTake = useCallback((token: SwapToken) => !(isOrderPayment && token.isNative), [isOrderPayment])
   const list = useSwapTokenList({ networkId, keywords, canTake })
-  const popular = useMemo(() => findPopularTokens(networkId).filter(canTake), [networkId, canTake])
+  const popular = useMemo(() => {
+    const loaded = new Map(list.rows.map((row) => [keyOfRow(row), readTokenRow(row).item]))
+    return findPopularTokens(networkId)
+      .filter(canTake)
+      .map((token) => loaded.get(keyOfToken(token)) ?? token)
+  }, [networkId, canTake, list.rows])
 
   const select = (token: SwapToken) => {
     if (disabledIds.includes(token.networkId)) return explain(token.networkId)

@@ -11,7 +11,9 @@ import {
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SwapToken } from '@shared/types/swapToken'
 import { useAccountOnNetwork } from '../hooks/useSwapFromAccountNetworkSync'
-import { buildTokenRows } from './buildTokenRows'
+import { buildTokenRows, type SwapTokenRow } from './buildTokenRows'
+
+const noRows: SwapTokenRow[] = []
 
 /** The tokens of a network, or of all, with what the account has of them; with keywords, those that fit. */
 export function useSwapTokenList({
@@ -80,7 +82,7 @@ export function useSwapTokenList({
   // What the account has comes first: rows that are there before it would be pushed from under the finger.
   const isWaiting = (isLoading && !listed) || (isAll && !owned && answeredOwn !== ownQuestion)
   return {
-    rows: isWaiting ? [] : rows,
+    rows: isWaiting ? noRows : rows,
     firstUnverified,
     isLoading: isWaiting || (isLoading && rows.length === 0),
     /** The server always lists something. */

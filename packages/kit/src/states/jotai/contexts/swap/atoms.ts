@@ -11,6 +11,8 @@ import type { SwapToken } from '@shared/types/swapToken'
 import { createJotaiContext } from '../../createJotaiContext'
 import type { PreSwapState } from './preSwapState'
 import type { QuoteInputs } from './quotes'
+import { rankOffers } from './rankOffers'
+import { readLimitPrice, type LimitPriceInput } from './readLimitPrice'
 import { readMarketRate } from './readMarketRate'
 import type { SwapAddressInfo } from './warnings'
 
@@ -33,6 +35,8 @@ export type SwapQuoteLock = {
   accountId?: string
   address?: string
   receivingAddress?: string
+  /** The price of a limit order. */
+  rate?: string
 }
 
 export type SwapAlert = {
@@ -124,7 +128,7 @@ export const { atom: swapManualSelectQuoteProviderAtom, use: useSwapManualSelect
 /** The quote in use. */
 export const { atom: swapQuoteCurrentSelectAtom, use: useSwapQuoteCurrentSelectAtom } = contextAtomComputed(
   (get): SwapQuoteResult | undefined => {
-    const offers = get(swapQuoteListAtom()).filter(({ info, toAmount }) => info.provider && toAmount)
+    const offers = rankOffers(get(swapQuoteListAtom()))
     const chosen = get(swapManualSelectQuoteProviderAtom())
     return offers.find(({ info }) => info.provider === chosen) ?? offers[0]
   },
@@ -139,12 +143,9 @@ export const { atom: swapLimitPartiallyFillAtom, use: useSwapLimitPartiallyFillA
 export const { atom: swapLimitExpirationTimeAtom, use: useSwapLimitExpirationTimeAtom } = contextAtom({
   value: String(7 * 24 * 60 * 60),
 })
-/** Units of the received token for one of the paid. */
-export const { atom: swapLimitPriceUseRateAtom, use: useSwapLimitPriceUseRateAtom } = contextAtom<{
-  rate?: string
-  /** The user typed it, so the market no longer moves it. */
-  isInput?: boolean
-}>({})
+/** What the user typed as the price, and how prices are shown. */
+export const { atom: swapLimitPriceInputAtom, use: useSwapLimitPriceInputAtom } =
+  contextAtom<LimitPriceInput>({ isReversed: false })
 export const { atom: swapMarketPriceTimerAtom } = contextAtom<ReturnType<typeof setTimeout> | undefined>(
   undefined,
 )
@@ -158,6 +159,16 @@ export const { atom: swapLimitPriceMarketRateAtom, use: useSwapLimitPriceMarketR
       toToken: get(swapSelectToTokenAtom()),
     }),
   )
+/** The price at which an order fills: the user's, or else that of the market. */
+export const { atom: swapLimitPriceUseRateAtom, use: useSwapLimitPriceUseRateAtom } = contextAtomComputed(
+  (get) =>
+    readLimitPrice({
+      input: get(swapLimitPriceInputAtom()),
+      market: get(swapLimitPriceMarketRateAtom()),
+      fromToken: get(swapSelectFromTokenAtom()),
+      toToken: get(swapSelectToTokenAtom()),
+    }),
+)
 
 // Tokens and networks
 export const { atom: swapNetworks, use: useSwapNetworksAtom } = contextAtom<SwapNetwork[]>([])

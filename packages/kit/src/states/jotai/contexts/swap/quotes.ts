@@ -30,6 +30,7 @@ import {
   swapSilenceQuoteLoading,
   swapToTokenAmountAtom,
   swapTypeSwitchAtom,
+  type SwapAmount,
 } from './atoms'
 
 /** Prices move: so often offers are asked for anew, and after so many times only when the user wants it. */
@@ -196,11 +197,13 @@ export function quoteEventHandler(get: Getter, set: Setter, event: SwapQuoteEven
   return true
 }
 
-function chooseKind({ kind = ESwapQuoteKind.SELL, requote }: QuoteInputs, from: string, to: string) {
-  if (!requote) return kind
-  const [hasFrom, hasTo] = [isAboveZero(from), isAboveZero(to)]
-  if (hasFrom === hasTo) return kind
-  return hasFrom ? ESwapQuoteKind.SELL : ESwapQuoteKind.BUY
+function chooseKind({ kind = ESwapQuoteKind.SELL, requote }: QuoteInputs, from: SwapAmount, to: SwapAmount) {
+  const [hasFrom, hasTo] = [isAboveZero(from.value), isAboveZero(to.value)]
+  // With both, one was filled in from the other.
+  const isEqual = hasFrom === hasTo && from.isInput === to.isInput
+  if (!requote || isEqual || !(hasFrom || hasTo)) return kind
+  const isSell = hasFrom && (!hasTo || from.isInput)
+  return isSell ? ESwapQuoteKind.SELL : ESwapQuoteKind.BUY
 }
 
 /** Without tokens or an amount there is nothing to ask for, and nothing left to show. */
@@ -220,23 +223,27 @@ function clearQuotes(get: Getter, set: Setter): void {
 
 /** Asks for offers, or clears them where nothing can be asked for. */
 export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void {
-  const { address, accountId, receivingAddress, kind, keepIntervalCount } = inputs
+  const { address, accountId, receivingAddress, keepIntervalCount } = inputs
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
-  const from = get(swapFromTokenAmountAtom()).value
-  const to = get(swapToTokenAmountAtom()).value
+  const from = get(swapFromTokenAmountAtom())
+  const to = get(swapToTokenAmountAtom())
+  const type = get(swapTypeSwitchAtom())
+  const { rate } = get(swapLimitPriceUseRateAtom())
+  const chosen = chooseKind(inputs, from, to)
   set(swapQuoteActionLockAtom(), (lock) => ({
     ...lock,
     actionLock: true,
-    type: get(swapTypeSwitchAtom()),
+    type,
     fromToken,
     toToken,
-    fromTokenAmount: from,
-    toTokenAmount: to,
-    kind,
+    fromTokenAmount: from.value,
+    toTokenAmount: to.value,
+    kind: chosen,
     accountId,
     address,
     receivingAddress,
+    rate,
   }))
   cleanQuoteInterval(get, set)
   closeQuoteEvent(get, set)
@@ -245,8 +252,10 @@ export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void
   set(swapShouldRefreshQuoteAtom(), false)
   set(swapSilenceQuoteLoading(), false)
 
-  const chosen = chooseKind(inputs, from, to)
   const driving = chosen === ESwapQuoteKind.SELL ? from : to
-  if (fromToken && toToken && isAboveZero(driving)) void runQuoteEvent(get, set, { ...inputs, kind: chosen })
+  // Without a price of the user's, a limit order would be one at whatever price there is.
+  const hasPrice = type !== ESwapTabSwitchType.LIMIT || rate !== undefined
+  const canAsk = fromToken && toToken && hasPrice && isAboveZero(driving.value)
+  if (canAsk) void runQuoteEvent(get, set, { ...inputs, kind: chosen })
   else clearQuotes(get, set)
 }

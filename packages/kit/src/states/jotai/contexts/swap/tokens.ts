@@ -1,6 +1,7 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { swapTokenCatchMapMaxCount } from '@shared/constants/swap'
+import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -98,6 +99,18 @@ export function alternationToken(get: Getter, set: Setter): void {
   set(swapManualSelectQuoteProviderAtom(), undefined)
 }
 
+/** An order can't pay with a network's own coin: its wrapped token takes its place. */
+function payWithToken(get: Getter, set: Setter): void {
+  const coin = get(swapSelectFromTokenAtom())
+  const wrapped = coin?.isNative && swapDefaultSetTokens[coin.networkId]?.limitFromToken
+  if (!wrapped) return
+  set(swapSelectFromTokenAtom(), { ...wrapped, networkLogoURI: wrapped.networkLogoURI || coin.networkLogoURI })
+  set(swapSelectedFromTokenBalanceAtom(), undefined)
+  if (!equalTokenNoCaseSensitive({ token1: wrapped, token2: get(swapSelectToTokenAtom()) })) return
+  set(swapSelectToTokenAtom(), undefined)
+  set(swapSelectedToTokenBalanceAtom(), undefined)
+}
+
 /** The other tab keeps what can be exchanged there. */
 export async function swapTypeSwitchAction(
   get: Getter,
@@ -106,6 +119,7 @@ export async function swapTypeSwitchAction(
 ): Promise<void> {
   if (get(swapTypeSwitchAtom()) === type) return
   set(swapTypeSwitchAtom(), type)
+  if (type === ESwapTabSwitchType.LIMIT) payWithToken(get, set)
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
   set(swapToTokenAmountAtom(), { value: '', isInput: false })
@@ -155,7 +169,10 @@ export async function tokenListFetchAction(
 ): Promise<SwapToken[] | undefined> {
   const type = get(swapTypeSwitchAtom())
   const tokens = await backgroundApiProxy.serviceSwap.fetchSwapTokens({ ...request, protocol: type })
-  catchSwapTokensMap(get, set, buildTokenListKey(request, type), tokens)
+  const key = buildTokenListKey(request, type)
+  // A request that fails gives an empty list, too.
+  const isKnown = get(swapTokenMapAtom()).tokenCatch?.[key] !== undefined
+  if (tokens.length > 0 || !isKnown) catchSwapTokensMap(get, set, key, tokens)
   return tokens
 }
 

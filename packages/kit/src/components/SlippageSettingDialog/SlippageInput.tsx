@@ -1,0 +1,52 @@
+import { memo, useState } from 'react'
+import { Input, type InputProps } from '@components/index'
+import { swapSlippageDecimal } from '@shared/constants/swap'
+import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { validateAmountInput } from './validateAmountInput'
+
+type SlippageInputProps = {
+  /** In percent. */
+  swapSlippage: { key: ESwapSlippageSegmentKey; value: number }
+  onChangeText: (text: string) => void
+  props?: InputProps
+}
+
+const roundDown = 1
+
+/** A slippage to type, or to read while it is automatic. */
+export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: SlippageInputProps) => {
+  const { key, value } = swapSlippage
+  const display = toDecimal(value).decimalPlaces(swapSlippageDecimal, roundDown).toFixed()
+  const [text, setText] = useState(display)
+  const [shown, setShown] = useState(display)
+  const [hasTrailingDot, setHasTrailingDot] = useState(false)
+  if (display !== shown) {
+    setShown(display)
+    // The dot that was just typed would vanish.
+    if (!hasTrailingDot) setText(display)
+  }
+  const change = (typed: string) => {
+    // Many phones offer a comma and no dot.
+    const next = typed.replace(',', '.')
+    if (!validateAmountInput(next, swapSlippageDecimal)) return
+    setHasTrailingDot(/^\d+\.$/.test(next))
+    setText(next)
+    onChangeText(next)
+  }
+  return (
+    <Input
+      size="large"
+      keyboardType="decimal-pad"
+      textAlign="left"
+      placeholder={display}
+      autoFocus={key === ESwapSlippageSegmentKey.CUSTOM}
+      disabled={key === ESwapSlippageSegmentKey.AUTO}
+      addOns={[{ label: '%' }]}
+      {...props}
+      value={text}
+      onChangeText={change}
+    />
+  )
+})
+SlippageInput.displayName = 'SlippageInput'

@@ -1,0 +1,2 @@
+export { SlippageInput } from './SlippageInput'
+export { SlippageSettingDialog as default, type Slippage } from './SlippageSettingDialog'

@@ -1,0 +1,63 @@
+import { XStack, YStack, type SizableTextProps } from '@components/index'
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { TokenIdentity } from '@shared/tokens/knownTokens'
+import { Currency } from '../../Currency/Currency'
+import { Token } from '../../Token/Token'
+import { TokenAmount } from '../../TokenAmount/TokenAmount'
+
+type AssetItemProps = Pick<SizableTextProps, 'size'> & {
+  direction: EDecodedTxDirection
+  asset: TokenIdentity & {
+    icon?: string
+    isNFT?: boolean
+    /** Of one, in the user's currency. */
+    price?: string
+  }
+  /** In token units. */
+  amount: string
+  /** Where several networks take part. */
+  networkIcon?: string
+  hideValue?: boolean
+}
+
+/** One thing that a transaction moves, and how much of it. */
+export function AssetItem({
+  direction,
+  asset: { icon, isNFT, price, ...token },
+  amount,
+  networkIcon,
+  size = '$bodyLgMedium',
+  hideValue,
+}: AssetItemProps) {
+  const isSent = direction === EDecodedTxDirection.OUT
+  return (
+    <XStack alignItems="center" gap="$3">
+      <Token
+        size="md"
+        tokenImageUri={icon}
+        isNFT={isNFT}
+        symbol={token.symbol}
+        tokenAddress={token.address}
+        isNative={token.isNative}
+        networkId={token.networkId}
+        networkImageUri={networkIcon}
+      />
+      <YStack flexShrink={1} minWidth={0}>
+        <TokenAmount
+          size={size}
+          color={isSent ? '$text' : '$textSuccess'}
+          hideValue={hideValue}
+          amount={amount}
+          token={token}
+          sign={isSent ? '-' : '+'}
+        />
+        {Number(price) > 0 && (
+          <Currency size="$bodyMd" color="$textSubdued" hideValue={hideValue}>
+            {toDecimal(price).times(toDecimal(amount)).toFixed()}
+          </Currency>
+        )}
+      </YStack>
+    </XStack>
+  )
+}

@@ -1,0 +1,147 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { Button, Toast } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { ESwapApproveTransactionStatus as Status, ESwapSource } from '@shared/enums/swap'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { wait } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { EModalRoutes } from '@shared/routes'
+import { EModalSwapRoutes } from '@shared/routes/modals/EModalSwapRoutes'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
+import { findSwap, isOnSwapForm, leadBackToSwap } from './leadBackToSwap'
+
+const openingMs = 200
+const text = (id: ETranslations, values?: Record<string, string>) =>
+  appLocale.intl.formatMessage({ id }, values)
+
+const isAboveZero = (amount: string | undefined) => Number(amount) > 0
+
+/** What the user is told of an approval that has succeeded. */
+export function describeApproval({
+  amount,
+  fromToken,
+  providerName: provider,
+  resetApproveIsMax,
+}: SwapApprovingTransaction): { title: string; message: string } {
+  const token = cleanTokenSymbol(fromToken.symbol)
+  if (!isAboveZero(amount)) {
+    return {
+      title: text(ETranslations.swap_revoke_successful),
+      message: text(ETranslations.global_revoke_approve, { symbol: token }),
+    }
+  }
+  return {
+    title: text(ETranslations.swap_page_toast_approve_successful),
+    message: resetApproveIsMax
+      ? text(ETranslations.swap_toast_go_to_swap_desc_unlimited_approve, { token, provider })
+      : text(ETranslations.swap_toast_go_to_swap_desc, {
+          num: formatBalance(amount).formattedValue,
+          token,
+          provider,
+        }),
+  }
+}
+
+const failures = {
+  [Status.FAILED]: ETranslations.swap_page_toast_approve_failed,
+  [Status.CANCEL]: ETranslations.swap_page_toast_approve_canceled,
+} as const
+
+/** Tells how the approvals of swaps end, wherever the user is, and leads back to the form. */
+export function InAppNotification() {
+  const navigation = useAppNavigation()
+  const [{ swapApprovingTransaction, speedSwapApprovingTransaction }, setState] = useInAppNotificationAtom()
+  const forget = () =>
+    void setState((state) => ({
+      ...state,
+      swapApprovingLoading: false,
+      swapApprovingTransaction: undefined,
+    }))
+  const forgetSpeed = () =>
+    void setState((state) => ({
+      ...state,
+      speedSwapApprovingLoading: false,
+      speedSwapApprovingTransaction: undefined,
+    }))
+
+  const goToSwap = async (approvedSwapInfo: SwapApprovingTransaction) => {
+    const end = await leadBackToSwap()
+    if (end === 'stopped') return
+    if (end === 'none') {
+      const { swapType, fromToken, toToken } = approvedSwapInfo
+      navigation.pushModal(EModalRoutes.SwapModal, {
+        screen: EModalSwapRoutes.SwapMainLand,
+        params: {
+          swapTabSwitchType: swapType,
+          swapSource: ESwapSource.APPROVING_SUCCESS,
+          importFromToken: fromToken,
+          importToToken: toToken,
+        },
+      })
+      await wait(openingMs)
+    }
+    appEventBus.emit(EAppEventBusNames.SwapApprovingSuccess, { approvedSwapInfo, enableFilled: true })
+  }
+
+  const tellSuccess = (approved: SwapApprovingTransaction) => {
+    // The approval that it makes room for follows.
+    if (isAboveZero(approved.resetApproveValue)) return
+    const place = findSwap()
+    if (place && isOnSwapForm(place)) {
+      appEventBus.emit(EAppEventBusNames.SwapApprovingSuccess, {
+        approvedSwapInfo: approved,
+        enableFilled: false,
+      })
+      Toast.success(describeApproval(approved))
+      return
+    }
+    const notice = Toast.success({
+      ...describeApproval(approved),
+      duration: 10_000,
+      actionsAlign: 'left',
+      actions: (
+        <Button
+          size="small"
+          onPress={() => {
+            notice?.close()
+            void goToSwap(approved)
+          }}
+        >
+          {text(ETranslations.swap_toast_go_to_swap)}
+        </Button>
+      ),
+      onClose: forget,
+    })
+  }
+
+  const tell = useEffectEvent(() => {
+    if (!swapApprovingTransaction) return
+    const { status } = swapApprovingTransaction
+    if (status === Status.SUCCESS) tellSuccess(swapApprovingTransaction)
+    if (status !== Status.FAILED && status !== Status.CANCEL) return
+    forget()
+    Toast.error({ title: text(failures[status]) })
+  })
+  useEffect(() => tell(), [swapApprovingTransaction?.status])
+
+  const tellSpeed = useEffectEvent(() => {
+    if (!speedSwapApprovingTransaction) return
+    const { status, resetApproveValue } = speedSwapApprovingTransaction
+    if (status === Status.SUCCESS && isAboveZero(resetApproveValue)) {
+      const approvedSwapInfo = speedSwapApprovingTransaction
+      appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo })
+    } else if (status === Status.SUCCESS) {
+      Toast.success({ title: text(ETranslations.swap_page_toast_approve_successful) })
+    }
+    if (status !== Status.FAILED && status !== Status.CANCEL) return
+    forgetSpeed()
+    Toast.error({ title: text(failures[status]) })
+  })
+  useEffect(() => tellSpeed(), [speedSwapApprovingTransaction?.status])
+  return null
+}

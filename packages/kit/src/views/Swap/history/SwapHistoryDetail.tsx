@@ -1,0 +1,150 @@
+import { useIntl } from 'react-intl'
+import { Page, SizableText, YStack } from '@components/index'
+import { EmptyHistory } from '@kit/components/Empty'
+import { Address } from '@kit/components/Address/Address'
+import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
+import { formatDate } from '@shared/helpers/formatDate'
+import { openUrlExternal } from '@shared/links/openUrl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { listMovedAssets } from './listMovedAssets'
+import { swapStatusTexts } from './swapStatusTexts'
+import { useSwapHistory } from './useSwapHistory'
+
+function Transaction({ label, networkId, txid }: { label: string; networkId: string; txid: string }) {
+  const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
+  return (
+    <InfoItem
+      label={label}
+      renderContent={<Address address={txid} />}
+      showCopy
+      copyValue={txid}
+      openWithUrl={hasExplorer ? () => openTransactionDetailsUrl({ networkId, txid }) : undefined}
+    />
+  )
+}
+
+/** One swap: what it moved, what became of it, and where it can be followed. */
+export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
+  const { formatMessage } = useIntl()
+  const { result: items, isLoading, run } = useSwapHistory()
+  if (!items) return <PageLoading isLoading={isLoading} onRetry={run} />
+  const item = items.find(({ txInfo }) =>
+    'orderId' in key ? txInfo.orderId === key.orderId : [txInfo.txId, txInfo.firstTxId].includes(key.txId),
+  )
+  if (!item) return <EmptyHistory />
+
+  const { txInfo, baseInfo, swapInfo, date } = item
+  const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
+  const status = swapStatusTexts[item.status]
+  const rate = toDecimal(toAmount).div(toDecimal(fromAmount))
+  const { supportUrl, provider } = swapInfo
+  const text = (id: ETranslations) => formatMessage({ id })
+  return (
+    <Page.Body pb="$5">
+      <YStack gap="$5">
+        <YStack gap="$3" px="$5" py="$2">
+          {listMovedAssets(item).map(({ direction, token, amount, networkIcon }, index) => (
+            <AssetItem
+              key={index}
+              direction={direction}
+              amount={amount}
+              networkIcon={networkIcon}
+              asset={{
+                symbol: token.symbol,
+                address: token.contractAddress,
+                isNative: token.isNative,
+                networkId: token.networkId,
+                icon: token.logoURI,
+                price: token.price,
+              }}
+            />
+          ))}
+        </YStack>
+        <InfoItemGroup>
+          <InfoItem
+            compactAll
+            label={text(ETranslations.swap_history_detail_order_status)}
+            renderContent={
+              <SizableText size="$bodyMdMedium" color={status.color}>
+                {text(status.id)}
+              </SizableText>
+            }
+          />
+          <InfoItem
+            compactAll
+            label={text(ETranslations.history_date)}
+            renderContent={formatDate(date.created)}
+          />
+          <InfoItem
+            compactAll
+            label={text(ETranslations.swap_history_detail_provider)}
+            renderContent={provider.providerName}
+            openWithUrl={supportUrl ? () => openUrlExternal(supportUrl) : undefined}
+          />
+          {rate.gt(0) && (
+            <InfoItem
+              compactAll
+              label={text(ETranslations.swap_page_rate)}
+              renderContent={`1 ${cleanTokenSymbol(fromToken.symbol)} = ${
+                formatBalance(rate.toFixed()).formattedValue
+              } ${cleanTokenSymbol(toToken.symbol)}`}
+            />
+          )}
+          {txInfo.gasFeeInNative && (
+            <InfoItem
+              compactAll
+              label={text(ETranslations.swap_history_detail_network_fee)}
+              renderContent={`${formatBalance(txInfo.gasFeeInNative).formattedValue} ${fromNetwork?.symbol ?? ''}`}
+            />
+          )}
+        </InfoItemGroup>
+        <InfoItemGroup>
+          <AddressInfoItem
+            label={text(ETranslations.swap_history_detail_pay_address)}
+            address={txInfo.sender}
+            networkId={fromToken.networkId}
+          />
+          <AddressInfoItem
+            label={text(ETranslations.swap_history_detail_received_address)}
+            address={txInfo.receiver}
+            networkId={toToken.networkId}
+          />
+          {txInfo.txId && (
+            <Transaction
+              label={[text(ETranslations.history_transaction_id), fromNetwork?.name]
+                .filter(Boolean)
+                .join(' · ')}
+              networkId={fromToken.networkId}
+              txid={txInfo.txId}
+            />
+          )}
+          {txInfo.receiverTransactionId && (
+            <Transaction
+              label={[text(ETranslations.history_transaction_id), toNetwork?.name]
+                .filter(Boolean)
+                .join(' · ')}
+              networkId={toToken.networkId}
+              txid={txInfo.receiverTransactionId}
+            />
+          )}
+          {txInfo.orderId && (
+            <InfoItem
+              label={text(ETranslations.Limit_order_history_order_id)}
+              renderContent={txInfo.orderId}
+              showCopy
+            />
+          )}
+        </InfoItemGroup>
+      </YStack>
+    </Page.Body>
+  )
+}

@@ -1,0 +1,33 @@
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
+import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import type { SwapToken } from '@shared/types/swapToken'
+
+type MovedAsset = {
+  direction: EDecodedTxDirection
+  token: SwapToken
+  amount: string
+  networkIcon?: string
+}
+
+/** What a swap has brought and cost. Fees in the paid token are part of what was paid. */
+export function listMovedAssets({ baseInfo, swapInfo }: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo'>) {
+  const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
+  const { IN, OUT } = EDecodedTxDirection
+  const fees = swapInfo.otherFeeInfos ?? []
+  const isPaid = ({ token }: (typeof fees)[number]) =>
+    equalTokenNoCaseSensitive({ token1: token, token2: fromToken })
+  const paid = fees
+    .filter(isPaid)
+    .reduce((sum, { amount }) => sum.plus(toDecimal(amount)), toDecimal(fromAmount))
+  const networkIcon = fromNetwork?.logoURI
+  const assets: MovedAsset[] = [
+    { direction: IN, token: toToken, amount: toAmount || '0', networkIcon: toNetwork?.logoURI },
+    { direction: OUT, token: fromToken, amount: paid.toFixed(), networkIcon },
+    ...fees
+      .filter((fee) => !isPaid(fee))
+      .map(({ token, amount }) => ({ direction: OUT, token, amount: amount || '0', networkIcon })),
+  ]
+  return assets
+}

@@ -1,0 +1,16 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+
+/** All swaps, the newest first. */
+export function useSwapHistory() {
+  const [{ swapHistoryPendingList }] = useInAppNotificationAtom()
+  return usePromiseResult(
+    async () => {
+      const items = await backgroundApiProxy.serviceSwap.fetchSwapHistoryListFromSimple()
+      return items.toSorted((a, b) => b.date.created - a.date.created)
+    },
+    [swapHistoryPendingList],
+    { watchLoading: true },
+  )
+}

@@ -1,0 +1,118 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { useEffect } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { settingsAtom } from '@background/states/atoms'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import {
+  NavigationContainer,
+  rootNavigationRef,
+  RootModalNavigator,
+  RootStackNavigator,
+} from '@components/index'
+import {
+  SwapProviderMirror,
+  swapAccountsAtom,
+  swapSelectToTokenAtom,
+  useSwapContextData,
+} from '@kit/states/jotai/contexts/swap'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { ESwapDirectionType } from '@shared/enums/swap'
+import { appLocale } from '@shared/locale/appLocale'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
+import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
+import SwapToAnotherAddress from '../pages/SwapToAnotherAddress'
+import { RecipientRow } from './RecipientRow'
+
+const { eth, polygon } = presetNetworksMap
+const friend = '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'
+
+let store: ReturnType<typeof useSwapContextData>['store']
+
+function Form() {
+  const context = useSwapContextData()
+  const { address } = useSwapAddressInfo(ESwapDirectionType.TO)
+  useEffect(() => {
+    store = context.store
+  }, [context])
+  return (
+    <>
+      <p data-testid="receiver">{address ?? 'nobody'}</p>
+      <RecipientRow storeName="swap" />
+    </>
+  )
+}
+const FormPage = () => (
+  <SwapProviderMirror storeName="swap">
+    <Form />
+  </SwapProviderMirror>
+)
+const modals = [
+  {
+    name: EModalRoutes.SwapModal,
+    children: [{ name: EModalSwapRoutes.SwapToAnotherAddress, component: SwapToAnotherAddress }],
+  },
+]
+const Modals = () => <RootModalNavigator config={modals} />
+const pages = [
+  { name: ERootRoutes.Main, component: FormPage, initialRoute: true },
+  { name: ERootRoutes.Modal, component: Modals, type: 'modal' as const },
+]
+
+/** The account receives on a network, if it has an address there. */
+const receiveOn = (networkId: string, address?: string) =>
+  act(async () => {
+    const accountInfo = { ready: true, isOthersWallet: true, accountName: 'Me' }
+    const owner = { networkId, address, accountInfo: { ...accountInfo, deriveType: '', deriveInfoItems: [] } }
+    store.set(swapAccountsAtom(), { [ESwapDirectionType.TO]: owner })
+    store.set(swapSelectToTokenAtom(), createSwapToken({ networkId }))
+  })
+const receiver = () => screen.getByTestId('receiver').textContent
+const press = async (name: string) => {
+  const button = await screen.findByRole('button', { name })
+  await act(async () => fireEvent.click(button))
+}
+
+beforeEach(async () => {
+  vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: false }))
+  const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
+    key === 'serviceAccountProfile.queryAddress'
+      ? { input: friend, validStatus: 'valid', resolveAddress: friend }
+      : ask(key, ...args),
+  )
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <JotaiContextRootProviders />
+      <NavigationContainer>
+        <RootStackNavigator config={pages} />
+      </NavigationContainer>
+    </RawIntlProvider>,
+  )
+  await screen.findByTestId('receiver')
+})
+
+test('an account without an address names somebody, who receives on that network alone', async () => {
+  await receiveOn(polygon.id, '0xme')
+  expect(screen.queryByText('Recipient')).toBeNull()
+
+  await receiveOn(eth.id)
+  await press('Add a recipient')
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Recipient' }), { target: { value: friend } })
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled())
+  await press('Confirm')
+  await waitFor(() => expect(rootNavigationRef.getRootState()?.routes).toHaveLength(1))
+  expect(receiver()).toBe(friend)
+
+  await receiveOn(polygon.id, '0xme')
+  expect(receiver()).toBe('0xme')
+  expect(screen.queryByText('Recipient')).toBeNull()
+
+  await receiveOn(eth.id, '0xme')
+  expect(receiver()).toBe(friend)
+  await press('My own account')
+  expect(receiver()).toBe('0xme')
+})

@@ -1,0 +1,138 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { useEffect } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import {
+  NavigationContainer,
+  rootNavigationRef,
+  RootModalNavigator,
+  RootStackNavigator,
+} from '@components/index'
+import { useAppNavigation, type AppNavigation } from '@kit/hooks/useAppNavigation'
+import {
+  SwapProviderMirror,
+  swapNetworks,
+  swapSelectFromTokenAtom,
+  swapSelectToTokenAtom,
+  useSwapContextData,
+} from '@kit/states/jotai/contexts/swap'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { ESwapDirectionType } from '@shared/enums/swap'
+import { appLocale } from '@shared/locale/appLocale'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import type { SwapToken } from '@shared/types/swapToken'
+import { SwapNetworkToggleGroup } from './SwapNetworkToggleGroup'
+import SwapTokenSelectModal from '../pages/SwapTokenSelectModal'
+
+const { serviceCustomRpc } = backgroundApiProxy.backgroundApi
+const { eth, polygon, bsc, sol, ton } = presetNetworksMap
+
+const describe = ({ id, name, symbol, shortcode }: ServerNetwork) => ({
+  ...{ networkId: id, name, symbol, shortcode, logoURI: `${id}.png` },
+  ...{ supportSingleSwap: true, supportLimit: true, supportCrossChainSwap: true },
+})
+const token = (symbol: string, { id }: ServerNetwork): SwapToken => ({
+  ...{ networkId: id, contractAddress: `0x${symbol}`, symbol, name: `${symbol} token`, decimals: 18 },
+  ...{ isNative: false, logoURI: '', networkLogoURI: '' },
+})
+const paid = token('PAID', eth)
+const near = token('NEAR', eth)
+const far = token('FAR', polygon)
+
+let store: ReturnType<typeof useSwapContextData>['store']
+let navigation: AppNavigation
+
+function Form() {
+  const context = useSwapContextData()
+  const current = useAppNavigation()
+  useEffect(() => {
+    store = context.store
+    navigation = current
+    store.set(swapNetworks(), [describe(eth), describe(polygon)])
+    store.set(swapSelectFromTokenAtom(), paid)
+  }, [context, current])
+  return <p>Form</p>
+}
+const FormPage = () => (
+  <SwapProviderMirror storeName="swap">
+    <Form />
+  </SwapProviderMirror>
+)
+const modals = [
+  {
+    name: EModalRoutes.SwapModal,
+    children: [{ name: EModalSwapRoutes.SwapTokenSelect, component: SwapTokenSelectModal }],
+  },
+]
+const Modals = () => <RootModalNavigator config={modals} />
+const pages = [
+  { name: ERootRoutes.Main, component: FormPage, initialRoute: true },
+  {
+    name: ERootRoutes.Modal,
+    component: Modals,
+    type: 'modal' as const,
+  },
+]
+
+test('a token is chosen for the form that asked, unless it doesn’t go with what is paid', async () => {
+  vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
+    key === 'serviceSwap.fetchSwapTokens' ? [near, far] : ask(key, ...args),
+  )
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <JotaiContextRootProviders />
+      <NavigationContainer>
+        <RootStackNavigator config={pages} />
+      </NavigationContainer>
+    </RawIntlProvider>,
+  )
+  await screen.findByText('Form')
+  const params = { type: ESwapDirectionType.TO, storeName: 'swap' } as const
+  await act(async () =>
+    navigation.pushModal(EModalRoutes.SwapModal, { screen: EModalSwapRoutes.SwapTokenSelect, params }),
+  )
+  const isOpen = () => rootNavigationRef.getRootState()?.routes.length === 2
+  const press = async (text: string) => {
+    const row = await screen.findByText(text)
+    await act(async () => fireEvent.click(row))
+  }
+  await press('FAR')
+  expect(store.get(swapSelectToTokenAtom())).toBeUndefined()
+  expect(isOpen()).toBe(true)
+
+  await press('NEAR')
+  expect(store.get(swapSelectToTokenAtom())).toMatchObject({ symbol: 'NEAR' })
+  expect(store.get(swapSelectFromTokenAtom())).toBe(paid)
+  await waitFor(() => expect(isOpen()).toBe(false))
+})
+
+test.each([
+  { width: 380, shown: 4 },
+  { width: 381, shown: 5 },
+])('a window $width points wide has $shown chips', ({ width, shown }) => {
+  vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(width)
+  fireEvent(window, new Event('resize'))
+  const select = vi.fn()
+  const explain = vi.fn()
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <SwapNetworkToggleGroup
+        networks={[eth, polygon, bsc, sol, ton].map(describe)}
+        disableNetworks={[polygon.id]}
+        onSelectNetwork={select}
+        onDisableNetworksClick={explain}
+        onMoreNetwork={vi.fn()}
+      />
+    </RawIntlProvider>,
+  )
+  const chips = screen.getAllByRole('button')
+  expect(chips).toHaveLength(shown)
+  for (const chip of chips.slice(0, 2)) fireEvent.click(chip)
+  expect(select.mock.calls).toEqual([[describe(eth)]])
+  expect(explain.mock.calls).toEqual([[describe(polygon)]])
+})
