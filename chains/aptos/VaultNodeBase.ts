@@ -22,6 +22,10 @@ import { readExpiration } from './transactions/renewExpiration'
 export abstract class VaultNodeBase extends VaultBase {
   readonly client = new AptosClient(this)
 
+  protected override async readTokenDecimals(token: string): Promise<number> {
+    return this.client.getDecimals(token)
+  }
+
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
     return new ClientCustomRpcAptos(rpc).submitTransaction(rawTx)
   }

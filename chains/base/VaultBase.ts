@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { AccountResource } from '@shared/types/accountResource'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
@@ -78,7 +79,8 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
-  async buildUnsignedTx(params: BuildUnsignedTxParams): Promise<UnsignedTx> {
+  async buildUnsignedTx(given: BuildUnsignedTxParams): Promise<UnsignedTx> {
+    const params = given.encodedTx ? given : await this.countTokens(given)
     const { transfersInfo, swapInfo, prevNonce } = params
     const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
     if (!encodedTx) throw new KelvraInternalError()
@@ -265,9 +267,44 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** By its id on the network, which is empty for the coin. Nothing where nobody knows it. */
-  readonly getToken = (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
+  readonly getToken = async (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
     const { accountId, networkId, backgroundApi } = this
-    return backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    return token && this.countByContract(token)
+  }
+
+  /** The number of decimals, as the token's own contract tells it. Nothing where the chain can't be asked. */
+  protected async readTokenDecimals(_address: string): Promise<number | undefined> {
+    return undefined
+  }
+
+  private readonly contractDecimals = new Map<string, number>()
+
+  /** Its contract says how it counts. By wrong decimals of the server's, a hundred times as much is paid as shown. */
+  protected async countByContract(token: TokenInfo): Promise<TokenInfo> {
+    const { address, isNative } = token
+    if (isNative) return { ...token, decimals: (await this.getNetwork()).decimals }
+    if (!address) return token
+    const known = this.contractDecimals.get(address)
+    if (known !== undefined) return { ...token, decimals: known }
+    const decimals = await Promise.race([
+      this.readTokenDecimals(address).catch(() => undefined),
+      wait(getTimeDurationMs({ seconds: 3 })),
+    ])
+    if (typeof decimals !== 'number' || !Number.isInteger(decimals) || decimals < 0) return token
+    this.contractDecimals.set(address, decimals)
+    return { ...token, decimals }
+  }
+
+  private async countTokens(params: BuildUnsignedTxParams): Promise<BuildUnsignedTxParams> {
+    const count = async <Info extends { tokenInfo?: TokenInfo }>(info: Info): Promise<Info> =>
+      info.tokenInfo ? { ...info, tokenInfo: await this.countByContract(info.tokenInfo) } : info
+    const { transfersInfo, approveInfo } = params
+    return {
+      ...params,
+      ...(transfersInfo && { transfersInfo: await Promise.all(transfersInfo.map(count)) }),
+      ...(approveInfo && { approveInfo: await count(approveInfo) }),
+    }
   }
 
   /** Of a transaction, or of the part of one, that makes a single transfer. */

@@ -32,6 +32,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client
   }
 
+  protected override async readTokenDecimals(token: string): Promise<number> {
+    return this.client.getDecimals(token)
+  }
+
   /** A call that can't pay for its storage fails in its block, and costs the fee. */
   override async precheckUnsignedTx({ unsignedTx, precheckTiming }: PrecheckUnsignedTxParams): Promise<void> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)

@@ -4,7 +4,6 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -69,9 +68,9 @@ export class Vault extends VaultNodeBase {
     if (others.length > 0) throw new NotImplemented('One transaction can pay one recipient only')
     if (transferInfo) {
       const { decimals } = await this.getNetwork()
-      return buildTransferTx({ transferInfo: await this.countTokenByContract(transferInfo), decimals })
+      return buildTransferTx({ transferInfo, decimals })
     }
-    if (approveInfo) return buildApprovalTx(await this.countTokenByContract(approveInfo))
+    if (approveInfo) return buildApprovalTx(approveInfo)
     if (wrappedInfo) return buildWrapTx({ wrappedInfo, decimals: (await this.getNetwork()).decimals })
     throw new KelvraInternalError()
   }
@@ -181,11 +180,6 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  private async countTokenByContract<Info extends { tokenInfo?: TokenInfo }>(info: Info): Promise<Info> {
-    const { tokenInfo } = info
-    return tokenInfo ? { ...info, tokenInfo: await this.countByContract(tokenInfo) } : info
-  }
-
   private async describeActions({
     unsignedTx: { swapInfo, stakingInfo },
     transferPayload,
@@ -204,10 +198,7 @@ export class Vault extends VaultNodeBase {
       accountAddress,
       network,
       transferPayload,
-      getToken: async (address) => {
-        const token = await this.getToken(address)
-        return token && this.countByContract(token)
-      },
+      getToken: this.getToken,
       getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
     }
     if (swapInfo) {

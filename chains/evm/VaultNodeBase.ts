@@ -5,7 +5,6 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
-import type { TokenInfo } from '@shared/types/tokenInfo'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
@@ -148,28 +147,11 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override readonly readRefusal = readNodeRefusal
 
-  private readonly contractDecimals = new Map<string, number>()
-
-  /** Its contract says how it counts. By wrong decimals of the server's, a hundred times as much is paid as shown. */
-  protected async countByContract<Token extends Pick<TokenInfo, 'address' | 'decimals'>>(
-    token: Token,
-  ): Promise<Token> {
-    const decimals = token.address && (await this.fetchDecimals(token.address))
-    return typeof decimals === 'number' ? { ...token, decimals } : token
-  }
-
-  private async fetchDecimals(contract: string): Promise<number | undefined> {
-    const known = this.contractDecimals.get(contract)
-    if (known !== undefined) return known
+  protected override async readTokenDecimals(contract: string): Promise<number | undefined> {
     const [method, params = []] = buildContractCall({ contract, name: 'decimals' })
-    const answer = await Promise.race([
-      this.askNode(method, params).catch(() => undefined),
-      wait(getTimeDurationMs({ seconds: 3 })),
-    ])
+    const answer = await this.askNode(method, params)
     const decimals = readContractAnswer({ name: 'decimals', answer })
-    if (typeof decimals !== 'bigint') return undefined
-    this.contractDecimals.set(contract, Number(decimals))
-    return Number(decimals)
+    return typeof decimals === 'bigint' ? Number(decimals) : undefined
   }
 
   private askNode(method: string, params: JsonRpcParams): Promise<unknown> {

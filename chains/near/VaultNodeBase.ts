@@ -36,6 +36,11 @@ export abstract class VaultNodeBase extends VaultBase {
     { max: 1, maxAge: getTimeDurationMs({ seconds: 30 }) },
   )
 
+  protected override async readTokenDecimals(contract: string): Promise<number | undefined> {
+    const answer = await this.client.callView({ contract, method: 'ft_metadata', args: {} })
+    return isPlainObject(answer) && typeof answer.decimals === 'number' ? answer.decimals : undefined
+  }
+
   override async broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
     const { networkId, accountAddress, signedTx } = params
     const { pendingTxs, payments } = await this.backgroundApi.simpleDb.localHistory.getAccount({

@@ -46,6 +46,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.ownClient
   }
 
+  protected override async readTokenDecimals(coinType: string): Promise<number | undefined> {
+    return (await this.getClient().getCoinMetadata({ coinType }))?.decimals
+  }
+
   /** The network takes the signature beside the bytes. */
   override broadcastTransaction(params: BroadcastTransactionParams): Promise<SignedTx> {
     return super.broadcastTransaction({ ...params, signature: readSignature(params.signedTx) })

@@ -17,6 +17,10 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientTron(this)
 
+  protected override async readTokenDecimals(token: string): Promise<number> {
+    return this.client.getDecimals(token)
+  }
+
   override async fetchAccountResources(): Promise<AccountResource[]> {
     return this.client.getResources({ address: await this.getAccountAddress() })
   }

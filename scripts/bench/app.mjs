@@ -1,5 +1,6 @@
 // How long the built wallet takes to start, to switch accounts with 500 tokens and to open the send form. Beside each
 // stands a page that draws the same elements by the bare library, in the same browser and from the same kind of host.
+// And how long it takes to show what a swap brings, beside the bare question.
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -13,6 +14,9 @@ const project = fileURLToPath(new URL('../..', import.meta.url))
 const rounds = 5
 /** Token lists are stored when none has come for three seconds. */
 const storedAfterMs = 3500
+/** The swap form asks once the amount has stood still for so long. */
+const typingPauseMs = 300
+const allowedMsOnTop = 50
 
 const { load, close: closeCode } = await openJourneySupport()
 const { createFirstAddress, startApp } = await load('startApp')
@@ -198,21 +202,62 @@ const compareSendForms = async ({ page, timeBare }) => {
   })
 }
 
+/** In the page: notes when an amount was typed and when what it brings stood there. */
+const watchOffer = () => {
+  window.watched = { from: 0 }
+  addEventListener('input', () => (window.watched.from = performance.now()), { capture: true, once: true })
+  const look = () => {
+    const received = document.querySelector('input[aria-label="You receive"]')?.value
+    if (window.watched.from && received) window.watched.to = performance.now()
+    else requestAnimationFrame(look)
+  }
+  look()
+}
+
+/** From the end of the typing pause until an offer can be read, beside the bare question to the exchange. */
+const timeOffers = async (url) => {
+  const { page } = await openPhone({ url: createFirstAddress(url) })
+  await createWallet(page)
+  await page.evaluate(() => performance.setResourceTimingBufferSize(10_000))
+  await page.getByText('Swap', { exact: true }).last().click()
+  const amount = page.getByRole('textbox', { name: 'You pay' })
+  await page.getByText('100', { exact: true }).last().waitFor()
+  const times = []
+  for (let round = 0; round < rounds; round++) {
+    await amount.fill('')
+    await page.waitForFunction(() => !document.querySelector('input[aria-label="You receive"]')?.value)
+    await page.evaluate(watchOffer)
+    await amount.fill(`${round + 1}`)
+    const ms = (await readTime(page)) - typingPauseMs
+    const bareMs = await page.evaluate(
+      () =>
+        performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/swap/v1/quote'))
+          .duration,
+    )
+    times.push({ ms, bareMs })
+  }
+  const msOnTop = Math.round(median(times.map(({ ms, bareMs }) => ms - bareMs)))
+  return { bareMs: Math.round(median(times.map(({ bareMs }) => bareMs))), msOnTop, allowedMsOnTop }
+}
+
 buildIfOld()
 const bareDir = await mkdtemp(join(tmpdir(), 'bare-'))
 await buildPage({ folder: 'app', outDir: bareDir })
 const wallet = await startApp({ pageDir: join(project, 'dist/page') })
 const bare = await startApp({ pageDir: bareDir })
+const exchange = await startApp({ pageDir: join(project, 'dist/page'), hasExchange: true })
 try {
   const start = await compareStarts({ wallet: wallet.url, bare: bare.url })
   const timeBare = await openBare(bare.url)
   const page = await openWallet(wallet.url)
   const switchAccount = await compareSwitches({ page, timeBare })
   const openSend = await compareSendForms({ page, timeBare })
-  console.log({ start, switchAccount, openSend })
+  const offers = await timeOffers(exchange.url)
+  console.log({ start, switchAccount, openSend, offers })
+  if (offers.msOnTop > offers.allowedMsOnTop) process.exitCode = 1
 } finally {
   await closePhones()
-  await Promise.all([wallet.stop(), bare.stop()])
+  await Promise.all([wallet.stop(), bare.stop(), exchange.stop()])
   await closeCode()
   await rm(bareDir, { recursive: true })
 }

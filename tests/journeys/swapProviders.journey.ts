@@ -7,17 +7,14 @@ import { unlock } from './support/unlock'
 
 const app = await runApp({ hasExchange: true })
 
-const press = (page: Page, name: string | RegExp) =>
-  page
-    .getByRole('button', typeof name === 'string' ? { name, exact: true } : { name })
-    .last()
-    .click()
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+const press = (page: Page, name: string) => button(page, name).click()
 const goBack = (page: Page) => page.evaluate(() => history.back())
 
 const offer = async (page: Page, provider: string) => {
   await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
   await page.getByRole('textbox', { name: 'You pay' }).fill('1')
-  await page.getByRole('button', { name: provider }).waitFor()
+  await button(page, provider).waitFor()
 }
 
 test('the best offer is taken until the user chooses another, and who is switched off is never asked again', async () => {
@@ -26,8 +23,8 @@ test('the best offer is taken until the user chooses another, and who is switche
   await page.getByText('100', { exact: true }).first().waitFor()
   await offer(page, 'Meadow')
   await press(page, 'Meadow')
-  await press(page, /^Harbour/)
-  await page.getByRole('button', { name: 'Harbour' }).waitFor()
+  await page.getByRole('button', { name: /^Harbour/ }).click()
+  await button(page, 'Harbour').waitFor()
 
   await press(page, 'Swap settings')
   await press(page, 'Swap providers')
@@ -35,7 +32,7 @@ test('the best offer is taken until the user chooses another, and who is switche
   await goBack(page)
   await page.getByRole('heading', { name: 'Swap settings' }).waitFor()
   await press(page, 'Close')
-  await page.getByRole('button', { name: 'Meadow' }).waitFor()
+  await button(page, 'Meadow').waitFor()
 
   await page.reload()
   await unlock(page)

@@ -83,6 +83,7 @@ import { getSingletonAccountsOfWallet } from './queries/getSingletonAccountsOfWa
 import { getWalletAccountsByDeriveType } from './queries/getWalletAccountsByDeriveType'
 import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts'
 import { normalizeAddress } from './queries/normalizeAddress'
+import { checkHasUnsentPayment } from './removal/checkHasUnsentPayment'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
 import { createHDWallet } from './wallets/createHDWallet'
 import { createHDWalletWithRs } from './wallets/createHDWalletWithRs'
@@ -202,6 +203,7 @@ export class ServiceAccount extends ServiceBase {
   insertAccountOrder = this.forScreens(insertAccountOrder)
   insertIndexedAccountOrder = this.forScreens(insertIndexedAccountOrder)
   removeAccount = this.forScreens(removeAccount)
+  checkHasUnsentPayment = this.forScreens(checkHasUnsentPayment)
 
   // Which account, with which address, a wallet or an indexed account has on a network.
 

@@ -20,6 +20,7 @@ import type { SignedPayment } from './enterSigned'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
+import { findWaitingApproval } from './findWaitingApproval'
 import { getPaymentState } from './getPaymentState'
 import { getTxOutcome } from './getTxOutcome'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
@@ -93,6 +94,7 @@ export class ServiceJournal extends ServiceBase {
 
   /** What is being signed, waits, or has just gone in, and pays the same. */
   findSameTransfer = this.forScreens(findSameTransfer)
+  findWaitingApproval = this.forScreens(findWaitingApproval)
 
   /** What has become of a step of a send, by its `uuid`. */
   getPaymentState = this.forScreens(getPaymentState)

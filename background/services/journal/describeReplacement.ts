@@ -3,6 +3,7 @@ import { EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { ApiAccount } from '../account/queries/ApiAccount'
+import { findNewestId } from './paymentFamily'
 
 /** What the entry of a transaction has to say of the pending one that it was sent to replace. */
 export async function describeReplacement({
@@ -16,7 +17,9 @@ export async function describeReplacement({
 }): Promise<Partial<AccountHistoryTx>> {
   const { localHistory } = backgroundApi.simpleDb
   const replaced = await localHistory.getLocalHistoryTxById({ ...account, historyId: replaceHistoryId })
-  const replacement = { replacedId: replaceHistoryId, replacedMethod: EReplaceTxMethod.Normal }
+  const row = await localHistory.getAccount(account)
+  const replacedId = findNewestId({ row, id: replaceHistoryId })
+  const replacement = { replacedId, replacedMethod: EReplaceTxMethod.Normal }
   if (replaceType === EReplaceTxType.Cancel) return { ...replacement, replacedType: replaceType }
   // It does the same once more: a cancellation that is sped up is still one.
   const { replacedType = replaceType, stakingInfo, swapInfo } = replaced ?? {}

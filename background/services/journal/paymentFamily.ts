@@ -8,6 +8,19 @@ export function omitReplacedTxs(txs: AccountHistoryTx[]): AccountHistoryTx[] {
 }
 
 /**
+ * The last one that was sent in a payment's place. A page may still show the first: what it sends would stand beside the
+ * last one, and both would go out again.
+ */
+export function findNewestId({ row, id }: { row: LocalHistoryRow; id: string }): string {
+  let newestId = id
+  // Each takes the place of one, so that this ends even where two entries name each other.
+  for (const _tx of row.pendingTxs) {
+    newestId = row.pendingTxs.find(({ replacedId }) => replacedId === newestId)?.id ?? newestId
+  }
+  return newestId
+}
+
+/**
  * A payment, its speed-ups and its cancellation are one family: any of them may get into a block, and only the newest
  * is sent again, or a cancelled payment would come back.
  */

@@ -40,5 +40,5 @@ export async function exportMissingKeys({
   if (qrDevice.deviceId !== device.deviceId) throw new KelvraErrorAirGapDeviceMismatch()
   // The same device with another passphrase.
   if (qrDevice.xfp !== accountHelpers.getShortXfp({ xfp })) throw new KelvraErrorAirGapWalletMismatch()
-  await serviceAccount.createQrWallet({ ...exported, isWalletThere: true })
+  await serviceAccount.createQrWallet(exported)
 }

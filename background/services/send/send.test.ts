@@ -334,6 +334,21 @@ it('lets a payment overtake another one only if the user has chosen its nonce', 
   expect([await askFromSite(), await askFromSite('0x7')]).toEqual([true, undefined])
 })
 
+it('knows which account would take a payment along that the network lacks', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const check = (accountId = account.accountId) =>
+    backgroundApi.serviceAccount.checkHasUnsentPayment({ accountId })
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
+  carryPayments(() => Promise.reject(lost))
+  await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  expect([await check(), await check('another')]).toEqual([true, false])
+  chain.carry.mockImplementation(({ answer }) => answer())
+  await look(app)
+  await look(app)
+  expect(await check()).toBe(false)
+})
+
 it('says by what a payment was replaced that a wallet elsewhere made again', async () => {
   const app = await createSendTestSet(chain)
   const to = newAddress()
@@ -494,6 +509,36 @@ it('finds the cancellation whose answer got lost, and not the payment that it ca
   await expectPaidOnce(app, to, '0.0')
   expect(await findOutcome(app, pending.decodedTx.txid)).toEqual({ state: 'cancelled', txId: cancellation })
   expect(await findOutcome(app, 'of another device')).toBeUndefined()
+})
+
+it('cancels also what was sped up a moment ago, whichever of the two a page still shows', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const { serviceHistory, serviceSend } = backgroundApi
+  const to = newAddress()
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
+  await serviceSend.batchSignAndSendTransaction(payment)
+  const [shown] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  if (!shown) throw new Error('Nothing is pending')
+  const replace = async (replaceType: EReplaceTxType, price: string) => {
+    const encodedTx = await serviceSend.buildReplaceEncodedTx({ ...shown, replaceType })
+    const feeInfos = structuredClone(payment.feeInfos)
+    for (const { feeInfo } of feeInfos) {
+      Object.assign(feeInfo.gasEIP1559 ?? {}, { maxFeePerGas: price, maxPriorityFeePerGas: price })
+    }
+    const unsignedTxs = [await serviceSend.buildUnsignedTx({ ...account, encodedTx })]
+    await serviceSend.updateUnSignedTxBeforeSending({ ...account, unsignedTxs, feeInfos })
+    const replaceTxInfo = { replaceHistoryId: shown.id, replaceType }
+    await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, replaceTxInfo })
+  }
+  await replace(EReplaceTxType.SpeedUp, '100')
+  await replace(EReplaceTxType.Cancel, '200')
+  const { transactions } = await chain.node.send('eth_getBlockByNumber', ['pending', false])
+  for (const txid of transactions) await chain.node.send('anvil_dropTransaction', [txid])
+  const sent = carryPayments((answer) => answer())
+  await look(app)
+  expect(sent).toHaveBeenCalledOnce()
+  await expectPaidOnce(app, to, '0.0')
 })
 
 it('signs messages for the app itself', async () => {

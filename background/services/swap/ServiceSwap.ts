@@ -354,11 +354,12 @@ export class ServiceSwap extends ServiceBase {
   placeLimitOrder = this.forScreens(placeLimitOrder)
   signLimitOrderCancellation = this.forScreens(signLimitOrderCancellation)
 
-  /** With the owner's signature. Tells whether the provider takes them back. */
+  /** With the owner's signature. Tells whether the provider takes them back; the list is up to date by then. */
   @backgroundMethod()
   async cancelLimitOrder(cancellation: DelegatedArgs<typeof cancelLimitOrder>): Promise<boolean> {
     const isDone = await cancelLimitOrder({ ...cancellation, backgroundApi: this.backgroundApi })
-    if (isDone) void this.limitOrders.refresh()
+    // An answer may have been lost, too.
+    await this.limitOrders.refresh()
     return isDone
   }
 

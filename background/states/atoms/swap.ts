@@ -11,6 +11,8 @@ export const { target: inAppNotificationAtom, use: useInAppNotificationAtom } = 
   swapHistoryPendingList: SwapHistoryItem[]
   swapLimitOrders: SwapLimitOrder[]
   swapLimitOrdersLoading: boolean
+  /** The last look at them had no answer. */
+  swapLimitOrdersFailed?: boolean
   swapApprovingTransaction: SwapApprovingTransaction | undefined
   speedSwapApprovingTransaction: SwapApprovingTransaction | undefined
   swapRecentTokenPairs: { fromToken: SwapPresetToken; toToken: SwapPresetToken }[]

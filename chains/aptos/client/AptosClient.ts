@@ -61,6 +61,15 @@ export class AptosClient {
     })
   }
 
+  /** Of a token, as the chain keeps them: with the type of a coin, or at the address of a newer token. */
+  async getDecimals(token: string): Promise<number> {
+    const [issuer = ''] = token.split('::')
+    const kept = token === issuer ? '0x1::fungible_asset::Metadata' : `0x1::coin::CoinInfo<${token}>`
+    const path = `/accounts/${issuer}/resource/${encodeURIComponent(kept)}`
+    const { decimals } = readFields(readFields(await this.get(path)).data)
+    return typeof decimals === 'number' ? decimals : refuse(path)
+  }
+
   /** For one unit of gas, in the smallest unit. */
   async getGasPriceEstimation(): Promise<bigint> {
     const path = '/estimate_gas_price'

@@ -3,6 +3,7 @@ import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { askNode } from '../../base/nodes/askNode'
 import { askSameNode } from '../../base/nodes/askSameNode'
+import { DECIMALS_CALL, readWord } from '../../base/numbers/decimalsCall'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import type { VaultBackground } from '../../base/types'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
@@ -25,6 +26,11 @@ export class ClientCfx {
 
   constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
     this.node = node
+  }
+
+  /** Of a token, as its contract tells them. */
+  async getDecimals(to: string): Promise<number> {
+    return readWord(await this.ask('cfx_call', [{ to, data: DECIMALS_CALL }, 'latest_state']))
   }
 
   /** Which network the node is of, and how far it has come, as it writes that. */

@@ -7,10 +7,12 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountResource } from '@shared/types/accountResource'
 import { askSameNode } from '../../base/nodes/askSameNode'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
+import { DECIMALS_CALL, readWord } from '../../base/numbers/decimalsCall'
 import type { VaultBackground } from '../../base/types'
 import type { TronEncodedTx } from '../transactions/encodedTx'
 import type { TronRawData } from '../core/rawData'
 import { readBuiltTx } from '../core/readBuiltTx'
+import { toHexAddress } from '../addresses/tronAddress'
 import { signatureOf } from '../transactions/steps'
 import type { TronOrder } from '../transactions/TronOrder'
 import { toJsonRpcUrl } from './nodeUrls'
@@ -65,6 +67,14 @@ export class ClientTron {
       timestamp: time,
       expiration: time + lastingMs,
     }
+  }
+
+  /** Of a token, as its contract tells them. */
+  async getDecimals(token: string): Promise<number> {
+    const address = `0x${toHexAddress(token).slice(2)}`
+    const call = { from: address, to: address, data: DECIMALS_CALL }
+    const [answer] = await this.askNode([['eth_call', [call, 'latest']]])
+    return readWord(answer)
   }
 
   async getResources({ address }: { address: string }): Promise<AccountResource[]> {

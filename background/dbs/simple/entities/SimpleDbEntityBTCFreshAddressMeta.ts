@@ -21,11 +21,7 @@ export class SimpleDbEntityBTCFreshAddressMeta extends SimpleDbEntityBase<{
   }
 
   async getRecord(key: Key): Promise<BTCFreshAddressMeta | undefined> {
-    return this.getRecordByKey(this.getKey(key))
-  }
-
-  async getRecordByKey(key: string): Promise<BTCFreshAddressMeta | undefined> {
-    return (await this.getRawData())?.data?.[key]
+    return (await this.getRawData())?.data?.[this.getKey(key)]
   }
 
   async updateRecord({ patch, ...account }: Key & { patch: BTCFreshAddressMeta }): Promise<void> {

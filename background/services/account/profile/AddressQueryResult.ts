@@ -16,6 +16,8 @@ export type AddressQueryResult = {
   addressBookId?: string
   /** The user allows it among the recipients of the address book. */
   isAllowListed?: boolean
+  /** What the address book has beside the address: at an exchange, it says whose the money is. */
+  savedTexts?: { memo?: string; note?: string }
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]

@@ -37,7 +37,7 @@ export async function findAddressBookEntry({
   backgroundApi: { serviceAddressBook, servicePassword },
   networkId,
   address,
-}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed'>> {
+}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed' | 'savedTexts'>> {
   // An entry for one EVM network holds for all of them.
   const network = networkHelpers.isEvmNetwork({ networkId })
     ? { networkImpl: networkHelpers.getNetworkImpl({ networkId }) }
@@ -45,6 +45,7 @@ export async function findAddressBookEntry({
   const password = servicePassword.getCachedPassword()
   const entry = await serviceAddressBook.findItem({ ...network, address, password }).catch(() => undefined)
   if (!entry) return {}
-  const { name: addressBookName, id: addressBookId, isAllowListed = false } = entry
-  return { addressBookName, addressBookId, isAllowListed }
+  const { name: addressBookName, id: addressBookId, isAllowListed = false, memo, note } = entry
+  const savedTexts = memo || note ? { savedTexts: { memo, note } } : {}
+  return { addressBookName, addressBookId, isAllowListed, ...savedTexts }
 }

@@ -8,16 +8,15 @@ import { completeQrWalletXfp } from '../metadata/qrWalletXfp'
 /** The wallet of an air-gap device, or more keys for one that is there. */
 export async function createQrWallet({
   backgroundApi,
-  isWalletThere = false,
   ...exported
 }: {
   backgroundApi: BackgroundApi
-  isWalletThere?: boolean
   qrDevice: QrDevice
   airGapAccounts?: AirGapAccount[]
 }): Promise<CreatedWallet> {
   const { localDb, servicePassword } = backgroundApi
-  if (!isWalletThere) await servicePassword.confirmWalletChange()
+  // Also for one that is there: any code can name its device, and bring keys of a thief's.
+  await servicePassword.confirmWalletChange()
   const created = await localDb.createQrWallet(exported)
   await completeQrWalletXfp({ backgroundApi, wallet: created.wallet })
   appEventBus.emit(EAppEventBusNames.WalletUpdate)

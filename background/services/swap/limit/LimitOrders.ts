@@ -44,7 +44,7 @@ export class LimitOrders {
     })
   }
 
-  /** At once, after one was cancelled. */
+  /** At once, after one may have been cancelled. */
   async refresh(): Promise<void> {
     if (this.following) await this.follow(this.following.owner)
   }
@@ -71,7 +71,12 @@ export class LimitOrders {
     await inAppNotificationAtom.set((state) => {
       if (this.following !== following) return state
       previousOrders = state.swapLimitOrders
-      return { ...state, swapLimitOrders: orders ?? previousOrders, swapLimitOrdersLoading: false }
+      return {
+        ...state,
+        swapLimitOrders: orders ?? previousOrders,
+        swapLimitOrdersLoading: false,
+        swapLimitOrdersFailed: !orders,
+      }
     })
     if (this.following !== following) return false
     // Who can't be asked now is asked again.

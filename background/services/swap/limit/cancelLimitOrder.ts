@@ -1,22 +1,31 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { CancelLimitOrdersRequest } from '@shared/types/swapRequests'
 
-/** Tells whether the provider takes them back. One that is being filled may be filled all the same. */
+const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+/**
+ * Tells whether the provider takes them back, and the user why it doesn't. One that is being filled may be filled all
+ * the same.
+ */
 export async function cancelLimitOrder({
-  backgroundApi,
+  backgroundApi: { callServer, serviceApp },
   orderIds,
   ...request
 }: Omit<CancelLimitOrdersRequest, 'orderIds'> & {
   backgroundApi: BackgroundApi
   orderIds: string[]
 }): Promise<boolean> {
-  try {
-    const { success } = await backgroundApi.callServer('cancelLimitOrders', {
-      ...request,
-      orderIds: orderIds.join(','),
-    })
-    return success
-  } catch {
+  const refuse = (message: string) => {
+    serviceApp.showToast({ method: 'error', title: text(ETranslations.limit_cancel_failed), message })
     return false
+  }
+  try {
+    const { success } = await callServer('cancelLimitOrders', { ...request, orderIds: orderIds.join(',') })
+    return success || refuse(text(ETranslations.limit_cancel_failed_desc))
+  } catch (error) {
+    return refuse(getErrorText(error))
   }
 }

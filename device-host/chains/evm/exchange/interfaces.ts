@@ -35,6 +35,7 @@ export const settlementInterface = new Interface([
 
 export const authenticationInterface = new Interface([
   'function initializeManager(address manager)',
+  'function manager() view returns (address)',
   'function addSolver(address solver)',
   'function isSolver(address solver) view returns (bool)',
 ])

@@ -24,27 +24,27 @@ const readNumber = async ({ node, to, data }: { node: JsonRpcProvider; to: strin
 }
 
 const findMissing = async (node: JsonRpcProvider) => {
-  const [codes, isSolver, reserves, trades] = await Promise.all([
+  const askPools = (question: 'getReserves' | 'price0CumulativeLast') => {
+    const data = pairInterface.encodeFunctionData(question)
+    return Promise.all(allPools.map(({ pool: { address: to } }) => readNumber({ node, to, data })))
+  }
+  const askAboutRights = (question: 'manager' | 'isSolver', values: string[]) => {
+    const data = authenticationInterface.encodeFunctionData(question, values)
+    return readNumber({ node, to: places.authentication, data })
+  }
+  const [codes, manager, isSolver, reserves, trades] = await Promise.all([
     Promise.all(deployments.map(({ address }) => node.getCode(address))),
-    readNumber({
-      node,
-      to: places.authentication,
-      data: authenticationInterface.encodeFunctionData('isSolver', [keeperAddress]),
-    }),
-    Promise.all(
-      allPools.map(({ pool: { address } }) =>
-        readNumber({ node, to: address, data: pairInterface.encodeFunctionData('getReserves') }),
-      ),
-    ),
-    Promise.all(
-      allPools.map(({ pool: { address } }) =>
-        readNumber({ node, to: address, data: pairInterface.encodeFunctionData('price0CumulativeLast') }),
-      ),
-    ),
+    askAboutRights('manager', []),
+    askAboutRights('isSolver', [keeperAddress]),
+    askPools('getReserves'),
+    askPools('price0CumulativeLast'),
   ])
   return {
     contracts: deployments.filter((_, index) => codes[index] === '0x'),
-    isSolverMissing: isSolver === 0n,
+    rights: [
+      ...(manager === 0n ? (['initializeManager'] as const) : []),
+      ...(isSolver === 0n ? (['addSolver'] as const) : []),
+    ],
     emptyPools: allPools.filter((_, index) => reserves[index] === 0n),
     untradedPools: allPools.filter((_, index) => trades[index] === 0n),
   }
@@ -106,19 +106,19 @@ export const raiseExchange = async ({
   node: JsonRpcProvider
   keeper: Keeper
 }): Promise<void> => {
-  const { contracts, isSolverMissing, emptyPools, untradedPools } = await findMissing(node)
+  const { contracts, rights, emptyPools, untradedPools } = await findMissing(node)
   const send = async (calls: KeeperCall[]) => {
     if (calls.length === 0) return
     const receipts = await keeper.send(calls, { isUrgent: true })
     if (receipts.some(({ status }) => status !== 1)) throw new Error('The test exchange could not be raised')
   }
-  const solverCalls = [
-    authenticationInterface.encodeFunctionData('initializeManager', [keeperAddress]),
-    authenticationInterface.encodeFunctionData('addSolver', [keeperAddress]),
-  ].map((data) => ({ to: places.authentication, data, gas: 200_000 }))
   await send([
     ...contracts.map((contract) => ({ to: deployer, data: encodeDeployment(contract), gas: 8_000_000 })),
-    ...(isSolverMissing ? solverCalls : []),
+    ...rights.map((right) => ({
+      to: places.authentication,
+      data: authenticationInterface.encodeFunctionData(right, [keeperAddress]),
+      gas: 200_000,
+    })),
     ...emptyPools.flatMap(fill),
   ])
   if (untradedPools.length === 0) return

@@ -26,6 +26,17 @@ function toAddresses(routes: readonly RouteTree[]): Addresses {
   }
 }
 
+/**
+ * What the bare address opens. The library would find the same, but compares names as the browser's languages do, whose
+ * first use holds the first screen up.
+ */
+function openHome(routes: readonly RouteTree[]): ReturnType<typeof getStateFromPath> {
+  const home = routes.find(({ rewrite }) => rewrite === '/')
+  if (!home) return undefined
+  const { name, children } = home
+  return { routes: [children ? { name, state: openHome(children) } : { name, path: '' }] }
+}
+
 /** Gives the pages their addresses. What else a link carries than its path names is dropped. */
 export function createLinking(routes: readonly RouteTree[]): LinkingOptions<RootParamList> {
   const addresses = { ...toAddresses(routes), initialRouteName: ERootRoutes.Main } as const
@@ -34,6 +45,7 @@ export function createLinking(routes: readonly RouteTree[]): LinkingOptions<Root
     config: addresses,
     getStateFromPath: (link) => {
       const [path] = link.split('?')
+      if (path === '/') return openHome(routes)
       return getStateFromPath(path, galleryAddresses) ?? getStateFromPath(path, addresses)
     },
   }

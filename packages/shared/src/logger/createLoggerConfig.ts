@@ -12,9 +12,10 @@ export type LoggerConfig = {
 const storageKey = '$$XggdfcH4PctoovYwsbmx'
 const saveDelay = 300
 
-/** Names of code have letters alone, so the start needs no browser's collation for them. */
-const compareNames = (a: string, b: string) => (a.toLowerCase() < b.toLowerCase() ? -1 : 1)
-const sortedEntries = (value: object) => Object.entries(value).toSorted(([a], [b]) => compareNames(a, b))
+/** "scene2" stands before "scene10". Names of code need no browser's collation, which would hold the start up. */
+const orderOf = (name: string) => name.toLowerCase().replaceAll(/\d+/g, (digits) => digits.padStart(9, '0'))
+const sortedEntries = (value: object) =>
+  Object.entries(value).toSorted(([a], [b]) => (orderOf(a) < orderOf(b) ? -1 : 1))
 
 const isScene = (value: unknown) =>
   typeof value === 'object' && value !== null && 'mockBaseSceneMethod' in value && !!value.mockBaseSceneMethod

@@ -27,6 +27,8 @@ export type SwapApprovingTransaction = {
   resetApproveValue: string
   resetApproveIsMax: boolean
   status: ESwapApproveTransactionStatus
+  /** Names the step of the order that waits for it. */
+  uuid?: string
   /** Once it is sent. */
   txId?: string
   /** Once it has succeeded. */

@@ -19,6 +19,7 @@ export type SwapLimitOrder = {
   toAmount: string
   executedSellAmount: string
   executedBuyAmount: string
+  /** In token units: of the received token, or of the paid one when the amount to receive is fixed. */
   totalFee?: { fullFeeAmount?: string }
   partiallyFillable: boolean
   /** Milliseconds since 1970. */

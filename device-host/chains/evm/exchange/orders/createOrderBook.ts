@@ -88,14 +88,15 @@ export const createOrderBook = async ({
       .toSorted((a, b) => b.createdAt - a.createdAt)
   }
 
+  /** The oldest first. */
   const listOpen = async () => {
     const running = [...stored.getRange()].filter(({ value }) => !value.isCancelled)
     const placed = await list([...new Set(running.map(({ value }) => value.owner))])
     return placed.filter(({ status }) => status === OPEN).toReversed()
   }
 
-  /** Tells whether anything was traded. */
-  const fill = async ({ order, owner, signature, sold, bought }: PlacedOrder): Promise<boolean> => {
+  /** As much as the pools can now. */
+  const fill = async ({ order, owner, signature, sold, bought }: PlacedOrder): Promise<void> => {
     const token = order.sellToken
     const [reserves, balance, allowance] = await Promise.all([
       readReserves({ node }),
@@ -108,28 +109,25 @@ export const createOrderBook = async ({
       available: balance < allowance ? balance : allowance,
       reserves,
     })
-    if (!plan) return false
+    if (!plan) return
     const data = encodeSettlement({ order, signature, fill: plan })
     const call = { to: places.settlement, data, gas: 1_000_000 }
     // A receiver may refuse what it is sent. That is no reason to pay for it with each block.
-    if (!(await keeper.isPossible(call))) return false
-    const [receipt] = await keeper.send([call])
-    return receipt?.status === 1
+    if (await keeper.isPossible(call)) await keeper.send([call])
   }
 
-  /** The oldest first. */
-  const fillAll = async () => {
-    for (const order of await listOpen()) await fill(order)
-  }
-
-  const look = async () => {
+  /** Tells whether orders are left that wait for another block. */
+  const look = async (): Promise<boolean> => {
     const block = await node.getBlockNumber()
     const isKnown = block === lastBlock
-    if ((isKnown && isSettled) || isStopped) return
+    if (isKnown && isSettled) return true
     // The node tells of a block a moment before what it changed: each is looked at twice.
     isSettled = isKnown
     lastBlock = block
-    await inTurn(fillAll)
+    return inTurn(async () => {
+      for (const order of await listOpen()) if (!isStopped) await fill(order)
+      return (await listOpen()).length > 0
+    })
   }
 
   const lookAgain = ({ delay }: { delay: number }) => {
@@ -137,8 +135,6 @@ export const createOrderBook = async ({
     if (isStopped) return
     timer = setTimeout(() => {
       looking = look()
-        .then(listOpen)
-        .then((open) => open.length > 0)
         // The node may have been silent.
         .catch(() => {
           lastBlock = -1

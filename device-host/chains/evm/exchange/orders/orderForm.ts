@@ -5,6 +5,9 @@ import { places } from '../places'
 /** How an order names the chain's coin, which it can receive but not pay. */
 export const coinInOrders = '0xeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeeee'
 
+/** The contract has 32 bits for the end of an order. */
+export const latestTime = 0xffffffff
+
 /** The contract has these words in its code. */
 export const createDomain = (chainId: string): SwapOrderDomain => ({
   name: 'Gnosis Protocol',

@@ -19,7 +19,7 @@ import { places } from '../places'
 import { mustReset, readAllowance } from '../readAllowance'
 import { readReserves } from '../readReserves'
 import type { Reserves } from '../readReserves'
-import { coinInOrders, createDomain } from './orderForm'
+import { coinInOrders, createDomain, latestTime } from './orderForm'
 
 type Amounts = { sold: bigint; bought: bigint }
 
@@ -116,7 +116,7 @@ export const quoteOrder = async ({
           receiver,
           sellAmount: sold.toString(),
           buyAmount: bought.toString(),
-          validTo: Math.floor(Date.now() / 1000) + wish.lifetime,
+          validTo: Math.min(Math.floor(Date.now() / 1000) + wish.lifetime, latestTime),
           appData: quoteId,
           feeAmount: '0',
           kind: wish.kind === ESwapQuoteKind.BUY ? 'buy' : 'sell',

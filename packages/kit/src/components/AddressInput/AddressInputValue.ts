@@ -1,3 +1,4 @@
+import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import type { ETranslations } from '@shared/locale/ETranslations'
 
 /** What an address field holds in its form. */
@@ -11,4 +12,4 @@ export type AddressInputValue = {
   /** The text's id is missing where the chain itself told what is wrong. */
   validateError?: { message: string; translationId?: ETranslations }
   isContract?: boolean
-}
+} & Pick<AddressQueryResult, 'savedTexts'>

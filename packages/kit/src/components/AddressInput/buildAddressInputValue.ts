@@ -25,7 +25,7 @@ export function buildAddressInputValue({
   result: AddressQueryResult
   refusalId?: ETranslations
 }): AddressInputValue {
-  const { validStatus = 'unknown', problem, resolveAddress, isContract } = result
+  const { validStatus = 'unknown', problem, resolveAddress, isContract, savedTexts } = result
   const refuse = (translationId: ETranslations): AddressInputValue => {
     const message = appLocale.intl.formatMessage({ id: translationId }, plainLink)
     return { raw, pending: false, validateError: { message, translationId } }
@@ -36,7 +36,7 @@ export function buildAddressInputValue({
       : refuse(problems[validStatus])
   }
   if (refusalId && !isAllowed(result)) return refuse(refusalId)
-  return { raw, resolved: resolveAddress ?? raw.trim(), pending: false, isContract }
+  return { raw, resolved: resolveAddress ?? raw.trim(), pending: false, isContract, ...(savedTexts && { savedTexts }) }
 }
 
 /** Where a text can't lead on. */

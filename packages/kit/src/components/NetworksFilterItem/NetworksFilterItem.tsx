@@ -46,8 +46,10 @@ export function NetworksFilterItem(props: NetworksFilterItemProps) {
       {...settings}
     >
       {isAllNetworks && <Icon name="AllNetworksSolid" size="$5" color="$iconActive" flexShrink={0} />}
-      {!isAllNetworks && networkImageUri && <Image src={networkImageUri} size="$5" borderRadius="$full" />}
-      {networkName && (
+      {!isAllNetworks && Boolean(networkImageUri) && (
+        <Image src={networkImageUri} size="$5" borderRadius="$full" />
+      )}
+      {Boolean(networkName) && (
         <SizableText
           size="$bodyMdMedium"
           color={isSelected ? '$text' : '$textSubdued'}

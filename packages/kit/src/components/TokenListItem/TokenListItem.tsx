@@ -35,7 +35,7 @@ export function TokenListItem(props: TokenListItemProps) {
   const { tokenContrastAddress, balance, valueProps, disabled, onPress, titleMatchStr, moreComponent } =
     others
   const { md } = useMedia()
-  const shownAddress = isSearch ? tokenContrastAddress : undefined
+  const shownAddress = (isSearch && tokenContrastAddress) || undefined
   const symbol = cleanTokenSymbol(tokenSymbol)
   return (
     <XStack alignItems="center" pr={moreComponent ? '$3' : undefined}>
@@ -63,7 +63,7 @@ export function TokenListItem(props: TokenListItemProps) {
         titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
         subtitle={
           <>
-            {tokenName && (
+            {Boolean(tokenName) && (
               <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} maxWidth="100%">
                 {tokenName}
               </SizableText>

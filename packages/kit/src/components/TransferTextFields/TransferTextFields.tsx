@@ -36,8 +36,14 @@ function listTextFields(settings: VaultSettings): TextField[] {
   ].filter((field) => typeof field === 'object')
 }
 
+type TransferTextFieldsProps = {
+  vaultSettings: VaultSettings
+  /** Nothing else may stand in these fields. */
+  requiredTexts?: Partial<Record<TextField['name'], string>>
+}
+
 /** The texts that a transfer can carry on its network. */
-export function TransferTextFields({ vaultSettings }: { vaultSettings: VaultSettings }) {
+export function TransferTextFields({ vaultSettings, requiredTexts = {} }: TransferTextFieldsProps) {
   const { formatMessage } = useIntl()
   return listTextFields(vaultSettings).map(
     ({ name, label, maxLength, maxBytes, isNumeric, maxNumber = Infinity }) => (
@@ -48,6 +54,10 @@ export function TransferTextFields({ vaultSettings }: { vaultSettings: VaultSett
         optional
         rules={{
           validate: (text: string) => {
+            const required = requiredTexts[name]
+            if (required && text !== required) {
+              return formatMessage({ id: ETranslations.send_saved_text_only }, { text: required })
+            }
             const max = countFitting({ text, maxLength, maxBytes })
             if (text.length > max) {
               return formatMessage({ id: ETranslations.send_too_long }, { max })

@@ -56,12 +56,13 @@ const failures = {
 export function InAppNotification() {
   const navigation = useAppNavigation()
   const [{ swapApprovingTransaction, speedSwapApprovingTransaction }, setState] = useInAppNotificationAtom()
-  const forget = () =>
-    void setState((state) => ({
-      ...state,
-      swapApprovingLoading: false,
-      swapApprovingTransaction: undefined,
-    }))
+  /** The next one may stand there already. */
+  const forget = (told: SwapApprovingTransaction) =>
+    void setState((state) =>
+      state.swapApprovingTransaction?.txId === told.txId
+        ? { ...state, swapApprovingLoading: false, swapApprovingTransaction: undefined }
+        : state,
+    )
   const forgetSpeed = () =>
     void setState((state) => ({
       ...state,
@@ -115,7 +116,7 @@ export function InAppNotification() {
           {text(ETranslations.swap_toast_go_to_swap)}
         </Button>
       ),
-      onClose: forget,
+      onClose: () => forget(approved),
     })
   }
 
@@ -124,7 +125,7 @@ export function InAppNotification() {
     const { status } = swapApprovingTransaction
     if (status === Status.SUCCESS) tellSuccess(swapApprovingTransaction)
     if (status !== Status.FAILED && status !== Status.CANCEL) return
-    forget()
+    forget(swapApprovingTransaction)
     Toast.error({ title: text(failures[status]) })
   })
   useEffect(() => tell(), [swapApprovingTransaction?.status])

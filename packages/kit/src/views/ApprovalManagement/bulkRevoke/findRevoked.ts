@@ -29,9 +29,11 @@ async function checkIsKept({
 export async function findRevoked(revocation: Revocation): Promise<RevokeStep | undefined> {
   const { accountId, networkId, uuid } = revocation
   const state = await serviceJournal.getPaymentState({ accountId, networkId, uuid })
+  if (state === 'waiting') return undefined
   if (state === 'failed') return { status: ERevokeTxStatus.Failed }
-  if (state !== 'succeeded') return undefined
   if (!(await checkIsKept(revocation))) return { status: ERevokeTxStatus.Succeeded }
+  // The device was locked until the payment was forgotten, as all are that ended long ago.
+  if (!state) return { status: ERevokeTxStatus.Failed }
   const reason = appLocale.intl.formatMessage({ id: ETranslations.wallet_approval_revoke_refused })
   return { status: ERevokeTxStatus.Failed, reason }
 }

@@ -7,6 +7,7 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import { followEntry } from './followEntry'
 
 /** Whether a pending transaction can still give way to another one, and the way there. */
 export function useReplaceTx(historyTx: AccountHistoryTx) {
@@ -26,11 +27,15 @@ export function useReplaceTx(historyTx: AccountHistoryTx) {
 
   const handleReplaceTx = ({ replaceType }: { replaceType: EReplaceTxType }) =>
     tryWithToast(async () => {
-      const { serviceSend } = backgroundApiProxy
-      const replaceEncodedTx = await serviceSend.buildReplaceEncodedTx({ decodedTx, replaceType })
+      // A slow node keeps the page from telling at once what was sent in its place.
+      const newestTx = (await followEntry({ entry: historyTx, accountId, networkId })) ?? historyTx
+      const replaceEncodedTx = await backgroundApiProxy.serviceSend.buildReplaceEncodedTx({
+        decodedTx: newestTx.decodedTx,
+        replaceType,
+      })
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendReplaceTx,
-        params: { accountId, networkId, historyTx, replaceType, replaceEncodedTx },
+        params: { accountId, networkId, historyTx: newestTx, replaceType, replaceEncodedTx },
       })
     })
   return { canReplaceTx, canCancelTx: replacedType !== EReplaceTxType.Cancel, handleReplaceTx }

@@ -106,7 +106,13 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             </Stack>
           )}
           {hasFailed && <LoadFailure onRetry={reload} />}
-          {vaultSettings && <TransferTextFields vaultSettings={vaultSettings} />}
+          {vaultSettings && (
+            // With another memo, an exchange whose address is allowed would credit somebody else.
+            <TransferTextFields
+              vaultSettings={vaultSettings}
+              requiredTexts={isAllowListOn ? to.savedTexts : undefined}
+            />
+          )}
           {hasHexData && <HexDataField isContract={to.isContract === true} />}
         </Form>
       </Page.Body>

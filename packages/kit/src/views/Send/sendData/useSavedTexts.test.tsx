@@ -40,4 +40,12 @@ it('keeps the memo of a saved recipient to that recipient', () => {
   expect(memo()).toBe('typed')
   act(() => result.current.fillIn({}))
   expect(memo()).toBe('')
+
+  // Pasted in place of picked.
+  enter('other exchange')
+  const found = { raw: 'other exchange', resolved: 'other exchange', pending: false }
+  act(() => result.current.form.setValue('to', { ...found, savedTexts: { memo: '777' } }))
+  expect(memo()).toBe('777')
+  enter('somebody else')
+  expect(memo()).toBe('')
 })

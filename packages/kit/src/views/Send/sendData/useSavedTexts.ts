@@ -10,7 +10,15 @@ const fields = ['memo', 'note'] as const
  */
 export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRecipientData) => void {
   const [saved, setSaved] = useState<ExtraRecipientData & { recipient: string }>()
-  const { raw } = form.watch('to')
+  const { raw, savedTexts } = form.watch('to')
+
+  // Typed, pasted or scanned, a saved recipient is the same one.
+  useEffect(() => {
+    if (savedTexts) setSaved((known) => (known?.recipient === raw ? known : { ...savedTexts, recipient: raw }))
+  }, [raw, savedTexts])
+
+  // What stands there may be wrong for this one, or right.
+  useEffect(() => void form.trigger([...fields]), [form, savedTexts])
 
   useEffect(() => {
     if (!saved) return

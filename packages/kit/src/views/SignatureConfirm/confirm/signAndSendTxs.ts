@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { calculateNativeAmountInActions } from '@chains/display'
 import { confirmHighFee } from '@kit/utils/confirmHighFee'
+import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraLocalError } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -11,7 +12,6 @@ import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { confirmSameTransfer } from './confirmSameTransfer'
 
 export type ConfirmedSend = {
   accountId: string

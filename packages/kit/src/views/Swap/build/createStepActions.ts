@@ -108,7 +108,12 @@ export function createStepActions({
   const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {
     const amount = isResetApprove ? '0' : getApprovedAmount(order)
     const approveInfo = buildApproveInfo(order, amount)
-    const sent = await send({ approvesInfo: [approveInfo], uuid })
+    const { accountId, networkId } = order
+    const sent =
+      (await findSent({ order, uuid })) ??
+      // The review was closed, or the app, before it got into a block.
+      (await backgroundApiProxy.serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })) ??
+      (await send({ approvesInfo: [approveInfo], uuid }))
     if (!sent) return undefined
     await serviceSwap.setApprovingTransaction({
       swapType: order.swapType,
@@ -127,12 +132,16 @@ export function createStepActions({
       resetApproveIsMax: order.isUnlimitedApproval,
       status: ESwapApproveTransactionStatus.PENDING,
       txId: sent.txid,
+      uuid,
     })
     return { txHash: sent.txid }
   }
 
-  const wrap = ({ uuid }: OrderedStep) =>
-    sendSwap({ wrappedInfo: buildWrappedInfo(order), swapInfo: buildSwapInfo(order), uuid })
+  const wrap = async ({ uuid }: OrderedStep): Promise<StepResult> => {
+    const earlier = await findSent({ order, uuid })
+    if (earlier) return { txHash: earlier.txid }
+    return sendSwap({ wrappedInfo: buildWrappedInfo(order), swapInfo: buildSwapInfo(order), uuid })
+  }
 
   const actions: Record<ESwapStepType, (step: OrderedStep) => Promise<StepResult>> = {
     [ESwapStepType.APPROVE_TX]: approve,

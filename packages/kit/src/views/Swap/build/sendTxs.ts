@@ -2,6 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import type { SignedTx } from '@shared/types/signedTx'
 import { estimateFees } from './estimateFees'
 import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
@@ -26,7 +27,10 @@ export async function findSent({
   return sent?.signedTx
 }
 
-/** Signs and sends what the review has shown. Each transaction takes its nonce once those before it went out. */
+/**
+ * Signs and sends what the review has shown. Each transaction takes its nonce once those before it went out. Gives
+ * nothing when the user has swapped the same a moment ago and thinks better of it.
+ */
 export async function sendAtOnce({
   order: { accountId, networkId, networkFeeLevel },
   txs,
@@ -45,14 +49,18 @@ export async function sendAtOnce({
   ])
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
+  if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds: new Set() }))) return undefined
   let sent: SignedTx | undefined
   for (const [index, prepared] of unsignedTxs.entries()) {
-    const isFollowing = index > 0 && nonceRequired
-    const unsignedTxItem = isFollowing
+    // Another payment may have taken the prepared nonce meanwhile: `isNext` has it refused, and not overtaken.
+    const unsignedTxItem = nonceRequired
       ? await serviceSend.updateUnsignedTx({
           ...account,
           unsignedTx: prepared,
-          nonceInfo: { nonce: await serviceSend.getNextNonce({ ...account, accountAddress }) },
+          nonceInfo: {
+            nonce: await serviceSend.getNextNonce({ ...account, accountAddress }),
+            isNext: true,
+          },
         })
       : prepared
     const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)

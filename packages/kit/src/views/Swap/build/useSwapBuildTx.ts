@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useInAppNotificationAtom } from '@background/states/atoms'
+import { Toast } from '@components/index'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import { isRefusal } from '@kit/utils/isRefusal'
@@ -30,10 +31,11 @@ export function useSwapBuildTx(order: SwapOrder) {
     return () => void (isOpen.current = false)
   }, [])
 
-  const update = (index: number, changes: Partial<SwapStep>) =>
+  /** Of a review that was closed meanwhile, nothing gets into the next one. */
+  const update = (uuid: string | undefined, changes: Partial<SwapStep>) =>
     setState((state) => ({
       ...state,
-      steps: state.steps.map((step, at) => (at === index ? { ...step, ...changes } : step)),
+      steps: state.steps.map((step) => (step.uuid === uuid ? { ...step, ...changes } : step)),
     }))
 
   const runStep = async (index: number): Promise<void> => {
@@ -43,23 +45,29 @@ export function useSwapBuildTx(order: SwapOrder) {
     isRunning.current = true
     // Asked for again, it is the payment that may be on its way.
     const uuid = step.uuid ?? generateUUID()
-    update(index, { status: Status.PENDING, errorMessage: undefined, uuid })
+    const begun = { ...step, status: Status.PENDING, errorMessage: undefined, uuid }
+    setState((state) => ({ ...state, steps: state.steps.with(index, begun) }))
     const run = createStepActions({
       order,
       confirm: confirmation.navigationToTxConfirm,
       askForSignature: confirmation.navigationToMessageConfirmAsync,
-      onProgress: (id) => update(index, { stepSubTitle: text(id) }),
+      onProgress: (id) => update(uuid, { stepSubTitle: text(id) }),
     })
     try {
       const result = await run({ ...step, uuid })
       update(
-        index,
+        uuid,
         result ? { ...result, stepSubTitle: undefined } : { status: Status.READY, stepSubTitle: undefined },
       )
     } catch (error) {
-      if (isRefusal(error)) update(index, { status: Status.READY, stepSubTitle: undefined })
-      else
-        update(index, { status: Status.FAILED, errorMessage: getErrorText(error), stepSubTitle: undefined })
+      if (isRefusal(error)) {
+        update(uuid, { status: Status.READY, stepSubTitle: undefined })
+        return
+      }
+      const errorMessage = getErrorText(error)
+      update(uuid, { status: Status.FAILED, errorMessage, stepSubTitle: undefined })
+      // Who has closed the review takes it for sent.
+      if (!isOpen.current) Toast.error({ title: errorMessage })
     } finally {
       isRunning.current = false
     }
@@ -71,9 +79,10 @@ export function useSwapBuildTx(order: SwapOrder) {
   // What an approval has come to decides whether the order goes on.
   const followApproval = useEffectEvent(() => {
     if (next?.type !== ESwapStepType.APPROVE_TX || next.status !== Status.PENDING || !next.txHash) return
-    if (approving?.status === Approval.PENDING) return
+    // Another one says nothing about this.
+    if (approving?.uuid !== next.uuid || approving?.status === Approval.PENDING) return
     if (approving?.status === Approval.SUCCESS) {
-      update(nextIndex, { status: Status.SUCCESS })
+      update(next.uuid, { status: Status.SUCCESS })
       return
     }
     const reason =
@@ -82,9 +91,9 @@ export function useSwapBuildTx(order: SwapOrder) {
         : ETranslations.swap_page_toast_approve_failed
     // The payment has failed for good: another try is another one.
     const again = { uuid: undefined, txHash: undefined }
-    update(nextIndex, { status: Status.FAILED, errorMessage: text(reason), ...again })
+    update(next.uuid, { status: Status.FAILED, errorMessage: text(reason), ...again })
   })
-  useEffect(() => followApproval(), [approving?.status, approving?.txId, next?.txHash, next?.status])
+  useEffect(() => followApproval(), [approving?.status, approving?.uuid, next?.txHash, next?.status])
 
   // The steps after the first go on by themselves, as long as somebody looks.
   const hasBegun = nextIndex > 0 && steps[nextIndex - 1]?.status === Status.SUCCESS

@@ -34,12 +34,12 @@ function useFillInOffered() {
   const [quote] = useSwapQuoteCurrentSelectAtom()
   const [from, setFrom] = useSwapFromTokenAmountAtom()
   const [to, setTo] = useSwapToTokenAmountAtom()
-  const [type] = useSwapTypeSwitchAtom()
   const fillIn = useEffectEvent(() => {
     if (!quote) {
       // Nobody offers that any more.
-      const isFilledIn = type !== ESwapTabSwitchType.LIMIT && to.value && !to.isInput
-      if (isFilledIn) setTo({ value: '', isInput: false })
+      const nothing = { value: '', isInput: false }
+      if (to.value && !to.isInput) setTo(nothing)
+      else if (from.value && !from.isInput) setFrom(nothing)
       return
     }
     const isBuy = quote.kind === ESwapQuoteKind.BUY
@@ -75,6 +75,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const actions = useSwapActions()
   const pay = usePayAmount()
   const [toToken] = useSwapSelectToTokenAtom()
+  const [fromAmount, setFromAmount] = useSwapFromTokenAmountAtom()
   const [toAmount, setToAmount] = useSwapToTokenAmountAtom()
   const [toBalance] = useSwapSelectedToTokenBalanceAtom()
   const [type] = useSwapTypeSwitchAtom()
@@ -88,6 +89,11 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const payTrigger = useTokenTrigger({ type: ESwapDirectionType.FROM, token: pay.token, ...common })
   const receiveTrigger = useTokenTrigger({ type: ESwapDirectionType.TO, token: toToken, ...common })
   const isLimit = type === ESwapTabSwitchType.LIMIT
+  const changeReceived = (value: string) => {
+    setToAmount({ value, isInput: true })
+    // What was paid for the amount before.
+    setFromAmount({ value: '', isInput: false })
+  }
   const hasTyped = toDecimal(pay.value).gt(0)
   const paid = useWorth(pay.token, pay.value)
   const received = useWorth(toToken, toAmount.value)
@@ -95,12 +101,13 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
     <YStack gap="$2">
       <Title id={ETranslations.swap_page_pay} />
       <AmountInput
-        value={pay.value}
+        value={fromAmount.isInput ? pay.value : shorten(pay.value)}
         onChange={pay.change}
         decimals={pay.token?.decimals}
         inputProps={{
           'aria-label': formatMessage({ id: ETranslations.swap_page_pay }),
           onFocus: () => showShares(true),
+          loading: isFetching && toAmount.isInput && toDecimal(toAmount.value).gt(0) && !pay.value,
         }}
         onBlur={() => showShares(false)}
         valueProps={paid}
@@ -118,8 +125,8 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
       </Stack>
       <Title id={ETranslations.swap_page_receive} />
       <AmountInput
-        value={isLimit ? toAmount.value : shorten(toAmount.value)}
-        onChange={(value) => setToAmount({ value, isInput: true })}
+        value={toAmount.isInput ? toAmount.value : shorten(toAmount.value)}
+        onChange={changeReceived}
         decimals={toToken?.decimals}
         inputProps={{
           'aria-label': formatMessage({ id: ETranslations.swap_page_receive }),

@@ -66,14 +66,17 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
   const paid = toDecimal(fromAmount)
   return (
     <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
-      <XStack alignItems="center" justifyContent="space-between" gap="$2">
-        <SwapRateInfoItem
-          rate={paid.gt(0) ? toDecimal(toAmount).div(paid).toFixed() : undefined}
-          fromToken={fromTokenInfo}
-          toToken={toTokenInfo}
-        />
-        {isLoading && <Spinner size="small" />}
-      </XStack>
+      {/* Of a limit order, it is the price above. */}
+      {!isLimit && (
+        <XStack alignItems="center" justifyContent="space-between" gap="$2">
+          <SwapRateInfoItem
+            rate={paid.gt(0) ? toDecimal(toAmount).div(paid).toFixed() : undefined}
+            fromToken={fromTokenInfo}
+            toToken={toTokenInfo}
+          />
+          {isLoading && <Spinner size="small" />}
+        </XStack>
+      )}
       {!quote.isWrapped && (
         <PreSwapInfoItem
           title={formatMessage({ id: ETranslations.swap_history_detail_provider })}

@@ -128,7 +128,7 @@ export function useReviewOrder({
       renderContent: (
         <AccountSelectorProviderMirror config={sceneConfig} enabledNum={slots}>
           <SwapProviderMirror storeName={storeName}>
-            <PreSwapDialogContent order={order} onSent={() => (isSent = true)} />
+            <PreSwapDialogContent order={order} onSend={(isOnItsWay) => (isSent = isOnItsWay)} />
           </SwapProviderMirror>
         </AccountSelectorProviderMirror>
       ),

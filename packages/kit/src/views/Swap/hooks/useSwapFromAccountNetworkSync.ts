@@ -24,7 +24,7 @@ export function useAccountOnNetwork(networkId: string | undefined) {
       const ownType =
         network?.id === networkId
           ? deriveType
-          : await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })
+          : ((await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default')
       const account = await serviceAccount
         .getNetworkAccount({
           accountId,

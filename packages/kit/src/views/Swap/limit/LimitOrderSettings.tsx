@@ -25,11 +25,18 @@ import { useLimitOrders } from './useLimitOrders'
 /** How far the price is from the market's. A hundredth of a percent is nothing. */
 function Gain({ percent }: { percent: number }) {
   const { formatMessage } = useIntl()
-  const number = Math.abs(percent).toFixed(2).replace(/\.?0+$/, '')
+  const number = Math.abs(percent)
+    .toFixed(2)
+    .replace(/\.?0+$/, '')
   if (number === '0') return null
   const isBetter = percent > 0
   return (
-    <SizableText size="$bodySm" color={isBetter ? '$textSubdued' : '$textCaution'} textAlign="right" flexShrink={1}>
+    <SizableText
+      size="$bodySm"
+      color={isBetter ? '$textSubdued' : '$textCaution'}
+      textAlign="right"
+      flexShrink={1}
+    >
       {formatMessage(
         { id: isBetter ? ETranslations.limit_price_better : ETranslations.limit_price_worse },
         { number },
@@ -67,7 +74,15 @@ export function LimitOrderSettings() {
     setInput({ isReversed: reverse, text, pair })
   }
   const step = (percent?: number) =>
-    type(percent && marketPrice ? shortenPrice(toDecimal(marketPrice).times(100 + percent).div(100)) : undefined)
+    type(
+      percent && marketPrice
+        ? shortenPrice(
+            toDecimal(marketPrice)
+              .times(100 + percent)
+              .div(100),
+          )
+        : undefined,
+    )
 
   const expiries = listExpiries()
   const partialFills = listPartialFills()

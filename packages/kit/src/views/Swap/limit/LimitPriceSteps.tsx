@@ -19,17 +19,26 @@ export function LimitPriceSteps({
   const { formatMessage } = useIntl()
   const steps = percents.map((percent) => (reverse ? -percent : percent))
   return (
-    <XStack gap="$2" flexWrap="wrap">
+    <XStack gap="$2" $xs={{ gap: '$1.5' }} flexWrap="wrap">
       <Button
         size="small"
-        variant={isMarket ? 'secondary' : 'tertiary'}
-        aria-pressed={isMarket}
+        variant="secondary"
+        px="$2.5"
+        $xs={{ px: '$2' }}
+        disabled={isMarket}
         onPress={() => onChoose()}
       >
         {formatMessage({ id: ETranslations.limit_price_market })}
       </Button>
       {steps.map((percent) => (
-        <Button key={percent} size="small" variant="tertiary" onPress={() => onChoose(percent)}>
+        <Button
+          key={percent}
+          size="small"
+          variant="secondary"
+          px="$2.5"
+          $xs={{ px: '$2' }}
+          onPress={() => onChoose(percent)}
+        >
           {`${percent > 0 ? '+' : '−'}${Math.abs(percent)}%`}
         </Button>
       ))}

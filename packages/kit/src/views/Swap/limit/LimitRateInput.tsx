@@ -50,7 +50,7 @@ export function LimitRateInput(props: LimitRateInputProps) {
       <SizableText size="$bodyMd" color="$textSubdued" flexShrink={0}>
         {fromTokenInfo ? `1 ${one} = ` : '-'}
       </SizableText>
-      <Divider vertical height="$4" />
+      <Divider vertical my="$3" />
       {/* What was typed in one direction isn't a price in the other. */}
       <PriceField key={`${one}-${other}`} value={inputRate} onChange={onChangeText} />
       {toTokenInfo && (

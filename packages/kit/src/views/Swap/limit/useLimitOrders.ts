@@ -11,17 +11,17 @@ export function useLimitOrders() {
   const otherAccountId = indexedAccountId ? undefined : (dbAccount ?? account)?.id
   const [{ swapLimitOrders, swapLimitOrdersFailed = false }] = useInAppNotificationAtom()
   const owner = indexedAccountId ?? otherAccountId
-  const { result: knownOwner, run } = usePromiseResult(
-    async () => {
-      if (ready && owner) await backgroundApiProxy.serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherAccountId)
-      return owner
-    },
-    [ready, owner, indexedAccountId, otherAccountId],
-  )
+  const { result: knownOwner, run } = usePromiseResult(async () => {
+    if (!ready || !owner) return undefined
+    await backgroundApiProxy.serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherAccountId)
+    return owner
+  }, [ready, owner, indexedAccountId, otherAccountId])
   return {
     orders: swapLimitOrders,
     /** Nothing is known of this account yet. */
     isLoading: !ready || knownOwner !== owner,
+    indexedAccountId,
+    otherAccountId,
     hasFailed: swapLimitOrdersFailed,
     retry: run,
   }

@@ -15,4 +15,5 @@ export const swapModalPages = {
   [EModalSwapRoutes.SwapProviderManager]: page(() => import('./SwapProviderManager')),
   [EModalSwapRoutes.SwapHistoryList]: page(() => import('./SwapHistoryList')),
   [EModalSwapRoutes.SwapHistoryDetail]: page(() => import('./SwapHistoryDetail')),
+  [EModalSwapRoutes.LimitOrderDetail]: page(() => import('./LimitOrderDetailModal')),
 } satisfies PageTable<ModalSwapParamList>

@@ -83,7 +83,7 @@ export default function ProviderFold({
   const all = supportNetworks.length
   const on = supportNetworks.filter(({ networkId }) => !isOffOn(networkId)).length
   const describe = () => {
-    if (!enable || on === 0) return formatMessage({ id: ETranslations.swap_provider_manage_off })
+    if (!enable) return formatMessage({ id: ETranslations.swap_provider_manage_off })
     if (on === all) return formatMessage({ id: ETranslations.global_all_networks })
     return formatMessage({ id: ETranslations.swap_provider_manage_networks }, { on, all })
   }

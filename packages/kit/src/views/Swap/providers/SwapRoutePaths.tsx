@@ -23,7 +23,7 @@ function Place({ node: { images, label }, picture = '', at, count }: PlaceProps)
   const isFirst = at === 0
   const isLast = !isFirst && at === count - 1
   const align = isFirst ? 'flex-start' : isLast ? 'flex-end' : 'center'
-  const shown = images.some(Boolean) ? images : [picture]
+  const shown = picture || images.length === 0 ? [picture] : images
   return (
     <YStack alignItems={align} gap="$1" minWidth={0} flexShrink={1}>
       <XStack bg="$bgApp" pl={isFirst ? 0 : '$1'} pr={isLast ? 0 : '$1'} flexShrink={0}>
@@ -57,7 +57,7 @@ function Place({ node: { images, label }, picture = '', at, count }: PlaceProps)
 
 type SwapRoutePathsProps = {
   routeContent: unknown
-  /** Whose pictures the app knows, where the provider sends none. */
+  /** They look as they do elsewhere in the app. */
   tokens?: SwapToken[]
 }
 

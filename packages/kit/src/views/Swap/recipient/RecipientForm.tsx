@@ -31,6 +31,7 @@ export function RecipientForm({ address = '' }: { address?: string }) {
     defaultValues: { to: { raw: address, pending: address !== '' } },
   })
   const to = form.watch('to')
+  const { isValid } = form.formState
   const own = accounts[ESwapDirectionType.TO]
   const confirm = () => {
     if (!to.resolved || !networkId) return
@@ -66,7 +67,7 @@ export function RecipientForm({ address = '' }: { address?: string }) {
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.global_confirm })}
-        confirmButtonProps={{ disabled: !to.resolved || !form.formState.isValid }}
+        confirmButtonProps={{ disabled: !to.resolved || !isValid }}
         onConfirm={confirm}
       />
     </Page>

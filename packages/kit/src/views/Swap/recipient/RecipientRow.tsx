@@ -64,7 +64,7 @@ export function RecipientRow({ storeName }: SwapStoreParams) {
                 <SizableText size="$bodyMdMedium" textAlign="right" numberOfLines={1} maxWidth="100%">
                   {recipient ? name || recipient.showAddress : formatMessage({ id: nobodyElse })}
                 </SizableText>
-                {name && (
+                {name !== '' && (
                   <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1}>
                     {recipient?.showAddress}
                   </SizableText>

@@ -15,6 +15,7 @@ import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '../build/SwapOrder'
 import { useSwapBuildTx } from '../build/useSwapBuildTx'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
+import { LimitOrderTerms } from '../limit/LimitOrderTerms'
 import { NetworkFee } from './NetworkFee'
 import { PreSwapInfoItem } from './PreSwapInfoItem'
 import { PreSwapTokenItem } from './PreSwapTokenItem'
@@ -26,12 +27,12 @@ const { READY, PENDING, FAILED } = ESwapStepStatus
 
 type ReviewProps = {
   order: SwapOrder
-  /** The last step went out, or the order is placed. */
-  onSent: () => void
+  /** Whether the last step has gone out, or is about to. */
+  onSend: (isOnItsWay: boolean) => void
 }
 
 /** What the order does and costs, and how far it has come. Nothing here changes with the form behind it. */
-export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
+export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const { formatMessage } = useIntl()
   const dialog = useDialogInstance()
   const isSettled = useIsSettled()
@@ -54,10 +55,10 @@ export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
   const signsElsewhere =
     accountHelpers.isExternalAccount({ accountId }) || accountHelpers.isHwOrQrAccount({ accountId })
 
-  const tellSent = useEffectEvent(onSent)
-  useEffect(() => {
-    if (isSent) tellSent()
-  }, [isSent])
+  // Closing the review doesn't stop it, and the form would offer the same once more.
+  const isOnItsWay = isSent || last?.status === PENDING
+  const tell = useEffectEvent(onSend)
+  useEffect(() => tell(isOnItsWay), [isOnItsWay])
 
   // Whoever pays or receives now isn't who was reviewed.
   const isOther =
@@ -107,6 +108,7 @@ export function PreSwapDialogContent({ order: reviewed, onSent }: ReviewProps) {
             value={info.providerName}
           />
         )}
+        {isLimit && <LimitOrderTerms order={order} />}
         {quote.minToAmount && !isLimit && !quote.isWrapped && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_page_minimum_received })}

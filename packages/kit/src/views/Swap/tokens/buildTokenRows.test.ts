@@ -1,19 +1,11 @@
 import { expect, it } from 'vitest'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
 import { buildTokenRows, readTokenRow } from './buildTokenRows'
 
-const token = (symbol: string, fields: Partial<SwapToken> = {}): SwapToken => ({
-  networkId: 'evm--1',
-  contractAddress: `0x${symbol}`,
-  symbol,
-  name: `The ${symbol} token`,
-  decimals: 18,
-  isNative: false,
-  logoURI: '',
-  networkLogoURI: '',
-  ...fields,
-})
-const coin = token('COIN', { contractAddress: '', isNative: true })
+const token = (symbol: string, fields: Partial<SwapToken> = {}) =>
+  createSwapToken({ contractAddress: `0x${symbol}`, symbol, name: `The ${symbol} token`, ...fields })
+const coin = token('COIN', { contractAddress: '' })
 const usd = token('USD', { contractAddress: '0xAB' })
 const gold = token('GOLD')
 const ownUsd = { ...usd, contractAddress: '0xab', balanceParsed: '5', fiatValue: '5' }

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import {
   NavigationContainer,
   rootNavigationRef,
@@ -23,21 +24,25 @@ import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import type { SwapToken } from '@shared/types/swapToken'
+import type { SwapNetwork } from '@shared/types/swapNetwork'
 import { SwapNetworkToggleGroup } from './SwapNetworkToggleGroup'
+import SwapNetworkSelect from '../pages/SwapNetworkSelect'
 import SwapTokenSelectModal from '../pages/SwapTokenSelectModal'
 
 const { serviceCustomRpc } = backgroundApiProxy.backgroundApi
 const { eth, polygon, bsc, sol, ton } = presetNetworksMap
 
-const describe = ({ id, name, symbol, shortcode }: ServerNetwork) => ({
-  ...{ networkId: id, name, symbol, shortcode, logoURI: `${id}.png` },
-  ...{ supportSingleSwap: true, supportLimit: true, supportCrossChainSwap: true },
+const describe = ({ id, name, symbol, shortcode }: ServerNetwork): SwapNetwork => ({
+  networkId: id,
+  name,
+  symbol,
+  shortcode,
+  logoURI: `${id}.png`,
+  supportSingleSwap: true,
 })
-const token = (symbol: string, { id }: ServerNetwork): SwapToken => ({
-  ...{ networkId: id, contractAddress: `0x${symbol}`, symbol, name: `${symbol} token`, decimals: 18 },
-  ...{ isNative: false, logoURI: '', networkLogoURI: '' },
-})
+const token = (symbol: string, { id: networkId }: ServerNetwork) =>
+  createSwapToken({ networkId, symbol, name: `The ${symbol} token`, contractAddress: `0x${symbol}` })
+const networks = [eth, polygon, bsc, sol, ton]
 const paid = token('PAID', eth)
 const near = token('NEAR', eth)
 const far = token('FAR', polygon)
@@ -51,7 +56,7 @@ function Form() {
   useEffect(() => {
     store = context.store
     navigation = current
-    store.set(swapNetworks(), [describe(eth), describe(polygon)])
+    store.set(swapNetworks(), networks.map(describe))
     store.set(swapSelectFromTokenAtom(), paid)
   }, [context, current])
   return <p>Form</p>
@@ -64,7 +69,10 @@ const FormPage = () => (
 const modals = [
   {
     name: EModalRoutes.SwapModal,
-    children: [{ name: EModalSwapRoutes.SwapTokenSelect, component: SwapTokenSelectModal }],
+    children: [
+      { name: EModalSwapRoutes.SwapTokenSelect, component: SwapTokenSelectModal },
+      { name: EModalSwapRoutes.SwapNetworkSelect, component: SwapNetworkSelect },
+    ],
   },
 ]
 const Modals = () => <RootModalNavigator config={modals} />
@@ -77,7 +85,10 @@ const pages = [
   },
 ]
 
-test('a token is chosen for the form that asked, unless it doesn’t go with what is paid', async () => {
+const isOpen = () => rootNavigationRef.getRootState()?.routes.length === 2
+const press = async (element: HTMLElement) => act(async () => fireEvent.click(element))
+
+async function openSelection(type: ESwapDirectionType) {
   vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
@@ -92,23 +103,31 @@ test('a token is chosen for the form that asked, unless it doesn’t go with wha
     </RawIntlProvider>,
   )
   await screen.findByText('Form')
-  const params = { type: ESwapDirectionType.TO, storeName: 'swap' } as const
+  const params = { type, storeName: 'swap' } as const
   await act(async () =>
     navigation.pushModal(EModalRoutes.SwapModal, { screen: EModalSwapRoutes.SwapTokenSelect, params }),
   )
-  const isOpen = () => rootNavigationRef.getRootState()?.routes.length === 2
-  const press = async (text: string) => {
-    const row = await screen.findByText(text)
-    await act(async () => fireEvent.click(row))
-  }
-  await press('FAR')
+}
+
+test('a token is chosen for the form that asked, unless it doesn’t go with what is paid', async () => {
+  await openSelection(ESwapDirectionType.TO)
+  await press(await screen.findByText('FAR'))
   expect(store.get(swapSelectToTokenAtom())).toBeUndefined()
   expect(isOpen()).toBe(true)
 
-  await press('NEAR')
+  await press(screen.getByText('NEAR'))
   expect(store.get(swapSelectToTokenAtom())).toMatchObject({ symbol: 'NEAR' })
   expect(store.get(swapSelectFromTokenAtom())).toBe(paid)
   await waitFor(() => expect(isOpen()).toBe(false))
+})
+
+test('a network that has no chip is chosen on a page of its own, and gets one', async () => {
+  await openSelection(ESwapDirectionType.FROM)
+  expect(screen.queryByRole('button', { name: ton.name })).toBeNull()
+  await press(await screen.findByRole('button', { name: 'Select network' }))
+  await press(await screen.findByRole('button', { name: ton.name }))
+  const chip = await screen.findByRole('button', { name: ton.name, pressed: true })
+  expect(chip.textContent).toBe('')
 })
 
 test.each([
@@ -122,7 +141,7 @@ test.each([
   render(
     <RawIntlProvider value={appLocale.intl}>
       <SwapNetworkToggleGroup
-        networks={[eth, polygon, bsc, sol, ton].map(describe)}
+        networks={networks.map(describe)}
         disableNetworks={[polygon.id]}
         onSelectNetwork={select}
         onDisableNetworksClick={explain}

@@ -11,13 +11,11 @@ export type LimitPriceInput = {
 }
 
 export const getLimitPair = (fromToken?: SwapToken, toToken?: SwapToken): string =>
-  [fromToken, toToken]
-    .map((token) => `${token?.networkId} ${token?.contractAddress}`.toLowerCase())
-    .join(' ')
+  [fromToken, toToken].map((token) => `${token?.networkId} ${token?.contractAddress}`.toLowerCase()).join(' ')
 
 /** A field has room for so many digits, and what it shows is what counts. */
 export const shortenPrice = (price: ReturnType<typeof toDecimal>): string =>
-  toDecimal(price.toPrecision(8)).toFixed()
+  toDecimal(price.toPrecision(6)).toFixed()
 
 /** A price that can't be read, or is 0, gives no `rate`. */
 export function readLimitPrice({

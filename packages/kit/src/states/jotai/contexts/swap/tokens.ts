@@ -104,7 +104,10 @@ function payWithToken(get: Getter, set: Setter): void {
   const coin = get(swapSelectFromTokenAtom())
   const wrapped = coin?.isNative && swapDefaultSetTokens[coin.networkId]?.limitFromToken
   if (!wrapped) return
-  set(swapSelectFromTokenAtom(), { ...wrapped, networkLogoURI: wrapped.networkLogoURI || coin.networkLogoURI })
+  set(swapSelectFromTokenAtom(), {
+    ...wrapped,
+    networkLogoURI: wrapped.networkLogoURI || coin.networkLogoURI,
+  })
   set(swapSelectedFromTokenBalanceAtom(), undefined)
   if (!equalTokenNoCaseSensitive({ token1: wrapped, token2: get(swapSelectToTokenAtom()) })) return
   set(swapSelectToTokenAtom(), undefined)

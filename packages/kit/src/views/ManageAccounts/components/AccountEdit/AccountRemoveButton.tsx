@@ -7,6 +7,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
+import { createUnsentNotice } from '../createUnsentNotice'
 
 type AccountRemoveButtonProps = {
   name: string
@@ -21,7 +22,8 @@ export function AccountRemoveButton({ name, indexedAccount, account, onClose }: 
   // Its key is nowhere else.
   const isKeyLost = accountHelpers.isImportedAccount({ accountId: account?.id })
 
-  const ask = () =>
+  const ask = async () => {
+    const notice = await createUnsentNotice({ accountId: account?.id, indexedAccountId: indexedAccount?.id })
     Dialog.show({
       icon: 'DeleteOutline',
       tone: 'destructive',
@@ -35,19 +37,23 @@ export function AccountRemoveButton({ name, indexedAccount, account, onClose }: 
         { name },
       ),
       renderContent: (
-        <AcknowledgedFooter
-          label={
-            isKeyLost
-              ? intl.formatMessage({ id: ETranslations.wallet_remove_imported_account_check })
-              : undefined
-          }
-          tone="destructive"
-          onConfirmText={title}
-          onConfirm={() =>
-            tryWithToast(() => backgroundApiProxy.serviceAccount.removeAccount({ indexedAccount, account }))
-          }
-        />
+        <>
+          {notice}
+          <AcknowledgedFooter
+            label={
+              isKeyLost
+                ? intl.formatMessage({ id: ETranslations.wallet_remove_imported_account_check })
+                : undefined
+            }
+            tone="destructive"
+            onConfirmText={title}
+            onConfirm={() =>
+              tryWithToast(() => backgroundApiProxy.serviceAccount.removeAccount({ indexedAccount, account }))
+            }
+          />
+        </>
       ),
     })
+  }
   return <ActionList.Item destructive icon="DeleteOutline" label={title} onClose={onClose} onPress={ask} />
 }

@@ -5,12 +5,13 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
+import { createUnsentNotice } from '../createUnsentNotice'
 import { getTitleAndDescription } from './getTitleAndDescription'
 
 const format = (id: ETranslations, values?: { name: string }) => appLocale.intl.formatMessage({ id }, values)
 
 /** Removes a wallet once the user has confirmed to know what is left of it. */
-export function showWalletRemoveDialog({
+export async function showWalletRemoveDialog({
   wallet,
   isRemoveToMocked,
 }: {
@@ -24,20 +25,25 @@ export function showWalletRemoveDialog({
     await backgroundApiProxy.serviceAccount.removeWallet({ walletId, isRemoveToMocked })
     Toast.success({ title: format(ETranslations.wallet_removed) })
   }
-  return Dialog.show({
+  // The accounts of a device's standard wallet have its id and another dash.
+  const notice = await createUnsentNotice({ walletId: isRemoveToMocked ? `${walletId}-` : walletId })
+  Dialog.show({
     icon: 'ErrorOutline',
     tone: 'destructive',
     title,
     description: format(texts.description, { name }),
     renderContent: (
-      <AcknowledgedFooter
-        label={texts.acknowledgement && format(texts.acknowledgement)}
-        tone="destructive"
-        onConfirmText={title}
-        onConfirm={async ({ preventClose }) => {
-          if (!(await tryWithToast(remove))) preventClose()
-        }}
-      />
+      <>
+        {notice}
+        <AcknowledgedFooter
+          label={texts.acknowledgement && format(texts.acknowledgement)}
+          tone="destructive"
+          onConfirmText={title}
+          onConfirm={async ({ preventClose }) => {
+            if (!(await tryWithToast(remove))) preventClose()
+          }}
+        />
+      </>
     ),
   })
 }

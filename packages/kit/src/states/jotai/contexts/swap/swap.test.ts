@@ -1,0 +1,151 @@
+import { createStore, type Getter, type Setter } from 'jotai'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ESwapQuoteKind, ESwapSlippageSegmentKey, ESwapTabSwitchType } from '@shared/enums/swap'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { SwapNetwork } from '@shared/types/swapNetwork'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapToken } from '@shared/types/swapToken'
+import * as atoms from './atoms'
+import { needChangeToken } from './needChangeToken'
+import { quoteAction, quoteEventHandler } from './quotes'
+import { selectFromToken, selectToToken } from './tokens'
+
+const { eth, localtest, localsol } = presetNetworksMap
+
+const token = (symbol: string, networkId = eth.id, isNative = false): SwapToken => ({
+  networkId,
+  contractAddress: isNative ? '' : `0x${symbol}`,
+  symbol,
+  name: symbol,
+  decimals: 18,
+  isNative,
+  logoURI: '',
+  networkLogoURI: '',
+})
+const coin = token('ETH', eth.id, true)
+const dollar = token('USD')
+
+const offer = (provider: string, toAmount: string): SwapQuoteResult => ({
+  info: { provider, providerName: provider },
+  fromTokenInfo: coin,
+  toTokenInfo: dollar,
+  fromAmount: '1',
+  toAmount,
+})
+
+const slippageItem = { key: ESwapSlippageSegmentKey.AUTO, value: 0.5 }
+
+/** The latest request that went out, and the way to answer silent ones. */
+let requests: { eventId?: string; kind?: string; fromTokenAmount?: string }[]
+let answerSilently: (quotes: SwapQuoteResult[]) => void
+let get: Getter
+let set: Setter
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  requests = []
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, ...args) => {
+    if (name === 'serviceSwap.fetchQuotesEvents') requests.push(args[0] as (typeof requests)[number])
+    if (name === 'serviceSwap.fetchQuotes') return new Promise((resolve) => (answerSilently = resolve))
+    return undefined
+  })
+  const store = createStore()
+  ;({ get, set } = store)
+  set(atoms.swapSelectFromTokenAtom(), coin)
+  set(atoms.swapSelectToTokenAtom(), dollar)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const type = async (value: string, more: { requote?: boolean; kind?: ESwapQuoteKind } = {}) => {
+  set(atoms.swapFromTokenAmountAtom(), { value, isInput: true })
+  quoteAction(get, set, { slippageItem, kind: ESwapQuoteKind.SELL, ...more })
+  await vi.advanceTimersByTimeAsync(0)
+  return requests.at(-1)?.eventId ?? ''
+}
+const shown = () => get(atoms.swapQuoteListAtom()).map(({ toAmount }) => toAmount)
+
+describe('offers', () => {
+  it('are those of the last amount, whatever else still arrives', async () => {
+    const first = await type('1')
+    const second = await type('2')
+    quoteEventHandler(get, set, { eventId: first, type: 'quotes', quotes: [offer('a', '100')] })
+    quoteEventHandler(get, set, { eventId: 'of another form', type: 'quotes', quotes: [offer('a', '1')] })
+    expect(shown()).toEqual([])
+    quoteEventHandler(get, set, { eventId: second, type: 'count', count: 1 })
+    quoteEventHandler(get, set, { eventId: second, type: 'quotes', quotes: [offer('a', '200')] })
+    expect([shown(), get(atoms.swapQuoteActionLockAtom()).actionLock]).toEqual([['200'], true])
+    quoteEventHandler(get, set, { eventId: second, type: 'end' })
+    expect(get(atoms.swapQuoteFetchingAtom())).toBe(false)
+    expect(get(atoms.swapQuoteActionLockAtom()).actionLock).toBe(false)
+  })
+
+  it('are refreshed unseen, unless another amount was typed meanwhile, and age in the end', async () => {
+    const eventId = await type('1')
+    quoteEventHandler(get, set, { eventId, type: 'quotes', quotes: [offer('a', '100')] })
+    quoteEventHandler(get, set, { eventId, type: 'end' })
+    await vi.advanceTimersByTimeAsync(15_000)
+    answerSilently([offer('a', '101')])
+    await vi.advanceTimersByTimeAsync(0)
+    expect(shown()).toEqual(['101'])
+
+    await vi.advanceTimersByTimeAsync(15_000)
+    await type('2')
+    answerSilently([offer('a', '102')])
+    await vi.advanceTimersByTimeAsync(0)
+    expect(shown()).not.toContain('102')
+
+    quoteEventHandler(get, set, { eventId: requests.at(-1)?.eventId ?? '', type: 'end' })
+    for (let times = 0; times < 6; times += 1) {
+      await vi.advanceTimersByTimeAsync(15_000)
+      answerSilently([offer('a', '200')])
+    }
+    expect(get(atoms.swapShouldRefreshQuoteAtom())).toBe(true)
+  })
+
+  it('aren’t asked for without an amount, and follow the side that has one', async () => {
+    await type('1')
+    for (const nothing of ['', '0', 'x']) await type(nothing)
+    expect([requests.length, shown(), get(atoms.swapQuoteActionLockAtom()).actionLock]).toEqual([
+      1,
+      [],
+      false,
+    ])
+    set(atoms.swapToTokenAmountAtom(), { value: '5', isInput: true })
+    await type('', { requote: true })
+    expect(requests.at(-1)?.kind).toBe(ESwapQuoteKind.BUY)
+  })
+})
+
+describe('tokens', () => {
+  const { SWAP, BRIDGE, LIMIT } = ESwapTabSwitchType
+  const testCoin = token('ETH', localtest.id, true)
+
+  it('stand for what goes with the chosen one', () => {
+    const propose = (swapTypeSwitchValue: ESwapTabSwitchType, chosen: SwapToken, toToken?: SwapToken) =>
+      needChangeToken({ token: chosen, toToken, swapTypeSwitchValue })
+    expect(propose(SWAP, coin, testCoin)?.symbol).toBe('USDC')
+    expect(propose(SWAP, dollar)?.isNative).toBe(true)
+    expect(propose(SWAP, coin, dollar)).toBeUndefined()
+    expect(propose(LIMIT, coin)?.symbol).toBe('USDC')
+    expect(propose(BRIDGE, testCoin)?.networkId).toBe(localsol.id)
+    expect(propose(BRIDGE, testCoin, coin)).toBeUndefined()
+  })
+
+  it('change places when one is chosen for the other side, and never stand on both', async () => {
+    set(atoms.swapNetworks(), [
+      { networkId: eth.id, name: '', symbol: '', shortcode: '', logoURI: '' },
+    ] as SwapNetwork[])
+    await selectFromToken(get, set, dollar)
+    const pair = () => [
+      get(atoms.swapSelectFromTokenAtom())?.symbol,
+      get(atoms.swapSelectToTokenAtom())?.symbol,
+    ]
+    expect(pair()).toEqual(['USD', 'ETH'])
+    await selectToToken(get, set, token('GOLD'))
+    expect(pair()).toEqual(['USD', 'GOLD'])
+  })
+})

@@ -1,0 +1,234 @@
+import { useIntl } from 'react-intl'
+import {
+  Button,
+  Divider,
+  Page,
+  Popover,
+  Progress,
+  SizableText,
+  Stack,
+  XStack,
+  YStack,
+} from '@components/index'
+import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
+import { EmptyHistory, EmptyLoadFailure } from '@kit/components/Empty'
+import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
+import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { ESwapLimitOrderStatus } from '@shared/enums/swap'
+import { formatDate } from '@shared/helpers/formatDate'
+import { openUrlExternal } from '@shared/links/openUrl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import type { SwapToken } from '@shared/types/swapToken'
+import { findOrderAccount } from './findOrderAccount'
+import { writeTokenAmount } from './LimitOrderCard'
+import { getLimitOrderStatusText } from './limitOrderStatusTexts'
+import { readLimitOrder } from './readLimitOrder'
+import { useCancelLimitOrder } from './useCancelLimitOrder'
+import { useLimitOrders } from './useLimitOrders'
+
+const Asset = ({ token, amount, isPaid }: { token: SwapToken; amount: string; isPaid?: boolean }) => (
+  <AssetItem
+    direction={isPaid ? EDecodedTxDirection.OUT : EDecodedTxDirection.IN}
+    amount={amount}
+    asset={{
+      symbol: token.symbol,
+      address: token.contractAddress,
+      isNative: token.isNative,
+      networkId: token.networkId,
+      icon: token.logoURI,
+      price: token.price,
+    }}
+  />
+)
+
+function Status({ order }: { order: SwapLimitOrder }) {
+  const { formatMessage } = useIntl()
+  const { isCancelling, askToCancel } = useCancelLimitOrder(order, 'detail')
+  const { id, color } = getLimitOrderStatusText(order.status)
+  return (
+    <XStack alignItems="center" gap="$3" flexWrap="wrap">
+      <SizableText size="$bodyMdMedium" color={color}>
+        {formatMessage({ id })}
+      </SizableText>
+      {order.status === ESwapLimitOrderStatus.OPEN && (
+        <Button size="small" variant="primary" loading={isCancelling} onPress={askToCancel}>
+          {formatMessage({
+            id: isCancelling
+              ? ETranslations.Limit_order_history_status_canceling
+              : ETranslations.Limit_order_history_status_cancel,
+          })}
+        </Button>
+      )}
+    </XStack>
+  )
+}
+
+/** What the price must come to, and why. */
+function FillPriceLabel() {
+  const { formatMessage } = useIntl()
+  const title = formatMessage({ id: ETranslations.limit_fill_at })
+  return (
+    <Popover
+      title={title}
+      renderTrigger={
+        <SizableText
+          role="button"
+          alignSelf="flex-start"
+          size="$bodyMd"
+          color="$textSubdued"
+          textDecorationLine="underline"
+          textDecorationStyle="dotted"
+        >
+          {title}
+        </SizableText>
+      }
+      renderContent={
+        <Stack p="$5">
+          <SizableText>{formatMessage({ id: ETranslations.limit_fill_at_popover })}</SizableText>
+        </Stack>
+      }
+    />
+  )
+}
+
+function OrderFacts({ order }: { order: SwapLimitOrder }) {
+  const { formatMessage } = useIntl()
+  const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
+  const { from, to, sold, bought, filled, limitPrice, surplus, fillPrice } = readLimitOrder(order)
+  const text = (id: ETranslations) => formatMessage({ id })
+  const nameOf = ({ symbol }: SwapToken) => cleanTokenSymbol(symbol) || '-'
+  return (
+    <>
+      <YStack gap="$3" py="$2">
+        <Asset token={toToken} amount={to} />
+        <Asset token={fromToken} amount={from} isPaid />
+      </YStack>
+      <InfoItemGroup px={0}>
+        <InfoItem
+          label={text(ETranslations.swap_history_detail_order_status)}
+          renderContent={<Status order={order} />}
+        />
+        <InfoItem
+          label={text(ETranslations.Limit_order_history_created_expiry)}
+          renderContent={
+            <YStack>
+              {[order.createdAt, order.expiredAt].map((time) => (
+                <SizableText key={time} size="$bodyMdMedium" fontVariant="tabular-nums">
+                  {formatDate(time, { hideSeconds: true })}
+                </SizableText>
+              ))}
+            </YStack>
+          }
+        />
+      </InfoItemGroup>
+      <Divider />
+      <InfoItemGroup px={0}>
+        <InfoItem
+          compact
+          label={text(ETranslations.Limit_limit_price)}
+          renderContent={`1 ${nameOf(fromToken)} = ${writeTokenAmount(limitPrice, toToken)}`}
+        />
+        {fillPrice && (
+          <InfoItem
+            compact
+            label={<FillPriceLabel />}
+            renderContent={`${writeTokenAmount(fillPrice.price, toToken)} (${fillPrice.deviation}%)`}
+          />
+        )}
+        <InfoItem
+          compact
+          label={text(ETranslations.Limit_order_history_filled)}
+          renderContent={
+            <XStack alignItems="center" gap="$2">
+              <Progress value={Number(filled)} size="medium" width={120} />
+              <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">{`${filled}%`}</SizableText>
+            </XStack>
+          }
+          description={formatMessage(
+            { id: ETranslations.limit_history_fill_sold },
+            {
+              num1: formatBalance(sold).formattedValue,
+              token1: nameOf(fromToken),
+              num2: formatBalance(bought).formattedValue,
+              token2: nameOf(toToken),
+            },
+          )}
+        />
+        {surplus && (
+          <InfoItem
+            compact
+            label={text(ETranslations.swap_history_detail_surplus)}
+            renderContent={writeTokenAmount(surplus.amount, surplus.token)}
+          />
+        )}
+      </InfoItemGroup>
+    </>
+  )
+}
+
+function OrderAddresses({ order, accountId }: { order: SwapLimitOrder; accountId?: string }) {
+  const { formatMessage } = useIntl()
+  const { orderId, orderSupportUrl, networkId, payAddress, receiveAddress } = order
+  const addresses = [
+    [ETranslations.swap_history_detail_pay_address, payAddress],
+    [ETranslations.swap_history_detail_received_address, receiveAddress],
+  ] as const
+  return (
+    <InfoItemGroup px={0}>
+      <InfoItem
+        label={formatMessage({ id: ETranslations.Limit_order_history_order_id })}
+        renderContent={orderId}
+        showCopy
+        openWithUrl={orderSupportUrl ? () => openUrlExternal(orderSupportUrl) : undefined}
+      />
+      {addresses.map(([id, address]) => (
+        <AddressInfoItem
+          key={id}
+          label={formatMessage({ id })}
+          address={address}
+          networkId={networkId}
+          description={<AddressInfo address={address} networkId={networkId} accountId={accountId} />}
+        />
+      ))}
+    </InfoItemGroup>
+  )
+}
+
+/** One limit order: what it exchanges, how far it is, and the way to take it back. */
+export function LimitOrderDetail({ orderId }: { orderId: string }) {
+  const { orders, isLoading, hasFailed, retry, indexedAccountId, otherAccountId } = useLimitOrders()
+  const order = orders.find((known) => known.orderId === orderId)
+  const { networkId, payAddress } = order ?? {}
+  const { result: accountId } = usePromiseResult(
+    () =>
+      networkId && payAddress
+        ? findOrderAccount({
+            order: { networkId, payAddress },
+            indexedAccountId,
+            otherWalletTypeAccountId: otherAccountId,
+          })
+        : undefined,
+    [networkId, payAddress, indexedAccountId, otherAccountId],
+  )
+  if (!order) {
+    if (isLoading) return <PageLoading isLoading onRetry={retry} />
+    return hasFailed ? <EmptyLoadFailure onRetry={retry} /> : <EmptyHistory />
+  }
+  return (
+    <Page.Body px="$5" pb="$5">
+      <YStack gap="$3">
+        <OrderFacts order={order} />
+        <Divider />
+        <OrderAddresses order={order} accountId={accountId} />
+      </YStack>
+    </Page.Body>
+  )
+}
