@@ -272,8 +272,8 @@ it('counts tokens as their contract does, whatever the server says of them', asy
   const { actions } = await vault.buildDecodedTx({ unsignedTx: { encodedTx } })
   expect(actions[0]?.assetTransfer?.sends).toMatchObject([{ amount: '0.5' }])
   const approveInfo = { owner: from, spender, amount: '0.5', tokenInfo: wrong }
-  expect(await vault.buildEncodedTx({ approveInfo })).toMatchObject({
-    data: expect.stringMatching(/0{59}7a120$/),
+  expect(await vault.buildUnsignedTx({ approveInfo })).toMatchObject({
+    encodedTx: { data: expect.stringMatching(/0{59}7a120$/) },
   })
 })
 

@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from 'node:timers/promises'
 import { JsonRpcProvider, Wallet, parseEther, toQuantity } from 'ethers'
 import type { TransactionReceipt, TransactionRequest } from 'ethers'
 import { serverCalls } from '@shared/endpoints/serverCalls'
@@ -55,11 +54,9 @@ export const startExchange = async ({
         send: async (transaction: TransactionRequest): Promise<TransactionReceipt> => {
           // Pools need a little more once a second has gone by.
           const gasLimit = ((await wallet.estimateGas(transaction)) * 12n) / 10n
-          const { hash, nonce } = await wallet.sendTransaction({ ...transaction, gasLimit })
+          const { hash } = await wallet.sendTransaction({ ...transaction, gasLimit })
           const receipt = await waitForReceipt(node, hash)
           if (receipt.status !== 1) throw new Error(`${hash} has failed`)
-          // The node tells of a block a moment before what it changed.
-          while ((await wallet.getNonce()) <= nonce) await sleep(5)
           return receipt
         },
       }

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EProtocolOfExchange, ESwapTabSwitchType } from '@shared/enums/swap'
 import type { ESwapQuoteKind } from '@shared/enums/swap'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -41,7 +42,7 @@ export async function fetchQuotes({
     serviceSwap.getDenySingleSwapProvider(...pair),
     serviceAccount.getAccountDeviceSafe({ accountId }),
   ])
-  return backgroundApi.callServer(
+  const quotes = await backgroundApi.callServer(
     'fetchSwapQuotes',
     {
       fromTokenAddress: fromToken.contractAddress,
@@ -68,4 +69,32 @@ export async function fetchQuotes({
     },
     { accountId, signal },
   )
+  return quotes.map((quote) => pinTokens({ quote, fromToken, toToken }))
+}
+
+const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals, logoURI }: SwapToken) => ({
+  networkId,
+  contractAddress,
+  isNative,
+  symbol,
+  name,
+  decimals,
+  logoURI,
+})
+
+/** An offer is for the tokens that the user chose, whatever it says of them. */
+function pinTokens({
+  quote,
+  fromToken,
+  toToken,
+}: { quote: SwapQuoteResult } & Pick<SwapQuoteQuery, 'fromToken' | 'toToken'>): SwapQuoteResult {
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, isWrapped } = quote
+  // Wrapping pays a contract of the token's. Where one isn't worth the other, that is a gift.
+  const isOneForOne = fromToken.isNative !== toToken.isNative && toDecimal(fromAmount).eq(toDecimal(toAmount))
+  return {
+    ...quote,
+    fromTokenInfo: { ...fromTokenInfo, ...identify(fromToken) },
+    toTokenInfo: { ...toTokenInfo, ...identify(toToken) },
+    isWrapped: isWrapped && isOneForOne,
+  }
 }

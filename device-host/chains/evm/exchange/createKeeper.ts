@@ -49,17 +49,13 @@ export const createKeeper = ({ node }: { node: JsonRpcProvider }) => {
       }),
     )
     for (let timesLost = 0; timesLost < 10;) {
-      const [count, known, receipts] = await Promise.all([
-        node.getTransactionCount(keeper),
-        Promise.all(hashes.map((hash) => node.getTransaction(hash))),
-        Promise.all(hashes.map((hash) => node.getTransactionReceipt(hash))),
-      ])
+      const receipts = await Promise.all(hashes.map((hash) => node.getTransactionReceipt(hash)))
       const found = receipts.filter((receipt) => receipt !== null)
-      // The node tells of a block a moment before what it changed.
-      if (found.length === hashes.length && count >= nonce + hashes.length) return found
+      if (found.length === hashes.length) return found
       if (isStopped) throw new Error('The host is ending')
+      const known = await Promise.all(hashes.map((hash) => node.getTransaction(hash)))
       if (known.includes(null)) timesLost += 1
-      await (isUrgent && found.length < hashes.length ? node.send('evm_mine', []) : sleep(isUrgent ? 5 : 100))
+      await (isUrgent ? node.send('evm_mine', []) : sleep(100))
     }
     throw new Error('The test chain has lost a transaction of its exchange')
   }

@@ -27,7 +27,8 @@ export const openExchange = async ({
 }): Promise<Exchange> => {
   const { node } = network
   const keeper = createKeeper({ node })
-  await raiseExchange({ node, keeper })
+  // A busy node may forget a transaction. The second try sends what is missing.
+  await raiseExchange({ node, keeper }).catch(() => raiseExchange({ node, keeper }))
   const domain = createDomain(network.chainId)
   const book = await createOrderBook({ node, keeper, domain, stateDir: `${stateDir}/exchange` })
   return {

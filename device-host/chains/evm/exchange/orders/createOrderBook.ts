@@ -67,7 +67,6 @@ export const createOrderBook = async ({
   // An order is either cancelled or filled, never both at the same moment.
   const inTurn = takeTurns()
   let lastBlock = -1
-  let isSettled = false
   let timer: ReturnType<typeof setTimeout> | undefined
   let looking: Promise<unknown> = Promise.resolve()
   let isStopped = false
@@ -119,10 +118,7 @@ export const createOrderBook = async ({
   /** Tells whether orders are left that wait for another block. */
   const look = async (): Promise<boolean> => {
     const block = await node.getBlockNumber()
-    const isKnown = block === lastBlock
-    if (isKnown && isSettled) return true
-    // The node tells of a block a moment before what it changed: each is looked at twice.
-    isSettled = isKnown
+    if (block === lastBlock) return true
     lastBlock = block
     return inTurn(async () => {
       for (const order of await listOpen()) if (!isStopped) await fill(order)

@@ -10,12 +10,12 @@ import { TransferTextFields } from './TransferTextFields'
 
 afterEach(cleanup)
 
-function TestForm({ settings }: { settings: VaultSettings }) {
+function TestForm({ settings, memo }: { settings: VaultSettings; memo?: string }) {
   const form = useForm({ mode: 'onChange', defaultValues: { paymentId: '', memo: '' } })
   return (
     <RawIntlProvider value={appLocale.intl}>
       <Form form={form}>
-        <TransferTextFields vaultSettings={settings} />
+        <TransferTextFields vaultSettings={settings} requiredTexts={{ memo }} />
       </Form>
     </RawIntlProvider>
   )
@@ -43,4 +43,12 @@ it('takes whole payment IDs only', async () => {
     type(value)
     await expect.poll(() => screen.queryByText(/64 characters/)).toBeNull()
   }
+})
+
+it('takes no other memo than the one that an allowed recipient is saved with', async () => {
+  render(<TestForm settings={cosmos} memo="555" />)
+  type('666')
+  await screen.findByText(/saved with “555”/)
+  type('555')
+  await expect.poll(() => screen.queryByText(/saved with/)).toBeNull()
 })

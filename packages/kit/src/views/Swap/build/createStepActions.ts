@@ -108,11 +108,11 @@ export function createStepActions({
   const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {
     const amount = isResetApprove ? '0' : getApprovedAmount(order)
     const approveInfo = buildApproveInfo(order, amount)
-    const { accountId, networkId } = order
+    const approval = { accountId, networkId: order.networkId, approveInfo }
     const sent =
       (await findSent({ order, uuid })) ??
       // The review was closed, or the app, before it got into a block.
-      (await backgroundApiProxy.serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })) ??
+      (await backgroundApiProxy.serviceJournal.findWaitingApproval(approval)) ??
       (await send({ approvesInfo: [approveInfo], uuid }))
     if (!sent) return undefined
     await serviceSwap.setApprovingTransaction({

@@ -32,7 +32,7 @@ export function useSwapBuildTx(order: SwapOrder) {
   }, [])
 
   /** Of a review that was closed meanwhile, nothing gets into the next one. */
-  const update = (uuid: string | undefined, changes: Partial<SwapStep>) =>
+  const update = (uuid: string, changes: Partial<SwapStep>) =>
     setState((state) => ({
       ...state,
       steps: state.steps.map((step) => (step.uuid === uuid ? { ...step, ...changes } : step)),
@@ -80,18 +80,18 @@ export function useSwapBuildTx(order: SwapOrder) {
   const followApproval = useEffectEvent(() => {
     if (next?.type !== ESwapStepType.APPROVE_TX || next.status !== Status.PENDING || !next.txHash) return
     // Another one says nothing about this.
-    if (approving?.uuid !== next.uuid || approving?.status === Approval.PENDING) return
-    if (approving?.status === Approval.SUCCESS) {
-      update(next.uuid, { status: Status.SUCCESS })
+    if (!approving?.uuid || approving.uuid !== next.uuid || approving.status === Approval.PENDING) return
+    if (approving.status === Approval.SUCCESS) {
+      update(approving.uuid, { status: Status.SUCCESS })
       return
     }
     const reason =
-      approving?.status === Approval.CANCEL
+      approving.status === Approval.CANCEL
         ? ETranslations.swap_page_toast_approve_canceled
         : ETranslations.swap_page_toast_approve_failed
     // The payment has failed for good: another try is another one.
     const again = { uuid: undefined, txHash: undefined }
-    update(next.uuid, { status: Status.FAILED, errorMessage: text(reason), ...again })
+    update(approving.uuid, { status: Status.FAILED, errorMessage: text(reason), ...again })
   })
   useEffect(() => followApproval(), [approving?.status, approving?.uuid, next?.txHash, next?.status])
 

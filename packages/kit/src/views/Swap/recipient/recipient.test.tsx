@@ -26,6 +26,7 @@ import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import SwapToAnotherAddress from '../pages/SwapToAnotherAddress'
 import { RecipientRow } from './RecipientRow'
 
+const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
 const { eth, polygon } = presetNetworksMap
 const friend = '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'
 
@@ -78,7 +79,6 @@ const press = async (name: string) => {
 beforeEach(async () => {
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: false }))
-  const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
     key === 'serviceAccountProfile.queryAddress'
       ? { input: friend, validStatus: 'valid', resolveAddress: friend }

@@ -1,6 +1,15 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, Divider, Icon, Toast, useDialogInstance, XStack, YStack } from '@components/index'
+import {
+  Button,
+  Divider,
+  Icon,
+  SizableText,
+  Toast,
+  useDialogInstance,
+  XStack,
+  YStack,
+} from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
 import {
@@ -23,7 +32,7 @@ import { SwapApproveAllowanceSelectContainer } from './SwapApproveAllowanceSelec
 import { SwapStepList } from './SwapStepList'
 import { usePreSwapStepStatusSync } from './usePreSwapStepStatusSync'
 
-const { READY, PENDING, FAILED } = ESwapStepStatus
+const { READY, PENDING, SUCCESS, FAILED } = ESwapStepStatus
 
 type ReviewProps = {
   order: SwapOrder
@@ -58,7 +67,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   // Closing the review doesn't stop it, and the form would offer the same once more.
   const isOnItsWay = isSent || last?.status === PENDING
   const tell = useEffectEvent(onSend)
-  useEffect(() => tell(isOnItsWay), [isOnItsWay])
+  useEffect(() => void tell(isOnItsWay), [isOnItsWay])
 
   // Whoever pays or receives now isn't who was reviewed.
   const isOther =
@@ -73,6 +82,9 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
     if (isOther) leave()
   }, [isOther])
 
+  // A limit order may wait for days: what there was to do is done.
+  const isPlaced = isLimit && isSent && last?.status === PENDING
+  const shownSteps = isPlaced ? [...steps.slice(0, -1), { ...last, status: SUCCESS }] : steps
   const writeAmount = (amount: string, symbol: string) =>
     `${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
   const button = (() => {
@@ -154,7 +166,14 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         )}
         {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && <NetworkFee order={order} />}
       </YStack>
-      {(hasBegun || steps.length > 1) && <SwapStepList steps={steps} />}
+      {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}
+      {isSent && last?.status === PENDING && (
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {formatMessage({
+            id: isLimit ? ETranslations.swap_review_order_placed : ETranslations.swap_review_sent,
+          })}
+        </SizableText>
+      )}
       <Button
         variant="primary"
         size="large"

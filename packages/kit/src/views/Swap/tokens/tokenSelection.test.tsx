@@ -29,6 +29,7 @@ import { SwapNetworkToggleGroup } from './SwapNetworkToggleGroup'
 import SwapNetworkSelect from '../pages/SwapNetworkSelect'
 import SwapTokenSelectModal from '../pages/SwapTokenSelectModal'
 
+const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
 const { serviceCustomRpc } = backgroundApiProxy.backgroundApi
 const { eth, polygon, bsc, sol, ton } = presetNetworksMap
 
@@ -90,7 +91,6 @@ const press = async (element: HTMLElement) => act(async () => fireEvent.click(el
 
 async function openSelection(type: ESwapDirectionType) {
   vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
-  const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
     key === 'serviceSwap.fetchSwapTokens' ? [near, far] : ask(key, ...args),
   )

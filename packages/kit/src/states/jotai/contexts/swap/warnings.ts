@@ -90,7 +90,7 @@ export function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount
 }
 
 function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
-  const loss = quote && !quote.isWrapped ? readValueLoss(quote) : undefined
+  const loss = quote && readValueLoss(quote)
   if (loss === undefined || loss <= tolerableLoss) return undefined
   return {
     alertLevel: ESwapAlertLevel.WARNING,
