@@ -46,7 +46,8 @@ const preloadFirstScreen: Plugin = {
     handler: (_html, { bundle = {} }) =>
       Object.keys(bundle).flatMap((file): HtmlTagDescriptor | [] => {
         const attrs = { crossorigin: true, href: `/${file}` }
-        if (/\/home-.*\.js$/.test(file)) {
+        // Each page also has a tiny file of its own, by which it is imported.
+        if (/\/(home|GetStarted|HomePageContainer)-.*\.js$/.test(file)) {
           return { tag: 'link', attrs: { rel: 'modulepreload', ...attrs }, injectTo: 'head' }
         }
         // In the head it would hold the launch screen back.

@@ -20,6 +20,7 @@ import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { findKnownDecimals } from '@shared/tokens/knownTokens'
 import type { AssetTransferParams } from './actions/AssetTransferParams'
 import { describeCoinTransfer } from './actions/describeCoinTransfer'
 import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
@@ -285,7 +286,8 @@ export abstract class VaultBase extends VaultDataBase {
     const { address, isNative } = token
     if (isNative) return { ...token, decimals: (await this.getNetwork()).decimals }
     if (!address) return token
-    const known = this.contractDecimals.get(address)
+    const known =
+      findKnownDecimals({ networkId: this.networkId, address }) ?? this.contractDecimals.get(address)
     if (known !== undefined) return { ...token, decimals: known }
     const decimals = await Promise.race([
       this.readTokenDecimals(address).catch(() => undefined),
@@ -329,7 +331,7 @@ export abstract class VaultBase extends VaultDataBase {
   buildInternalSwapAction({
     swapInfo,
     swapData,
-    swapToAddress = '',
+    swapToAddress = swapInfo.swapBuildResData.deposit?.to ?? '',
   }: {
     swapInfo: SwapTxInfo
     swapData?: string

@@ -11,7 +11,7 @@ const { apt: aptos, cfx, eth, near, sui, trx } = presetNetworksMap
 /** What each node is asked of a token, and what it says. */
 const questions: [network: { id: string }, address: string, asked: string, answer: unknown][] = [
   [eth, '0xdac17f958d2ee523a2206206994597c13d831ec7', '0x313ce567', word],
-  [trx, 'TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t', '0xa614f803b6fd780986a42c78ec9c7f77e6ded13c', word],
+  [trx, 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf', '0xeca9bc828a3005b9a3b909f2cc5c2a54794de05f', word],
   [cfx, 'cfx:acf2rcsh8payyxpg6xj7b0ztswwh81ute60tsw35j7', 'cfx_call', word],
   [near, 'usdt.tether-token.near', 'ft_metadata', { result: metadata }],
   [sui, '0xdba::usdt::USDT', 'suix_getCoinMetadata', coin],
@@ -53,3 +53,12 @@ it.each(questions)(
     expect((await vault.getToken(address))?.decimals).toBe(6)
   },
 )
+
+it('asks nobody how the best-known tokens count', async () => {
+  const address = 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'
+  const token = { address, symbol: 'USDT', name: 'Tether', decimals: 4, isNative: false }
+  const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => token } })
+  const { id: networkId } = presetNetworksMap.ton
+  const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
+  expect((await vault.getToken(address))?.decimals).toBe(6)
+})

@@ -4,6 +4,7 @@ import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapAllowance } from '@shared/types/swapRequests'
+import type { TokenMarket } from './TokenMarket'
 
 /** What somebody wants to have swapped. Tokens go by contract, the empty one is the chain's coin. */
 export type SwapWish = {
@@ -38,6 +39,8 @@ export type Exchange = {
   /** For swaps without a choice: its name, and the contract that carries them out. */
   fastest: { provider: string; router: string }
   readPrices: () => Promise<ReadonlyMap<string, BigNumber>>
+  /** Its past, and what else one wants to know before buying. */
+  market: TokenMarket
   /** An offer of each provider, or why it has none. */
   quoteSwap: (wish: SwapWish) => Promise<SwapQuoteResult[]>
   /** The call that carries out what was offered. It refuses when the price has got worse than agreed. */

@@ -1,4 +1,5 @@
 import { startHardware } from './hardware/startHardware'
+import { startMarket } from './market/startMarket'
 import { startNotification } from './notification/startNotification'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
@@ -9,6 +10,7 @@ import { startWalletConnect } from './walletConnect/startWalletConnect'
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
   hardware: startHardware,
+  market: startMarket,
   notification: startNotification,
   relay: startRelay,
   swap: startSwap,

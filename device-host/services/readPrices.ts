@@ -2,17 +2,30 @@ import type BigNumber from 'bignumber.js'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { ServedChain } from '../chains/gatherChains'
 import { dollarIn } from './currencies'
+import { measureDay } from './market/measureActivity'
 import { findBridge } from './swap/bridge/settings'
 
+export type TokenPrice = {
+  price: BigNumber
+  /** Of the last 24 hours, in percent. */
+  change: number
+}
+
 /** Of tokens, in the page's currency, by contract; the empty one is the chain's coin. */
-export type TokenPrices = ReadonlyMap<string, BigNumber>
+export type TokenPrices = ReadonlyMap<string, TokenPrice>
 
 /** Who can't be asked knows none: a balance without a price is better than no balance. */
 const readExchange = async (served: ServedChain): Promise<TokenPrices> => {
   if (!served.hasExchange) return new Map()
   try {
     const exchange = await (await served.open()).openExchange?.()
-    return (await exchange?.readPrices()) ?? new Map()
+    if (!exchange) return new Map()
+    const { tokens, market } = exchange
+    const [prices, books] = await Promise.all([exchange.readPrices(), market.readBooks(tokens)])
+    const changes = new Map(books.map((book, place) => [tokens[place], measureDay(book).toNumber()]))
+    return new Map(
+      [...prices].map(([contract, price]) => [contract, { price, change: changes.get(contract) ?? 0 }]),
+    )
   } catch {
     return new Map()
   }
@@ -30,17 +43,23 @@ export const readPrices = async ({
 }): Promise<TokenPrices> => {
   const dollar = dollarIn(currency)
   const own = await readExchange(served)
-  if (own.size > 0) return new Map([...own].map(([contract, price]) => [contract, price.times(dollar)]))
+  if (own.size > 0) {
+    return new Map(
+      [...own].map(([contract, { price, change }]) => [contract, { price: price.times(dollar), change }]),
+    )
+  }
   const bridge = findBridge(served.network.id)
   const other = chains.find(({ network }) => network.id === bridge?.toNetworkId)
-  const price = other && (await readExchange(other)).get('')
-  return new Map(bridge && price ? [['', price.times(bridge.rate).times(dollar)]] : [])
+  const coin = other && (await readExchange(other)).get('')
+  if (!bridge || !coin) return new Map()
+  return new Map([['', { ...coin, price: coin.price.times(bridge.rate).times(dollar) }]])
 }
 
 export const withPrice = ({ detail, prices }: { detail: TokenDetail; prices: TokenPrices }): TokenDetail => {
-  const price = prices.get(detail.info.address)
-  if (!price) return detail
+  const found = prices.get(detail.info.address)
+  if (!found) return detail
+  const { price, change } = found
   const { balanceParsed } = detail
   const fiatValue = balanceParsed === undefined ? undefined : price.times(balanceParsed).toFixed()
-  return { ...detail, price: price.toFixed(), fiatValue }
+  return { ...detail, price: price.toFixed(), price24h: change, fiatValue }
 }

@@ -17,6 +17,7 @@ import { createPaymentChain } from './createPaymentChain'
 import { createPolling } from './createPolling'
 import { enterSigned } from './enterSigned'
 import type { SignedPayment } from './enterSigned'
+import { findCurrentEntry } from './findCurrentEntry'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
@@ -98,6 +99,8 @@ export class ServiceJournal extends ServiceBase {
 
   /** What has become of a step of a send, by its `uuid`. */
   getPaymentState = this.forScreens(getPaymentState)
+
+  findCurrentEntry = this.forScreens(findCurrentEntry)
 
   /** The same by the id of a transaction. */
   getTxOutcome = this.forScreens(getTxOutcome)

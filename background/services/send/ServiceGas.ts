@@ -30,9 +30,9 @@ export class ServiceGas extends ServiceBase {
     try {
       const reply = await vault.estimateFee({ ...request, accountId, networkId })
       const { common, ...levels } = convertFeeEstimate(reply.data.data)
-      // With other decimals than the coin's, a fee would look smaller than it is.
-      const { decimals: nativeDecimals } = await vault.getNetwork()
-      return { ...levels, common: { ...common, nativeDecimals } }
+      // In another coin, or with other decimals than its own, a fee would look smaller than it is.
+      const { decimals: nativeDecimals, symbol: nativeSymbol } = await vault.getNetwork()
+      return { ...levels, common: { ...common, nativeDecimals, nativeSymbol } }
     } catch (error) {
       // A node refuses here what it would refuse to take, and says so in English.
       const message = vault.readRefusal(error)?.message

@@ -539,6 +539,8 @@ it('cancels also what was sped up a moment ago, whichever of the two a page stil
   await look(app)
   expect(sent).toHaveBeenCalledOnce()
   await expectPaidOnce(app, to, '0.0')
+  const current = await backgroundApi.serviceJournal.findCurrentEntry({ entry: shown })
+  expect(current).toMatchObject({ replacedType: EReplaceTxType.Cancel, decodedTx: { status: Confirmed } })
 })
 
 it('signs messages for the app itself', async () => {

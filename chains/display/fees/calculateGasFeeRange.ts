@@ -7,7 +7,8 @@ import { readFee } from './readFee'
 export function calculateGasFeeRange({ gas, gasEIP1559, feeDot }: FeeInfoUnit): FeeRange {
   const { gasLimit, gasLimitForDisplay } = gasEIP1559 ?? gas ?? { gasLimit: '0' }
   const limit = readFee(gasLimit)
-  const shownLimit = readFee(gasLimitForDisplay || gasLimit)
+  // Some room above it is usual. With a limit of 1 for display, a server could hide any price of gas.
+  const shownLimit = BigNumber.max(readFee(gasLimitForDisplay || gasLimit), limit.idiv(2))
 
   const highest = readFee(gasEIP1559?.maxFeePerGas ?? gas?.gasPrice ?? 0)
   const expected = gasEIP1559

@@ -64,6 +64,14 @@ describe('the totals of a fee', () => {
     expect(totals.originalTotalFiat).toBeUndefined()
   })
 
+  it('shows no fee of many coins as nothing, whatever limit the server has it shown with', () => {
+    const gas = { gasPrice: '1000000000', gasLimit: '21000', gasLimitForDisplay: '1' }
+    expect(calculateFeeForSend({ feeInfo: { common: gwei, gas }, nativeTokenPrice: 0 })).toMatchObject({
+      totalNative: '21000',
+      totalNativeForDisplay: '10500',
+    })
+  })
+
   const estimateFeeParams = {
     estimateFeeParamsSol: { baseFee: '5000', computeUnitPriceDecimals: 6, computeUnitLimit: '200000' },
   }

@@ -6,12 +6,15 @@ export const evmChain = ({
   nodeUrl,
   blockTime,
   hasExchange = false,
+  hasPast = false,
 }: {
   nodeUrl?: string
   /** Seconds between blocks; without it each transaction gets its own at once. */
   blockTime?: number
   /** Puts an exchange there, which makes prices, too. */
   hasExchange?: boolean
+  /** Lets simulated traders have used it for a month, if the chain is new. */
+  hasPast?: boolean
 } = {}): LocalChain => {
   const network = describeTestNetwork({
     impl: 'evm',
@@ -28,7 +31,7 @@ export const evmChain = ({
     readAddress: async (text) => (await import('./readAddress')).readAddress(text),
     start: async ({ stateDir }) => {
       const { runEvmChain } = await import('./runEvmChain')
-      return runEvmChain({ network, stateDir, nodeUrl, blockTime, hasExchange })
+      return runEvmChain({ network, stateDir, nodeUrl, blockTime, hasExchange, hasPast })
     },
   }
 }

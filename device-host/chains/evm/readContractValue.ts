@@ -6,6 +6,7 @@ const readable = new Interface([
   'function name() view returns (string)',
   'function symbol() view returns (string)',
   'function decimals() view returns (uint8)',
+  'function totalSupply() view returns (uint256)',
   'function balanceOf(address) view returns (uint256)',
   'function allowance(address, address) view returns (uint256)',
   'function balanceOfBatch(address[], uint256[]) view returns (uint256[])',
@@ -19,6 +20,7 @@ type ContractValue =
   | 'name'
   | 'symbol'
   | 'decimals'
+  | 'totalSupply'
   | 'balanceOf'
   | 'allowance'
   | 'balanceOfBatch'

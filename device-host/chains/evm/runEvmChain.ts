@@ -23,24 +23,36 @@ import { readTokenDetails } from './readTokenDetails'
 import { readTransactionDetail } from './readTransactionDetail'
 import { sendTransaction } from './sendTransaction'
 
+/** In seconds. */
+const month = 30 * 86_400
+
 export const runEvmChain = async ({
   network: listedNetwork,
   stateDir,
   nodeUrl: givenUrl,
   blockTime,
   hasExchange,
+  hasPast,
 }: {
   network: ServerNetwork
   stateDir: string
   nodeUrl?: string
   blockTime?: number
   hasExchange: boolean
+  hasPast: boolean
 }): Promise<RunningChain> => {
-  const anvil = givenUrl === undefined ? await startAnvil({ stateDir, blockTime }) : undefined
+  const firstTime = hasPast ? Math.floor(Date.now() / 1000) - month : undefined
+  const anvil = givenUrl === undefined ? await startAnvil({ stateDir, blockTime, firstTime }) : undefined
   const nodeUrl = anvil?.url ?? givenUrl ?? ''
   const network = createEvmNetwork({ network: listedNetwork, nodeUrl })
   const { node } = network
-  const exchange = hasExchange ? startExchange({ network, stateDir }) : undefined
+  const needsPast = hasPast && anvil?.isNew === true
+  const exchange = hasExchange ? startExchange({ network, stateDir, needsPast }) : undefined
+  if (needsPast) {
+    // Whoever uses the chain has to find it in the present, whatever became of its past.
+    await exchange?.open().catch(() => undefined)
+    await node.send('evm_mine', [Math.floor(Date.now() / 1000)])
+  }
 
   return {
     giveFirstCoins: ({ address }) => fundNewAddress({ node, address }),

@@ -13,10 +13,11 @@ export const estimateFee: Call<'estimateFee'> = async ({ input, chains, currency
     }),
     readPrices({ served, chains, currency }),
   ])
+  const coin = prices.get('')
   return {
     nativeSymbol: symbol,
     nativeDecimals: decimals,
-    nativeTokenPrice: { price: Number(prices.get('') ?? 0), price24h: 0 },
+    nativeTokenPrice: { price: Number(coin?.price ?? 0), price24h: coin?.change ?? 0 },
     feeSymbol: feeMeta.symbol,
     feeDecimals: feeMeta.decimals,
     baseFee: '0',

@@ -7,10 +7,12 @@ import { openAccount, readTexts } from './readInput'
 
 const buildPart = ({ details, owner }: { details: TokenDetail[]; owner: string }): AccountTokenListPart => {
   const data = details.map(({ info }) => ({ ...info, $key: `${info.networkId}_${owner}_${info.address}` }))
-  const values = details.map(({ balance = '0', balanceParsed = '0', price, fiatValue = '0' }, index) => [
-    data[index]?.$key,
-    { price: Number(price), price24h: 0, balance, balanceParsed, fiatValue },
-  ])
+  const values = details.map(
+    ({ balance = '0', balanceParsed = '0', price, fiatValue = '0', price24h }, index) => [
+      data[index]?.$key,
+      { price: Number(price), price24h, balance, balanceParsed, fiatValue },
+    ],
+  )
   return {
     data,
     map: Object.fromEntries(values),

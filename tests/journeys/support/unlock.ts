@@ -4,7 +4,7 @@ import { passcode } from './createWallet'
 /** After a start of the app with a wallet. */
 export const unlock = async (page: Page): Promise<void> => {
   await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
-  await page.getByRole('textbox').focus()
+  await page.getByRole('textbox', { name: 'Enter your passcode' }).focus()
   await page.keyboard.type(passcode)
   await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor({ state: 'detached' })
 }

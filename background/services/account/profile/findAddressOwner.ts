@@ -37,7 +37,9 @@ export async function findAddressBookEntry({
   backgroundApi: { serviceAddressBook, servicePassword },
   networkId,
   address,
-}: Query): Promise<Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed' | 'savedTexts'>> {
+}: Query): Promise<
+  Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed' | 'savedTexts'>
+> {
   // An entry for one EVM network holds for all of them.
   const network = networkHelpers.isEvmNetwork({ networkId })
     ? { networkImpl: networkHelpers.getNetworkImpl({ networkId }) }

@@ -7,6 +7,7 @@ import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck } from './comparePoints'
+import { countByContracts } from './countByContracts'
 import { countLeast } from './countLeast'
 
 export type ReviewedSwap = {
@@ -24,12 +25,13 @@ export type ReviewedSwap = {
  */
 export async function checkBuiltSwap({
   backgroundApi: { serviceAccount, serviceNetwork },
-  quote,
+  quote: reviewed,
   buildResult: { tx },
   accountId,
   receivingAddress,
   slippage,
 }: ReviewedSwap & { backgroundApi: BackgroundApi; buildResult: SwapBuildResult }): Promise<BuiltSwapCheck> {
+  const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
   const vault = await vaultFactory.getChainOnlyVault({ networkId })

@@ -9,6 +9,7 @@ import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { ReviewedSwap } from './checkBuiltSwap'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck } from './comparePoints'
+import { countByContracts } from './countByContracts'
 import { countLeast } from './countLeast'
 
 /** How orders name the native coin, and an owner who receives. */
@@ -21,8 +22,8 @@ const patienceMs = getTimeDurationMs({ minute: 5 })
 /** The same for an order: once signed, whoever has it may fill it, as long as it is valid. */
 export async function checkOrderToSign({
   backgroundApi: { serviceAccount, serviceNetwork },
-  quote,
-  order: { domain, message } = quote.swapShouldSignedData ?? {},
+  quote: reviewed,
+  order: { domain, message } = reviewed.swapShouldSignedData ?? {},
   accountId,
   receivingAddress,
   slippage,
@@ -36,6 +37,7 @@ export async function checkOrderToSign({
   expirationTime?: number
   limitPartiallyFillable?: boolean
 }): Promise<BuiltSwapCheck> {
+  const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, kind, info } = quote
   const { networkId } = fromTokenInfo
   const isOnOneNetwork = networkId === toTokenInfo.networkId

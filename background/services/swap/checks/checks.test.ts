@@ -113,6 +113,8 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
     [build({ least: least - 1n }), 'Receive: 2985.499999 USD instead of 2985.5 USD'],
     [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2985.5 USD`],
+    // The quote itself named less than its slippage allows.
+    [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2985 USD', { minToAmount: '0.000001' }],
     [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
     [callRouter('swapExactTokensForTokens', ofToken), `Pay: ${gold.contractAddress} instead of 1.5 ETH`],
     // It takes no coins, so they would go elsewhere.
@@ -126,6 +128,24 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   for (const [tx, warning, reviewed] of cases) {
     expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
   }
+})
+
+it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {
+  vi.spyOn(services.serviceToken, 'getToken').mockImplementation(async ({ tokenIdOnNetwork: address }) => ({
+    address,
+    name: '',
+    symbol: '',
+    decimals: address === dollar.contractAddress ? 6 : 18,
+    isNative: address === '',
+  }))
+  const ending = [[gold.contractAddress, dollar.contractAddress], me, deadline]
+  const pay = (units: bigint) => callRouter('swapExactTokensForTokens', [units, least, ...ending])
+  const fromTokenInfo = { ...gold, decimals: 20 }
+  expect(await check(pay(paid), { fromTokenInfo })).toEqual({ isAsReviewed: true, warnings: [] })
+  expect(await check(pay(paid * 100n), { fromTokenInfo })).toEqual({
+    isAsReviewed: false,
+    warnings: ['Pay: 150 GOLD instead of 1.5 GOLD'],
+  })
 })
 
 it('holds an order against the review, too: once signed, others decide when it is filled', async () => {

@@ -11,7 +11,10 @@ export function countLeast({
   slippage: number
 }): bigint {
   const { decimals } = toTokenInfo
-  if (minToAmount) return parseAmount({ amount: minToAmount, decimals })
   const millionths = BigInt(Math.round((100 - slippage) * 1e4))
-  return (parseAmount({ amount: toAmount, decimals }) * millionths) / 1_000_000n
+  const bySlippage = (parseAmount({ amount: toAmount, decimals }) * millionths) / 1_000_000n
+  if (!minToAmount) return bySlippage
+  const named = parseAmount({ amount: minToAmount, decimals })
+  // Rounding apart, a lower one isn't what the slippage beside it says.
+  return named * 1000n < bySlippage * 999n ? bySlippage : named
 }

@@ -1,7 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EProtocolOfExchange, ESwapTabSwitchType } from '@shared/enums/swap'
 import type { ESwapQuoteKind } from '@shared/enums/swap'
+import { readFields } from '@shared/helpers/readFields'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -69,17 +71,22 @@ export async function fetchQuotes({
     },
     { accountId, signal },
   )
-  return quotes.map((quote) => pinTokens({ quote, fromToken, toToken }))
+  return quotes.filter(checkIsQuote).map((quote) => pinTokens({ quote, fromToken, toToken }))
 }
 
-const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals, logoURI }: SwapToken) => ({
+/** One provider's nonsense must not take the others' offers with it, nor the page. */
+const checkIsQuote = (quote: unknown): boolean => {
+  const { provider, providerName } = readFields(readFields(quote).info)
+  return typeof provider === 'string' && typeof providerName === 'string'
+}
+
+const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals }: SwapToken) => ({
   networkId,
   contractAddress,
   isNative,
   symbol,
   name,
   decimals,
-  logoURI,
 })
 
 /** An offer is for the tokens that the user chose, whatever it says of them. */
@@ -88,11 +95,12 @@ function pinTokens({
   fromToken,
   toToken,
 }: { quote: SwapQuoteResult } & Pick<SwapQuoteQuery, 'fromToken' | 'toToken'>): SwapQuoteResult {
-  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, isWrapped } = quote
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, isWrapped, info } = quote
   // Wrapping pays a contract of the token's. Where one isn't worth the other, that is a gift.
   const isOneForOne = fromToken.isNative !== toToken.isNative && toDecimal(fromAmount).eq(toDecimal(toAmount))
   return {
     ...quote,
+    info: { ...info, providerName: cleanTokenName(info.providerName) },
     fromTokenInfo: { ...fromTokenInfo, ...identify(fromToken) },
     toTokenInfo: { ...toTokenInfo, ...identify(toToken) },
     isWrapped: isWrapped && isOneForOne,

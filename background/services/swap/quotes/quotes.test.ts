@@ -127,3 +127,20 @@ it('always tells a form that its request has ended, and a newer one ends only th
   for (const answer of waiting) answer([offer])
   await cancelled
 })
+
+it('takes offers for the tokens that were asked about only, whatever they say, and leaves out what is none', async () => {
+  const fake = { ...dollar, contractAddress: '0xfake', symbol: 'FAKE', decimals: 30, price: '1' }
+  const nonsense: SwapQuoteResult[] = JSON.parse('[null, {}, { "info": {} }]')
+  const wrapped = { ...offer, toTokenInfo: fake, fromAmount: '1', isWrapped: true }
+  const serviceSwap = startApp(createTestBackground().backgroundApi, async () => [
+    ...nonsense,
+    wrapped,
+    { ...wrapped, toAmount: '1' },
+  ])
+  const toTokenInfo = { ...dollar, price: '1' }
+  expect(await serviceSwap.fetchQuotes(query)).toMatchObject([
+    // Its contract would keep the coins.
+    { toTokenInfo, isWrapped: false },
+    { toTokenInfo, isWrapped: true },
+  ])
+})

@@ -6,6 +6,10 @@ const copyFileOf = (stateDir: string) => join(stateDir, 'chain.good.json')
 
 const read = (file: string) => readFile(file).catch(() => undefined)
 
+/** Also one that can't be read. */
+export const hasState = async ({ stateDir }: { stateDir: string }): Promise<boolean> =>
+  Boolean((await read(stateFileOf(stateDir))) ?? (await read(copyFileOf(stateDir))))
+
 const isWhole = (state: Buffer | undefined) => {
   try {
     return state !== undefined && Boolean(JSON.parse(state.toString()))

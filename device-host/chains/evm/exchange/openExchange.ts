@@ -1,6 +1,7 @@
 import type { Exchange } from '../../Exchange'
 import { formatAmount } from '../../formatAmount'
 import type { EvmNetwork } from '../createEvmNetwork'
+import { createTokenMarket } from '../market/createTokenMarket'
 import { buildSwap } from './buildSwap'
 import { createKeeper } from './createKeeper'
 import { findPrices } from './findPrices'
@@ -36,9 +37,10 @@ export const openExchange = async ({
     providers: [...markets.map(({ info }) => info), orderProvider],
     fastest: { provider: markets[0].info.provider, router: markets[0].router },
     readPrices: async () => findPrices(await readReserves({ node })),
+    market: createTokenMarket({ network }),
     quoteSwap: (wish) => quoteSwap({ network, wish }),
     buildSwap: (wish) => buildSwap({ network, wish }),
-    quoteOrder: (wish) => quoteOrder({ network, wish }),
+    quoteOrder: (wish) => quoteOrder({ network, wish, readPromised: book.readPromised }),
     placeOrder: book.place,
     cancelOrders: book.cancel,
     listOrders: async (owners) => {

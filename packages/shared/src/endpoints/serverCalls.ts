@@ -11,6 +11,26 @@ import type {
   LightningPaymentStatus,
   LightningSignTemplate,
 } from '@shared/types/lightning'
+import type {
+  MarketCategory,
+  MarketChartPoint,
+  MarketCoin,
+  MarketPool,
+  MarketTokenDetailV1,
+} from '@shared/types/marketCoin'
+import type {
+  MarketBasicConfig,
+  MarketHolder,
+  MarketKLineData,
+  MarketKLineRequest,
+  MarketNetwork,
+  MarketPosition,
+  MarketTokenDetail,
+  MarketTokenList,
+  MarketTokenListRequest,
+  MarketTokenTransactions,
+  TokenSecurityData,
+} from '@shared/types/marketToken'
 import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
 import type { ServerNft } from '@shared/types/nftDetails'
 import type { JsonRpcAnswer, NodeProxyAnswer, NodeProxyRequest } from '@shared/types/nodeProxy'
@@ -70,6 +90,7 @@ const post = <Request, Reply>(path: ServerPath): ServerCall<Request, Reply> => (
 
 type Nothing = Record<string, never>
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
+type MarketPlace = { tokenAddress: string; networkId: string }
 type OnLightning = { testnet: boolean }
 type LightningProof = OnLightning & {
   hashPubKey: string
@@ -303,6 +324,45 @@ export const serverCalls = {
     },
     SwapTxState | null
   >('/swap/v1/perp-deposit-order-status'),
+
+  fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list'),
+  /** `ids` are joined by "," and encoded, before the whole query is. */
+  fetchMarketCoins: get<
+    { category: string; sparkline: boolean; sparklinePoints?: number; ids?: string },
+    MarketCoin[]
+  >('/utility/v1/market/tokens'),
+  fetchMarketCoinDetail: get<{ id: string; explorer_platforms: boolean }, MarketTokenDetailV1>(
+    '/utility/v1/market/detail',
+  ),
+  fetchMarketPools: get<{ query: string; network: string }, MarketPool[]>('/utility/v1/market/pools'),
+  /** The oldest first. `days` is a number or "max". */
+  fetchMarketCoinChart: get<{ id: string; days: string }, MarketChartPoint[]>('/utility/v1/market/chart'),
+  searchMarketCoins: get<{ keywords: string }, MarketCoin[]>('/utility/v1/market/search'),
+
+  fetchMarketNetworks: get<Nothing, MarketNetwork[]>('/utility/v2/market/chains'),
+  fetchMarketBasicConfig: get<{ configVersion: number }, MarketBasicConfig>(
+    '/utility/v2/market/basic-config',
+  ),
+  fetchMarketTokenList: get<MarketTokenListRequest, MarketTokenList>('/utility/v2/market/token/list'),
+  /** Nothing where there is no token. */
+  fetchMarketTokenDetail: get<MarketPlace, MarketTokenDetail | null>('/utility/v2/market/token/detail'),
+  fetchMarketTokenKline: get<MarketKLineRequest, MarketKLineData>('/utility/v2/market/token/kline'),
+  fetchMarketTokenTransactions: get<
+    MarketPlace & { cursor?: string; limit?: number },
+    MarketTokenTransactions
+  >('/utility/v3/market/token/transactions'),
+  /** Who has the most comes first. */
+  fetchMarketTokenHolders: get<MarketPlace, { list: MarketHolder[] }>('/utility/v2/market/token/holders'),
+  fetchMarketAccountPortfolio: get<MarketPlace & { accountAddress: string }, { list: MarketPosition[] }>(
+    '/utility/v2/market/account/portfolio',
+  ),
+  /** By address. Tokens of which nothing could be found out are missing. */
+  fetchMarketTokenSecurity: post<
+    { tokenAddressList: { contractAddress: string; chainId: string }[] },
+    Record<string, TokenSecurityData>
+  >('/utility/v2/market/token/security/batch'),
+  /** Of all networks, by name, symbol or address. */
+  searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
 
   fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
   checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),

@@ -879,6 +879,7 @@ export enum ETranslations {
   lightning_invoice_paid = 'lightning_invoice_paid',
   lightning_invoice_valid_until = 'lightning_invoice_valid_until',
   lightning_recipient_placeholder = 'lightning_recipient_placeholder',
+  limit_approval_of_all = 'limit_approval_of_all',
   limit_cancel_failed = 'limit_cancel_failed',
   limit_cancel_failed_desc = 'limit_cancel_failed_desc',
   limit_cancel_order_off_chain_tip = 'limit_cancel_order_off_chain_tip',

@@ -83,6 +83,19 @@ const getSymbols = memoize(
     ),
 )
 
+const getDecimals = memoize(
+  () =>
+    new Map(
+      presetSwapTokens.map(({ networkId, contractAddress: address, decimals }) => [
+        keyOf({ networkId, address }),
+        decimals,
+      ]),
+    ),
+)
+
+/** Those of the best-known tokens, which nobody has to be asked for. */
+export const findKnownDecimals = (token: TokenIdentity): number | undefined => getDecimals().get(keyOf(token))
+
 const getWellKnownNames = memoize(
   () =>
     new Set(

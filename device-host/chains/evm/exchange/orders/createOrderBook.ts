@@ -143,6 +143,13 @@ export const createOrderBook = async ({
 
   return {
     list,
+    /** What the owner's open orders still take of a token. */
+    readPromised: async ({ owner, token }: { owner: string; token: string }): Promise<bigint> => {
+      const orders = (await list([owner])).filter(
+        ({ status, order }) => status === OPEN && order.sellToken === token,
+      )
+      return orders.reduce((sum, { order, sold }) => sum + BigInt(order.sellAmount) - sold, 0n)
+    },
     /** Gives its id. The same order is placed once, however often it comes. */
     place: async ({
       order: given,

@@ -163,6 +163,23 @@ it('fills an order in parts, each at its price or a better one', async () => {
   expect(isFair(whole)).toBe(true)
 })
 
+it('has one approval cover all open orders', async () => {
+  const trader = await createBuyer()
+  const approve = async (amount: string) => {
+    const data = contracts.encodeFunctionData('approve', [places.relayer, parseUnits(amount)])
+    await trader.send({ to: places.dollar, data })
+  }
+  const request = { trader, userMarketPriceRate: '0.001' }
+  await approve('1000')
+  await place({ ...request, fromTokenAmount: '1000' })
+  const terms = { ...ofPair(trader, places.dollar, ''), protocol: EProtocolOfExchange.LIMIT }
+  const askFor = async () =>
+    (await exchange.ask('fetchSwapQuotes', { ...terms, fromTokenAmount: '200' }))[0]?.allowanceResult
+  expect(await askFor()).toMatchObject({ amount: '1200' })
+  await approve('1200')
+  await vi.waitFor(async () => expect(await askFor()).toBeUndefined())
+})
+
 it('lets only the owner place and cancel an order', async () => {
   const [trader, stranger] = [await createBuyer(), await exchange.createTrader()]
   const request = { trader, fromTokenAmount: '1000', userMarketPriceRate: '0.001' }

@@ -73,17 +73,21 @@ const countAtMarket = ({
 export const quoteOrder = async ({
   network,
   wish,
+  readPromised,
 }: {
   network: EvmNetwork
   wish: OrderWish
+  /** What open orders of the same owner still take. */
+  readPromised: (of: { owner: string; token: string }) => Promise<bigint>
 }): Promise<SwapQuoteResult> => {
   const { node } = network
   const { from: token, payer: owner, receiver = owner } = wish
-  const [from, to, reserves, allowance] = await Promise.all([
+  const [from, to, reserves, allowance, promised = 0n] = await Promise.all([
     findToken({ network, contract: token }),
     findToken({ network, contract: wish.to }),
     readReserves({ node }),
     token && owner ? readAllowance({ node, token, owner, spender: places.relayer }) : undefined,
+    token && owner ? readPromised({ owner, token }) : undefined,
   ])
   const tokens = { from, to }
   const prices = findPrices(reserves)
@@ -105,6 +109,8 @@ export const quoteOrder = async ({
 
   const fromAmount = formatAmount({ amount: sold, decimals: from.decimals })
   const toAmount = formatAmount({ amount: bought, decimals: to.decimals })
+  // All orders share one approval, and a new one takes the place of the old.
+  const needed = sold + promised
   // It also tells apart two orders that are the same in all else.
   const quoteId = hexlify(randomBytes(32))
   const message: SwapOrderMessage | undefined =
@@ -136,10 +142,10 @@ export const quoteOrder = async ({
     callTarget: places.settlement,
     swapShouldSignedData: message && { domain: createDomain(network.chainId), message },
     ...(allowance !== undefined &&
-      allowance < sold && {
+      allowance < needed && {
         allowanceResult: {
           allowanceTarget: places.relayer,
-          amount: fromAmount,
+          amount: formatAmount({ amount: needed, decimals: from.decimals }),
           shouldResetApprove: mustReset({ token, allowance }),
         },
       }),

@@ -36,7 +36,13 @@ export function buildAddressInputValue({
       : refuse(problems[validStatus])
   }
   if (refusalId && !isAllowed(result)) return refuse(refusalId)
-  return { raw, resolved: resolveAddress ?? raw.trim(), pending: false, isContract, ...(savedTexts && { savedTexts }) }
+  return {
+    raw,
+    resolved: resolveAddress ?? raw.trim(),
+    pending: false,
+    isContract,
+    ...(savedTexts && { savedTexts }),
+  }
 }
 
 /** Where a text can't lead on. */

@@ -2,6 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
 import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionDescription } from '../common/TxActionCommonDescription'
@@ -26,22 +27,28 @@ type TransferDescription = ShownTransfers & {
 
 const { OUT, IN } = EDecodedTxDirection
 
-/** The server's own name for it comes before ours. */
+/** The server's own name for it comes before ours, but it doesn't know what the user has ordered. */
 function getTitle({
   isCancellation,
   isUnsigned,
+  swapInfo,
   shown: { sends, receives },
   info,
   intl,
 }: {
   isCancellation: boolean
   isUnsigned: boolean
+  swapInfo?: SwapTxInfo
   shown: ShownTransfers
   info: TxActionTransferInfo
   intl: IntlShape
 }): string {
   if (isCancellation) return intl.formatMessage({ id: ETranslations.send_cancel_transaction })
   if (isUnsigned) return intl.formatMessage({ id: ETranslations.history_not_sent_by_you })
+  if (swapInfo) {
+    const isBridge = swapInfo.sender.token.networkId !== swapInfo.receiver.token.networkId
+    return intl.formatMessage({ id: isBridge ? ETranslations.swap_page_bridge : ETranslations.global_swap })
+  }
   const name = info.internalStakingLabel || translateServerLabel(info.label, intl)
   if (name) return name
   if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
@@ -86,7 +93,7 @@ export function describeTransfer(params: Params): TransferDescription {
   return {
     ...shown,
     info,
-    title: getTitle({ isCancellation, isUnsigned, shown, info, intl: params.intl }),
+    title: getTitle({ ...params, isCancellation, isUnsigned, shown, info }),
     isUnsigned,
     avatar: getAvatar(shown, params.decodedTx),
     description: application

@@ -15,9 +15,10 @@ type Params = Pick<TxActionViewProps, 'nativeTokenTransferAmountToUpdate' | 'isS
 }
 
 function toTransfer({ token, amount }: SwapSide, swap: SwapTxInfo): DecodedTxTransferInfo {
-  const { contractAddress, logoURI = '', name = '', symbol, price } = token
+  const { contractAddress, logoURI = '', networkId, isNative, name = '', symbol, price } = token
   const sides = { from: swap.accountAddress, to: swap.receivingAddress }
-  return { ...sides, amount, tokenIdOnNetwork: contractAddress, icon: logoURI, name, symbol, price }
+  const asset = { tokenIdOnNetwork: contractAddress, icon: logoURI, networkId, isNative, name, symbol, price }
+  return { ...sides, ...asset, amount }
 }
 
 /** What the user has in mind: a swap as it was ordered, a payment of coins without the change that comes back. */

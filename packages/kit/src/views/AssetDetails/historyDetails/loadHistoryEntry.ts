@@ -4,11 +4,10 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { HistoryDetailsParams } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { OnChainHistoryTx, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
-import { followEntry } from './followEntry'
 
 export type HistoryEntry = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryTx> }
 
-const { serviceHistory, serviceNetwork } = backgroundApiProxy
+const { serviceHistory, serviceJournal, serviceNetwork } = backgroundApiProxy
 const { Dropped, Pending } = EDecodedTxStatus
 
 /** A notification names no more than the transaction. */
@@ -31,16 +30,21 @@ const isWhole = (tx: OnChainHistoryTxDetail['data']): tx is OnChainHistoryTx =>
 export async function loadHistoryEntry({
   params,
   known,
+  onFollowed,
 }: {
   params: HistoryDetailsParams
   /** As it was shown last. */
   known?: HistoryEntry
+  /** Hears at once of what was sent in its place: the chain may take long to answer. */
+  onFollowed?: (entry: HistoryEntry) => void
 }): Promise<HistoryEntry | undefined> {
   if ('transactionHash' in params) return findNotified(params)
   const { accountId, networkId } = params
   const account = { accountId, networkId }
   const shownTx = known?.historyTx ?? params.historyTx
-  const currentTx = await followEntry({ ...account, entry: shownTx })
+  const isOver = shownTx.decodedTx.status !== Pending
+  const currentTx = isOver ? shownTx : await serviceJournal.findCurrentEntry({ entry: shownTx })
+  if (currentTx && currentTx.id !== shownTx.id) onFollowed?.({ historyTx: currentTx })
   const historyTx = currentTx ?? shownTx
   const { decodedTx } = historyTx
   const { fixConfirmedTxEnabled: fixConfirmedTxStatus } = await serviceNetwork.getVaultSettings(account)

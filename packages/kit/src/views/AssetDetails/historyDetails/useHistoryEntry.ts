@@ -25,7 +25,9 @@ export function useHistoryEntry(params: HistoryDetailsParams) {
   const isPending = entry?.historyTx.decodedTx.status === EDecodedTxStatus.Pending
   const { result: isLoaded = false, run } = usePromiseResult(
     async () => {
-      const news = await loadHistoryEntry({ params, known: entry }).catch(() => undefined)
+      const news = await loadHistoryEntry({ params, known: entry, onFollowed: setEntry }).catch(
+        () => undefined,
+      )
       if (news) setEntry(news)
       setLooks((count) => count + 1)
       return true

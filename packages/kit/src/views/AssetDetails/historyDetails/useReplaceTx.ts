@@ -7,7 +7,8 @@ import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalRoutes, EModalSendRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { followEntry } from './followEntry'
+
+const { serviceJournal, serviceSend } = backgroundApiProxy
 
 /** Whether a pending transaction can still give way to another one, and the way there. */
 export function useReplaceTx(historyTx: AccountHistoryTx) {
@@ -28,11 +29,8 @@ export function useReplaceTx(historyTx: AccountHistoryTx) {
   const handleReplaceTx = ({ replaceType }: { replaceType: EReplaceTxType }) =>
     tryWithToast(async () => {
       // A slow node keeps the page from telling at once what was sent in its place.
-      const newestTx = (await followEntry({ entry: historyTx, accountId, networkId })) ?? historyTx
-      const replaceEncodedTx = await backgroundApiProxy.serviceSend.buildReplaceEncodedTx({
-        decodedTx: newestTx.decodedTx,
-        replaceType,
-      })
+      const newestTx = (await serviceJournal.findCurrentEntry({ entry: historyTx })) ?? historyTx
+      const replaceEncodedTx = await serviceSend.buildReplaceEncodedTx({ ...newestTx, replaceType })
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendReplaceTx,
         params: { accountId, networkId, historyTx: newestTx, replaceType, replaceEncodedTx },

@@ -12,5 +12,5 @@ export async function createUnsentNotice(leaving: Leaving): Promise<ReactNode> {
   const hasUnsent = await backgroundApiProxy.serviceAccount.checkHasUnsentPayment(leaving).catch(() => false)
   if (!hasUnsent) return null
   const title = appLocale.intl.formatMessage({ id: ETranslations.wallet_remove_unsent })
-  return <Alert type="warning" icon="InfoCircleOutline" title={title} />
+  return <Alert type="warning" icon="InfoCircleOutline" title={title} mb="$2" />
 }

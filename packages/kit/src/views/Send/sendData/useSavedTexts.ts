@@ -14,7 +14,8 @@ export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRe
 
   // Typed, pasted or scanned, a saved recipient is the same one.
   useEffect(() => {
-    if (savedTexts) setSaved((known) => (known?.recipient === raw ? known : { ...savedTexts, recipient: raw }))
+    if (savedTexts)
+      setSaved((known) => (known?.recipient === raw ? known : { ...savedTexts, recipient: raw }))
   }, [raw, savedTexts])
 
   // What stands there may be wrong for this one, or right.

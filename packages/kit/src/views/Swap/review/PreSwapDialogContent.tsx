@@ -20,6 +20,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ESwapDirectionType, ESwapStepStatus, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '../build/SwapOrder'
 import { useSwapBuildTx } from '../build/useSwapBuildTx'
@@ -138,6 +139,11 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
           <>
             <PreSwapInfoItem
               title={formatMessage({ id: ETranslations.swap_review_approved_amount })}
+              popoverContent={
+                isLimit && toDecimal(allowanceResult.amount).gt(toDecimal(quote.fromAmount))
+                  ? formatMessage({ id: ETranslations.limit_approval_of_all })
+                  : undefined
+              }
               value={
                 <SwapApproveAllowanceSelectContainer
                   allowanceResult={allowanceResult}

@@ -1,0 +1,116 @@
+import { Interface, MaxUint256, parseUnits, toQuantity } from 'ethers'
+import type { JsonRpcProvider } from 'ethers'
+import type { Keeper } from '../exchange/createKeeper'
+import { routerInterface, wrappedCoinInterface } from '../exchange/interfaces'
+import { markets } from '../exchange/markets'
+import { places } from '../exchange/places'
+import { readReserves } from '../exchange/readReserves'
+import { simulatedTraders } from './simulatedTraders'
+
+/** The chain writes its whole state anew each second: with twice as many, that would be 9 MB. */
+const tradeCount = 300
+
+/** What each trader begins with. */
+const funds = { [places.wrappedCoin]: '10000', [places.gold]: '300000', [places.dollar]: '25000000' }
+
+const tokenInterface = new Interface([
+  'function approve(address spender, uint256 amount)',
+  'function transfer(address to, uint256 amount)',
+])
+
+/** How far a price is from today's after a part of the time, where 1 is today. */
+const findDeviation = (part: number) => {
+  const wave = (times: number) => Math.sin(2 * Math.PI * times * (1 - part))
+  return 0.07 * wave(1.7) + 0.02 * wave(13) + 0.008 * wave(90) + 0.002 * (Math.random() - 0.5)
+}
+
+const pools = markets.flatMap(({ router, pools: own }, row) =>
+  own.map(({ address, tokens, firstReserves }) => ({
+    address,
+    router,
+    token: tokens[0],
+    priceToday: Number(firstReserves[1]) / Number(firstReserves[0]),
+    traders: simulatedTraders[row] ?? [],
+  })),
+)
+/** The first provider, whose pools make the prices, has most of the trades. */
+const turns = [...pools, ...pools.filter(({ router }) => router === markets[0].router)]
+
+/** Lets the exchange of a new chain, whose clock is still behind, have been traded on until today. */
+export const simulatePast = async ({
+  node,
+  keeper,
+}: {
+  node: JsonRpcProvider
+  keeper: Keeper
+}): Promise<void> => {
+  const start = (await node.getBlock('latest'))?.timestamp ?? 0
+  const span = Math.floor(Date.now() / 1000) - start
+
+  const traders = simulatedTraders.flat()
+  await Promise.all(
+    traders.flatMap((trader) => [
+      node.send('anvil_impersonateAccount', [trader]),
+      node.send('anvil_setBalance', [trader, toQuantity(parseUnits('10'))]),
+    ]),
+  )
+  const coins = parseUnits(funds[places.wrappedCoin] ?? '0') * BigInt(traders.length)
+  const wrap = wrappedCoinInterface.encodeFunctionData('deposit')
+  await keeper.send([
+    { to: places.wrappedCoin, data: wrap, value: coins, gas: 100_000 },
+    ...traders.flatMap((trader) =>
+      Object.entries(funds).map(([to, amount]) => ({
+        to,
+        data: tokenInterface.encodeFunctionData('transfer', [trader, parseUnits(amount)]),
+        gas: 100_000,
+      })),
+    ),
+  ])
+
+  const send = ({ from, to, data }: { from: string; to: string; data: string }) =>
+    node.send('eth_sendTransaction', [{ from, to, data, gas: toQuantity(300_000) }])
+  await node.send('evm_setAutomine', [false])
+  try {
+    const approvals = markets.flatMap(({ router }, row) =>
+      (simulatedTraders[row] ?? []).flatMap((from) =>
+        Object.keys(funds).map((to) => ({
+          from,
+          to,
+          data: tokenInterface.encodeFunctionData('approve', [router, MaxUint256]),
+        })),
+      ),
+    )
+    await Promise.all(approvals.map(send))
+    await node.send('evm_mine', [])
+
+    for (let count = 0; count < tradeCount; count += 1) {
+      // Closer and closer to each other towards today.
+      const part = 1 - (1 - (count + 0.5) / tradeCount) ** 2
+      const pool = turns[count % turns.length]
+      const reserves = (await readReserves({ node })).get(pool?.address ?? '')
+      if (!pool || !reserves) continue
+      const { router, token, priceToday } = pool
+      const [amount, dollars] = [token, places.dollar].map((one) => Number(reserves.get(one)) / 1e18)
+      const price = priceToday * (1 + findDeviation(part))
+      const product = Number(amount) * Number(dollars)
+      const isBuy = price > Number(dollars) / Number(amount)
+      const paid = isBuy ? Math.sqrt(product * price) - Number(dollars) : Math.sqrt(product / price) - Number(amount)
+      const from = pool.traders[Math.floor(Math.random() * pool.traders.length)] ?? ''
+      const path = isBuy ? [places.dollar, token] : [token, places.dollar]
+      await send({
+        from,
+        to: router,
+        data: routerInterface.encodeFunctionData('swapExactTokensForTokens', [
+          parseUnits(paid.toFixed(6)),
+          0,
+          path,
+          from,
+          MaxUint256,
+        ]),
+      })
+      await node.send('evm_mine', [Math.floor(start + span * part)])
+    }
+  } finally {
+    await node.send('evm_setAutomine', [true])
+  }
+}

@@ -1,0 +1,61 @@
+import { HDNodeWallet, JsonRpcProvider, parseEther, toQuantity } from 'ethers'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { places } from '../../device-host/chains/evm/exchange/places'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+
+const chain = await runChain()
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true })
+
+const press = (page: Page, name: string | RegExp) =>
+  page
+    .getByRole('button', typeof name === 'string' ? { name, exact: true } : { name })
+    .last()
+    .click()
+
+const placeOrder = async (page: Page) => {
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+  await page.getByText('Your order is open.').waitFor()
+  await press(page, 'Done')
+  await expect.poll(() => page.getByRole('textbox', { name: 'You pay' }).inputValue()).toBe('')
+}
+
+test('an order waits for its price, at either amount, and ends with its owner’s signature', async () => {
+  const node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true })
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const phrase = await createWallet(page)
+  await page.getByText('100', { exact: true }).first().waitFor()
+  const from = HDNodeWallet.fromPhrase(phrase.join(' ')).address
+  await node.send('anvil_impersonateAccount', [from])
+  const value = toQuantity(parseEther('5'))
+  await node.send('eth_sendTransaction', [{ from, to: places.wrappedCoin, value, data: '0xd0e30db0' }])
+
+  await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
+  await page.getByRole('radio', { name: 'Limit' }).click()
+  const [pay, receive] = ['You pay', 'You receive'].map((name) => page.getByRole('textbox', { name }))
+  await pay.fill('1')
+  await press(page, '+5%')
+  await expect.poll(() => receive.inputValue()).toBe('2625')
+  await placeOrder(page)
+
+  await receive.fill('600')
+  await page.getByRole('textbox', { name: 'Limit price' }).fill('3000')
+  await expect.poll(() => pay.inputValue()).toBe('0.2')
+  await placeOrder(page)
+
+  await press(page, '2 open limit orders')
+  await page.getByText('1 WETH = 3,000 tUSD').click()
+  await press(page, 'Cancel order')
+  await press(page, 'Cancel order')
+  await page.getByText('Cancelled', { exact: true }).first().waitFor()
+  expect(await page.getByRole('button', { name: 'Cancel order' }).count()).toBe(0)
+  await page.evaluate(() => history.back())
+  await page.getByText('Open', { exact: true }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+  node.destroy()
+})
