@@ -83,6 +83,7 @@ export const notBuiltServices = {
       browserBookmark: noSyncManager,
       customRpc: noSyncManager,
       customNetwork: noSyncManager,
+      marketWatchList: noSyncManager,
     },
     timeNow: async (): Promise<number> => Date.now(),
     getSyncCredentialSafe: async (): Promise<CloudSyncCredential | undefined> => undefined,

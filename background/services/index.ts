@@ -29,6 +29,9 @@ import { ServiceIpTable } from './ipTable/ServiceIpTable'
 import { ServiceJournal } from './journal/ServiceJournal'
 import { ServiceLightning } from './lightning/ServiceLightning'
 import { ServiceLyskaCardMnemonic } from './lyskaCard/ServiceLyskaCardMnemonic'
+import { ServiceMarket } from './market/ServiceMarket'
+import { ServiceMarketV2 } from './market/ServiceMarketV2'
+import { ServiceMarketWS } from './market/ServiceMarketWS'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceNetworkDoctor } from './networkDoctor/ServiceNetworkDoctor'
@@ -84,6 +87,9 @@ export const services = {
   serviceJournal: ServiceJournal,
   serviceLightning: ServiceLightning,
   serviceLyskaCardMnemonic: ServiceLyskaCardMnemonic,
+  serviceMarket: ServiceMarket,
+  serviceMarketV2: ServiceMarketV2,
+  serviceMarketWS: ServiceMarketWS,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
   serviceNetworkDoctor: ServiceNetworkDoctor,

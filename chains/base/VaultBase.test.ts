@@ -60,6 +60,11 @@ it('shows a swap as what it takes and gives', async () => {
     nativeAmount: '1.5000000000000000001',
     nativeAmountValue: '1500000000000000000',
   })
+
+  swapInfo.swapBuildResData.deposit = { to: '0xbridge', amount: '1.5' }
+  expect(await createTestVault().buildInternalSwapAction({ swapInfo })).toMatchObject({
+    assetTransfer: { to: '0xbridge' },
+  })
 })
 
 it('shows what an earn order gives back', async () => {

@@ -20,7 +20,7 @@ const questions: [network: { id: string }, address: string, asked: string, answe
 ]
 
 it.each(questions)(
-  'counts tokens as the chain does, whatever a server says: $0.id $1',
+  'counts tokens as the chain does, whatever a server says: $1',
   async (network, ...token) => {
     const [address, asked, answer] = token
     const known = createVaultBackground()

@@ -2,6 +2,7 @@ import { Interface, ZeroAddress } from 'ethers'
 import { describe, expect, it } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
+import { ENFTType } from '@shared/enums/nftType'
 import { EWrappedType } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -239,6 +240,20 @@ describe('what a transaction is said to do', () => {
     expect(await takeFor(dollar, '5')).toMatchObject({ ...wei, sends: [inDollars, payment] })
     expect(await takeFor(native, '1.5')).toMatchObject({ ...wei, sends: [{ amount: '1.5' }] })
     expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
+  })
+
+  it('knows an NFT that the user sends also while nobody can tell of it', async () => {
+    const vault = createVault({ serviceNFT: { getNFT: async () => undefined } })
+    const nftInfo = { nftAddress: to, nftId: '7', nftType: ENFTType.ERC1155 }
+    const unsignedTx = await vault.buildUnsignedTx({
+      transfersInfo: [{ from, to: spender, amount: '3', nftInfo }],
+    })
+    const describe = async (tx: typeof unsignedTx) => (await vault.buildDecodedTx({ unsignedTx: tx })).actions
+    const sends = [{ to: spender, amount: '3', tokenIdOnNetwork: `${to}:7`, isNFT: true }]
+    expect(await describe(unsignedTx)).toMatchObject([{ assetTransfer: { sends } }])
+    // A site may call it what it likes.
+    const [fromSite] = await describe({ encodedTx: unsignedTx.encodedTx })
+    expect(fromSite?.type).toBe(EDecodedTxActionType.FUNCTION_CALL)
   })
 
   it('shows the recipient as it was typed', async () => {

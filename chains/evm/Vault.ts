@@ -19,6 +19,7 @@ import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
+import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
@@ -181,7 +182,7 @@ export class Vault extends VaultNodeBase {
   }
 
   private async describeActions({
-    unsignedTx: { swapInfo, stakingInfo },
+    unsignedTx: { swapInfo, stakingInfo, transfersInfo },
     transferPayload,
     encodedTx,
     accountAddress,
@@ -199,7 +200,9 @@ export class Vault extends VaultNodeBase {
       network,
       transferPayload,
       getToken: this.getToken,
-      getNFT: (nft) => backgroundApi.serviceNFT.getNFT({ ...account, ...nft }),
+      getNFT: async (nft) =>
+        (await backgroundApi.serviceNFT.getNFT({ ...account, ...nft })) ??
+        findSentNft({ transfersInfo, nft }),
     }
     if (swapInfo) {
       const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })

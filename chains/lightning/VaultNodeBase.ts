@@ -149,7 +149,9 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   override async lnurlAuth({ lnurlDetail }: { lnurlDetail: LnurlDetails }): Promise<string> {
-    return this.withSecrets((secrets) => this.keyring.lnurlAuth({ lnurlDetail, ...secrets }))
+    // Behind it may lie money, as behind other sites' logins.
+    const reason = EReasonForNeedPassword.SignForSite
+    return this.withSecrets((secrets) => this.keyring.lnurlAuth({ lnurlDetail, ...secrets }), reason)
   }
 
   private async proveAccount(): Promise<void> {
@@ -179,11 +181,12 @@ export abstract class VaultNodeBase extends VaultBase {
   /** Signs with the password, or with the device. */
   private async withSecrets<Result>(
     sign: (secrets: { password: string; deviceParams?: DeviceParams }) => Promise<Result>,
+    reason = EReasonForNeedPassword.LightningNetworkAuth,
   ): Promise<Result> {
     const { servicePassword, serviceHardwareUI } = this.backgroundApi
     const secrets = await servicePassword.promptPasswordVerifyByWallet({
       walletId: this.walletId,
-      reason: EReasonForNeedPassword.LightningNetworkAuth,
+      reason,
     })
     const { deviceParams } = secrets
     return serviceHardwareUI.withHardwareProcessing(() => sign(secrets), { deviceParams })

@@ -9,6 +9,8 @@ export type TokenTrade = {
   time: number
   /** Who sent the transaction. */
   trader: string
+  /** Nobody: the trade belongs to the past that a new chain was given. */
+  isSimulated: boolean
   /** The pool's address. */
   pool: string
   isBuy: boolean
@@ -54,7 +56,7 @@ export type TokenMarket = {
   /** In the same order. */
   readBooks: (tokens: readonly string[]) => Promise<TokenBook[]>
   /** Who has the most comes first. Nobody knows all holders of a chain's coin. */
-  listHolders: (token: string) => Promise<{ address: string; amount: BigNumber }[]>
+  listHolders: (token: string) => Promise<{ address: string; amount: BigNumber; isSimulated: boolean }[]>
   /** How many there are. Unknown for a chain's coin. */
   readSupply: (token: string) => Promise<BigNumber | undefined>
   /** Nothing where nobody has any. */

@@ -4,4 +4,8 @@ import { solChain } from './sol/solChain'
 import { tbtcChain } from './tbtc/tbtcChain'
 
 /** Each is a folder and a row, and starts with the first call about it. */
-export const localChains: readonly LocalChain[] = [evmChain({ hasExchange: true, hasPast: true }), tbtcChain(), solChain()]
+export const localChains: readonly LocalChain[] = [
+  evmChain({ hasExchange: true, hasPast: true }),
+  tbtcChain(),
+  solChain(),
+]

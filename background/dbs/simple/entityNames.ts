@@ -37,6 +37,7 @@ export const simpleDbEntityNames = {
   localNFTs: 'localNFTs',
   localTokens: 'localTokens',
   marketWatchList: 'marketWatchList',
+  marketWatchListV2: 'marketWatchListV2',
   networkSelector: 'networkSelector',
   notificationSettings: 'notificationSettings',
   recentNetworks: 'recentNetworks',

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createLightningTestSet, prepareLightningPayment } from '@background/testing/createLightningTestSet'
 import { platform } from '@platform/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { createInvoice } from '../../../tests/support/lightning/createInvoice'
 
@@ -176,6 +177,8 @@ it('is paid by an invoice or a voucher, and logs in with a key for each service'
     await serviceLightning.lnurlAuth({ ...account, lnurlDetails })
   }
   expect(new Set(shop.visitors).size).toBe(1)
+  const { promptPasswordVerify } = backgroundApi.servicePassword
+  expect(promptPasswordVerify).toHaveBeenLastCalledWith({ reason: EReasonForNeedPassword.SignForSite })
 })
 
 it.each(['127.0.0.1', '192.168.1.1', '172.31.0.1', '169.254.169.254', '::1', 'fd00::1', '::ffff:10.0.0.1'])(

@@ -18,7 +18,10 @@ import {
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from './convertDecodedTxActionsToSignatureConfirmTxDisplayComponents'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayTitle } from './convertDecodedTxActionsToSignatureConfirmTxDisplayTitle'
 
-const createSwapInfo = (receiverNetworkId: string): SwapTxInfo => {
+const createSwapInfo = (
+  receiverNetworkId: string,
+  built?: Partial<SwapTxInfo['swapBuildResData']>,
+): SwapTxInfo => {
   const createSide = (networkId: string) => ({
     amount: '1',
     token: {
@@ -39,7 +42,7 @@ const createSwapInfo = (receiverNetworkId: string): SwapTxInfo => {
     receiver: createSide(receiverNetworkId),
     accountAddress: '0xA',
     receivingAddress: '0xReceiver',
-    swapBuildResData: { result: { info: { provider: 'p', providerName: 'P' } } },
+    swapBuildResData: { result: { info: { provider: 'p', providerName: 'P' } }, ...built },
   }
 }
 const stakingInfo: StakingInfo = { label: EEarnLabels.Stake, protocol: 'Lender' }
@@ -83,6 +86,17 @@ describe('components', () => {
         ['Pay', 'out', '1', 'ETH'],
         ['You receive (estimated)', 'in', '2000', 'USDX'],
         ['Received at', '0xReceiver', undefined],
+      ],
+    ],
+    [
+      'a payment to a bridge',
+      [createTransfer({ sends, receives })],
+      { unsignedTx: { swapInfo: createSwapInfo('sol--101', { deposit: { to: '0xB', amount: '1' } }) } },
+      [
+        ['Pay', 'out', '1', 'ETH'],
+        ['You receive (estimated)', 'in', '2000', 'USDX'],
+        ['Received at', '0xReceiver', undefined],
+        ['Deposit address', '0xB', false],
       ],
     ],
     [

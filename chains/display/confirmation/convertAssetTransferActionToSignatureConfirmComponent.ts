@@ -33,12 +33,12 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
     )
   }
 
-  const isToContract = swapInfo || (stakingInfo && !isUTXO)
+  const deposit = swapInfo?.swapBuildResData.deposit
+  const isToContract = (swapInfo && !deposit) || (stakingInfo && !isUTXO)
   if (isToContract) components.push(...buildContractComponents(to))
   else if (to) {
-    components.push(
-      buildAddressComponent({ label: ETranslations.global_to, address: to, isNavigable: false }),
-    )
+    const label = deposit ? ETranslations.sig_deposit_address_label : ETranslations.global_to
+    components.push(buildAddressComponent({ label, address: to, isNavigable: false }))
   }
   return components
 }

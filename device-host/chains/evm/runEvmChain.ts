@@ -13,6 +13,7 @@ import { findReceivedContracts } from './findReceivedContracts'
 import { fundNewAddress } from './fundNewAddress'
 import { isContract } from './isContract'
 import { isUsualFee } from './isUsualFee'
+import { simulatePast } from './market/simulatePast'
 import { listNfts } from './nfts/listNfts'
 import { readNfts } from './nfts/readNfts'
 import { parseTransaction } from './parseTransaction'
@@ -46,11 +47,13 @@ export const runEvmChain = async ({
   const nodeUrl = anvil?.url ?? givenUrl ?? ''
   const network = createEvmNetwork({ network: listedNetwork, nodeUrl })
   const { node } = network
-  const needsPast = hasPast && anvil?.isNew === true
-  const exchange = hasExchange ? startExchange({ network, stateDir, needsPast }) : undefined
-  if (needsPast) {
+  const exchange = hasExchange ? startExchange({ network, stateDir }) : undefined
+  if (exchange && hasPast && anvil?.isNew) {
+    await exchange
+      .open()
+      .then(() => simulatePast({ node }))
+      .catch(() => undefined)
     // Whoever uses the chain has to find it in the present, whatever became of its past.
-    await exchange?.open().catch(() => undefined)
     await node.send('evm_mine', [Math.floor(Date.now() / 1000)])
   }
 

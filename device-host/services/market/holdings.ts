@@ -12,9 +12,10 @@ export const fetchMarketTokenHolders: Call<'fetchMarketTokenHolders'> = async (c
     exchange.market.readBooks([token]),
   ])
   const price = book?.prices.at(-1)?.price.times(dollar)
-  const list = holders.slice(0, mostHolders).map(({ address, amount }) => ({
+  const list = holders.slice(0, mostHolders).map(({ address, amount, isSimulated }) => ({
     accountAddress: address,
     amount: amount.toFixed(),
+    isSimulated,
     fiatValue: price ? amount.times(price).toFixed() : '',
   }))
   return { list }

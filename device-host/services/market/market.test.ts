@@ -75,8 +75,9 @@ const readDetail = async (tokenAddress: string) => {
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'market-'))
   exchange = await startExchange({ stateDir })
-  await exchange.ask('fetchMarketNetworks', {})
-  await exchange.ask('fetchMarketBasicConfig', { configVersion: 2 })
+  // Answers once the exchange stands.
+  const { networkList } = await exchange.ask('fetchMarketBasicConfig', { configVersion: 2 })
+  expect(networkList).toMatchObject([{ networkId }])
   trader = await exchange.createTrader('1000')
   for (const spender of [harbour.router, meadow.router]) {
     await trader.send({ to: gold, data: token.encodeFunctionData('approve', [spender, MaxUint256]) })

@@ -7,6 +7,7 @@ import {
   fetchMarketCoins,
   searchMarketCoins,
 } from './coins'
+import { createMarketStream } from './createMarketStream'
 import { describeMarketTokens } from './describeMarketTokens'
 import { fetchMarketPools } from './fetchMarketPools'
 import { fetchMarketTokenList } from './fetchMarketTokenList'
@@ -18,7 +19,8 @@ import { fetchMarketBasicConfig, fetchMarketNetworks } from './networks'
 import { readPlace } from './readPlace'
 
 /** The market server: it tells what became of the tokens that the exchanges on the test chains deal in. */
-export const startMarket: StartService = () => ({
+export const startMarket: StartService = (home) => ({
+  ...createMarketStream(home),
   calls: {
     fetchMarketAccountPortfolio,
     fetchMarketBasicConfig,

@@ -31,9 +31,8 @@ export class SimpleDbEntityBrowserBookmarks extends SimpleDbEntityBase<{ data?: 
   /** For bookmarks from before there were any. */
   async fillSortIndexes(): Promise<void> {
     await this.setRawData((current) => {
-      if (!current?.data?.some(({ sortIndex }) => sortIndex === undefined)) return undefined
-      const { items } = sortIndexUtils.fillingMissingSortIndex({ items: current.data })
-      return { data: items.toSorted((a, b) => (a.sortIndex ?? 0) - (b.sortIndex ?? 0)) }
+      const data = sortIndexUtils.buildFilledList(current?.data ?? [])
+      return data && { data }
     })
   }
 }

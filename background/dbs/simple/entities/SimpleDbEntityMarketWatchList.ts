@@ -1,8 +1,8 @@
 import { sortIndexUtils } from '@shared/numbers/sortIndexUtils'
+import type { MarketWatchListItem } from '@shared/types/marketWatchList'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
-type MarketWatchListItem = { coingeckoId: string; sortIndex?: number }
 type MarketWatchList = { data?: MarketWatchListItem[] }
 
 export class SimpleDbEntityMarketWatchList extends SimpleDbEntityBase<MarketWatchList> {
@@ -26,5 +26,12 @@ export class SimpleDbEntityMarketWatchList extends SimpleDbEntityBase<MarketWatc
     await this.setRawData((current) => ({
       data: current?.data?.filter(({ coingeckoId }) => !coingeckoIds.includes(coingeckoId)) ?? [],
     }))
+  }
+
+  async fillSortIndexes(): Promise<void> {
+    await this.setRawData((current) => {
+      const data = sortIndexUtils.buildFilledList(current?.data ?? [])
+      return data && { data }
+    })
   }
 }

@@ -32,6 +32,7 @@ import { SimpleDbEntityLocalHistory } from './SimpleDbEntityLocalHistory'
 import { SimpleDbEntityLocalNFTs } from './SimpleDbEntityLocalNFTs'
 import { SimpleDbEntityLocalTokens } from './SimpleDbEntityLocalTokens'
 import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
+import { SimpleDbEntityMarketWatchListV2 } from './SimpleDbEntityMarketWatchListV2'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
 import { SimpleDbEntityNotificationSettings } from './SimpleDbEntityNotificationSettings'
 import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
@@ -83,6 +84,7 @@ export const entityClasses = {
   localNFTs: SimpleDbEntityLocalNFTs,
   localTokens: SimpleDbEntityLocalTokens,
   marketWatchList: SimpleDbEntityMarketWatchList,
+  marketWatchListV2: SimpleDbEntityMarketWatchListV2,
   networkSelector: SimpleDbEntityNetworkSelector,
   notificationSettings: SimpleDbEntityNotificationSettings,
   recentNetworks: SimpleDbEntityRecentNetworks,

@@ -23,7 +23,8 @@ export async function createHWHiddenWallet({
   /** The standard wallet of the device. */
   walletId: string
 }): Promise<CreatedHiddenWallet> {
-  const { localDb, serviceHardware, serviceHardwareUI } = backgroundApi
+  const { localDb, serviceHardware, serviceHardwareUI, servicePassword } = backgroundApi
+  await servicePassword.confirmWalletChange()
   const dbDevice = await localDb.getWalletDevice({ walletId })
   const connectId = await serviceHardware.getCompatibleConnectId({
     connectId: dbDevice.connectId,

@@ -18,14 +18,14 @@ afterEach(async () => {
 /** A device that answers. */
 function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAccount, serviceHardware } = backgroundApi
+  const { localDb, serviceAccount, serviceHardware, servicePassword } = backgroundApi
   vi.spyOn(serviceHardware, 'getFeatures').mockResolvedValue(features)
   const calls = {
     buildHwWalletXfp: vi.spyOn(serviceHardware, 'buildHwWalletXfp').mockResolvedValue('aa--xpub'),
     getPassphraseState: vi.spyOn(serviceHardware, 'getPassphraseState').mockResolvedValue('state'),
     getCompatibleConnectId: vi.spyOn(serviceHardware, 'getCompatibleConnectId').mockResolvedValue('ble'),
   }
-  return { localDb, serviceAccount, calls }
+  return { localDb, serviceAccount, servicePassword, calls }
 }
 
 it('makes the wallets of a device, and tells calls to it which one is meant', async () => {
@@ -84,6 +84,22 @@ it('lists hardware and air-gap wallets with their devices', async () => {
   expect(await list({ filterHiddenWallet: true, skipDuplicateDevice: true })).toEqual([ids[0], ids[3]])
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'raw' })).toBe(true)
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'other' })).toBe(false)
+})
+
+it('asks for the passcode before any device adds a wallet or keys, where that is wanted', async () => {
+  const { localDb, serviceAccount, servicePassword } = setUp()
+  const { wallet } = await serviceAccount.createHWWallet({ device, features })
+  const qrDevice = { deviceId: 'other', name: 'QR', xfp: 'aa' }
+  const { wallet: qrWallet } = await serviceAccount.createQrWallet({ qrDevice })
+  vi.spyOn(servicePassword, 'confirmWalletChange').mockRejectedValue(new Error('Cancelled'))
+  const airGapAccounts = [{ path: "m/44'/60'/0'", publicKey: 'of a thief' }]
+  const changes = [
+    () => serviceAccount.createHWHiddenWallet({ walletId: wallet.id }),
+    () => serviceAccount.createHWWallet({ device: { ...device, deviceId: 'new' }, features }),
+    () => serviceAccount.createQrWallet({ qrDevice, airGapAccounts }),
+  ]
+  for (const change of changes) await expect(change()).rejects.toThrow('Cancelled')
+  expect((await localDb.getWallet({ walletId: qrWallet.id })).airGapAccountsInfoRaw).not.toContain('thief')
 })
 
 it('asks for a missing fingerprint only when the user is there', async () => {

@@ -23,6 +23,7 @@ export class PushProviderWebSocket {
   private readonly eventEmitter: PushProviderEventEmitter
   private readonly instanceId: string
   private socket: Socket | undefined
+  private opening: Promise<void> | undefined
   /** The device host's, which is another one after each of its starts. */
   private challenge: string | undefined
 
@@ -31,12 +32,19 @@ export class PushProviderWebSocket {
     this.instanceId = instanceId
   }
 
-  getSocket(): Socket | undefined {
+  /** Nothing where it can't be had. */
+  async getSocket(): Promise<Socket | undefined> {
+    await this.opening?.catch(() => undefined)
     return this.socket
   }
 
   /** From then on it connects again by itself. */
-  async connect(): Promise<void> {
+  connect(): Promise<void> {
+    this.opening = this.open()
+    return this.opening
+  }
+
+  private async open(): Promise<void> {
     const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
     const { io } = await import('socket.io-client')
     const socket = io(endpoint, {

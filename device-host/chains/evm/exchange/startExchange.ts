@@ -6,16 +6,13 @@ import { openExchange } from './openExchange'
 export const startExchange = ({
   network,
   stateDir,
-  needsPast,
 }: {
   network: EvmNetwork
   /** Holds its orders. */ stateDir: string
-  /** The chain is new, and its clock a month behind. */
-  needsPast: boolean
 }) => {
   let opening: Promise<Exchange> | undefined
   const open = () => {
-    opening ??= openExchange({ network, stateDir, needsPast }).catch((error: unknown) => {
+    opening ??= openExchange({ network, stateDir }).catch((error: unknown) => {
       // The next call tries again.
       opening = undefined
       throw error

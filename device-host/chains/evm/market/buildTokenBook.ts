@@ -4,6 +4,7 @@ import { formatAmount } from '../../formatAmount'
 import { markets } from '../exchange/markets'
 import { places } from '../exchange/places'
 import type { PoolTrade, TradeIndex } from './createTradeIndex'
+import { isSimulatedTrader } from './simulatedTraders'
 
 const zero = new BigNumber(0)
 
@@ -27,6 +28,7 @@ export const buildTokenBook = ({ index, token }: { index: TradeIndex; token: str
         txId,
         time,
         trader,
+        isSimulated: isSimulatedTrader(trader),
         pool,
         isBuy,
         amount: (isBuy ? received : paid).amount,
@@ -51,5 +53,5 @@ export const buildTokenBook = ({ index, token }: { index: TradeIndex; token: str
         return { address, provider: info, tokens, liquidity: BigNumber.sum(0, ...values) }
       }),
   )
-  return { now, trades, prices: pools.length > 0 ? prices : [], pools }
+  return { now, trades, prices, pools }
 }

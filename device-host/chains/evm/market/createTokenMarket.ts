@@ -9,6 +9,7 @@ import { buildTokenBook } from './buildTokenBook'
 import { createTradeIndex } from './createTradeIndex'
 import { listHolders } from './listHolders'
 import type { Holder } from './listHolders'
+import { isSimulatedTrader } from './simulatedTraders'
 import { tryTransfer } from './tryTransfer'
 
 const isPool = ({ address }: Holder) =>
@@ -33,7 +34,11 @@ export const createTokenMarket = ({ network }: { network: EvmNetwork }): TokenMa
       if (!token) return []
       const holders = await listHolders({ node, token })
       return Promise.all(
-        holders.map(async ({ address, amount }) => ({ address, amount: await toTokens({ token, amount }) })),
+        holders.map(async ({ address, amount }) => ({
+          address,
+          amount: await toTokens({ token, amount }),
+          isSimulated: isSimulatedTrader(address),
+        })),
       )
     },
     readSupply: async (token) => {

@@ -1,14 +1,15 @@
 import { Interface, MaxUint256, parseUnits, toQuantity } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
-import type { Keeper } from '../exchange/createKeeper'
+import { createKeeper } from '../exchange/createKeeper'
 import { routerInterface, wrappedCoinInterface } from '../exchange/interfaces'
 import { markets } from '../exchange/markets'
 import { places } from '../exchange/places'
 import { readReserves } from '../exchange/readReserves'
+import type { Reserves } from '../exchange/readReserves'
 import { simulatedTraders } from './simulatedTraders'
 
-/** The chain writes its whole state anew each second: with twice as many, that would be 9 MB. */
-const tradeCount = 300
+/** Each has two trades. The chain writes its whole state anew each second: with twice as many, that would be 9 MB. */
+const blockCount = 150
 
 /** What each trader begins with. */
 const funds = { [places.wrappedCoin]: '10000', [places.gold]: '300000', [places.dollar]: '25000000' }
@@ -24,8 +25,8 @@ const findDeviation = (part: number) => {
   return 0.07 * wave(1.7) + 0.02 * wave(13) + 0.008 * wave(90) + 0.002 * (Math.random() - 0.5)
 }
 
-const pools = markets.flatMap(({ router, pools: own }, row) =>
-  own.map(({ address, tokens, firstReserves }) => ({
+const providers = markets.map(({ router, pools }, row) =>
+  pools.map(({ address, tokens, firstReserves }) => ({
     address,
     router,
     token: tokens[0],
@@ -33,17 +34,36 @@ const pools = markets.flatMap(({ router, pools: own }, row) =>
     traders: simulatedTraders[row] ?? [],
   })),
 )
+type TradedPool = (typeof providers)[number][number]
+
 /** The first provider, whose pools make the prices, has most of the trades. */
-const turns = [...pools, ...pools.filter(({ router }) => router === markets[0].router)]
+const turns = [...providers, ...providers.slice(0, 1)]
+
+/** Brings the pool to its price of that time. */
+const buildTrade = ({
+  pool: { address, router, token, priceToday, traders },
+  reserves,
+  deviation,
+}: {
+  pool: TradedPool
+  reserves: Reserves
+  deviation: number
+}) => {
+  const countOf = (one: string) => Number(reserves.get(address)?.get(one) ?? 0n) / 1e18
+  const [amount, dollars] = [countOf(token), countOf(places.dollar)]
+  const price = priceToday * (1 + deviation)
+  const isBuy = price > dollars / amount
+  const paid = isBuy
+    ? Math.sqrt(amount * dollars * price) - dollars
+    : Math.sqrt((amount * dollars) / price) - amount
+  const from = traders[Math.floor(Math.random() * traders.length)] ?? ''
+  const path = isBuy ? [places.dollar, token] : [token, places.dollar]
+  const values = [parseUnits(paid.toFixed(6)), 0, path, from, MaxUint256]
+  return { from, to: router, data: routerInterface.encodeFunctionData('swapExactTokensForTokens', values) }
+}
 
 /** Lets the exchange of a new chain, whose clock is still behind, have been traded on until today. */
-export const simulatePast = async ({
-  node,
-  keeper,
-}: {
-  node: JsonRpcProvider
-  keeper: Keeper
-}): Promise<void> => {
+export const simulatePast = async ({ node }: { node: JsonRpcProvider }): Promise<void> => {
   const start = (await node.getBlock('latest'))?.timestamp ?? 0
   const span = Math.floor(Date.now() / 1000) - start
 
@@ -56,7 +76,7 @@ export const simulatePast = async ({
   )
   const coins = parseUnits(funds[places.wrappedCoin] ?? '0') * BigInt(traders.length)
   const wrap = wrappedCoinInterface.encodeFunctionData('deposit')
-  await keeper.send([
+  await createKeeper({ node }).send([
     { to: places.wrappedCoin, data: wrap, value: coins, gas: 100_000 },
     ...traders.flatMap((trader) =>
       Object.entries(funds).map(([to, amount]) => ({
@@ -83,31 +103,14 @@ export const simulatePast = async ({
     await Promise.all(approvals.map(send))
     await node.send('evm_mine', [])
 
-    for (let count = 0; count < tradeCount; count += 1) {
+    for (let count = 0; count < blockCount; count += 1) {
       // Closer and closer to each other towards today.
-      const part = 1 - (1 - (count + 0.5) / tradeCount) ** 2
-      const pool = turns[count % turns.length]
-      const reserves = (await readReserves({ node })).get(pool?.address ?? '')
-      if (!pool || !reserves) continue
-      const { router, token, priceToday } = pool
-      const [amount, dollars] = [token, places.dollar].map((one) => Number(reserves.get(one)) / 1e18)
-      const price = priceToday * (1 + findDeviation(part))
-      const product = Number(amount) * Number(dollars)
-      const isBuy = price > Number(dollars) / Number(amount)
-      const paid = isBuy ? Math.sqrt(product * price) - Number(dollars) : Math.sqrt(product / price) - Number(amount)
-      const from = pool.traders[Math.floor(Math.random() * pool.traders.length)] ?? ''
-      const path = isBuy ? [places.dollar, token] : [token, places.dollar]
-      await send({
-        from,
-        to: router,
-        data: routerInterface.encodeFunctionData('swapExactTokensForTokens', [
-          parseUnits(paid.toFixed(6)),
-          0,
-          path,
-          from,
-          MaxUint256,
-        ]),
-      })
+      const part = 1 - (1 - (count + 0.5) / blockCount) ** 2
+      const reserves = await readReserves({ node })
+      const trades = (turns[count % turns.length] ?? []).map((pool) =>
+        send(buildTrade({ pool, reserves, deviation: findDeviation(part) })),
+      )
+      await Promise.all(trades)
       await node.send('evm_mine', [Math.floor(start + span * part)])
     }
   } finally {

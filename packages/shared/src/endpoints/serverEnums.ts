@@ -1,5 +1,6 @@
 // Values that the wallet server's replies carry.
 
+export { EChannel, EMessageType, EOperation } from '@shared/enums/marketStream'
 export { ENetworkStatus } from '@shared/enums/networkStatus'
 export { ENFTType } from '@shared/enums/nftType'
 export {

@@ -12,6 +12,7 @@ import type { EEnterWay } from '@shared/enums/enterWay'
 import type { EHardwareUiStateAction } from '@shared/enums/hardwareUiStateAction'
 import type { EHomeTab } from '@shared/enums/homeTab'
 import type { FeeDoubt } from '@shared/types/feeDoubt'
+import type { MarketStreamMessage } from '@shared/types/marketStream'
 import type { SelectedAccount } from '@shared/types/selectedAccount'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -113,6 +114,8 @@ export type AppEventPayloads = {
   // Market, swap and perpetuals
   [Name.MarketHomePageEnter]: { from: EEnterWay }
   [Name.RefreshMarketWatchList]: undefined
+  /** Of a token that somebody follows. No trade comes twice. */
+  [Name.MarketStreamUpdate]: MarketStreamMessage
   [Name.SwapQuoteEvent]: SwapQuoteEvent
   /** `enableFilled`: the user came back for it, so the form is to be filled in again. */
   [Name.SwapApprovingSuccess]: { approvedSwapInfo: SwapApprovingTransaction; enableFilled: boolean }

@@ -32,6 +32,7 @@ export enum EAppEventBusNames {
   HyperliquidDataUpdate = 'HyperliquidDataUpdate',
   LoadWebEmbedWebView = 'LoadWebEmbedWebView',
   MarketHomePageEnter = 'MarketHomePageEnter',
+  MarketStreamUpdate = 'MarketStreamUpdate',
   NetworkDeriveTypeChanged = 'NetworkDeriveTypeChanged',
   OnSwitchDAppNetwork = 'OnSwitchDAppNetwork',
   PushModalPageInTabletDetailView = 'PushModalPageInTabletDetailView',

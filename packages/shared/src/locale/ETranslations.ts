@@ -1479,6 +1479,7 @@ export enum ETranslations {
   sig_approval_label = 'sig_approval_label',
   sig_approve_to_label = 'sig_approve_to_label',
   sig_attached_coins_label = 'sig_attached_coins_label',
+  sig_deposit_address_label = 'sig_deposit_address_label',
   sig_interact_contract_label = 'sig_interact_contract_label',
   sig_revoke_approval_label = 'sig_revoke_approval_label',
   sig_revoke_from_label = 'sig_revoke_from_label',

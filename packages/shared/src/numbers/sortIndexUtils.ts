@@ -61,9 +61,17 @@ function buildSortedList<Item extends Sortable>({
   return [...unique.values()].toSorted((a, b) => (a.sortIndex ?? 0) - (b.sortIndex ?? 0))
 }
 
+/** The list with a place for every item. Nothing when each has one. */
+function buildFilledList<Item extends Sortable>(list: Item[]): Item[] | undefined {
+  if (!list.some(({ sortIndex }) => sortIndex === undefined)) return undefined
+  const { items } = fillingMissingSortIndex({ items: structuredClone(list) })
+  return items.toSorted((a, b) => (a.sortIndex ?? 0) - (b.sortIndex ?? 0))
+}
+
 export const sortIndexUtils = {
   buildNewSortIndex,
   fillingMissingSortIndex,
   fillingSaveItemsSortIndex,
   buildSortedList,
+  buildFilledList,
 }

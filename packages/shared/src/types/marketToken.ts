@@ -74,6 +74,8 @@ export type MarketTokenTransaction = {
   type: 'buy' | 'sell'
   /** Who traded. */
   owner: string
+  /** That one is nobody: a local server gave a new chain a past. */
+  isSimulated?: boolean
   from: MarketTradeLeg
   to: MarketTradeLeg
   /** In milliseconds. */
@@ -85,7 +87,12 @@ export type MarketTokenTransaction = {
 /** The newest first. `next`, given back as `cursor`, asks for those before them; it is empty at the end. */
 export type MarketTokenTransactions = { list: MarketTokenTransaction[]; next: string }
 
-export type MarketHolder = { accountAddress: string; amount: string; fiatValue: string }
+export type MarketHolder = {
+  accountAddress: string
+  amount: string
+  fiatValue: string
+  isSimulated?: boolean
+}
 
 export type MarketPosition = { tokenAddress: string; amount: string; totalPrice: string }
 

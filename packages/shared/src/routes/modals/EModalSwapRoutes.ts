@@ -4,6 +4,7 @@ import type {
   ESwapSource,
   ESwapTabSwitchType,
 } from '@shared/enums/swap'
+import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapToken } from '@shared/types/swapToken'
 
 export enum EModalSwapRoutes {
@@ -31,6 +32,8 @@ export type ModalSwapParamList = {
         importNetworkId?: string
         swapTabSwitchType?: ESwapTabSwitchType
         swapSource?: ESwapSource
+        /** The form goes on where this approval has left off. */
+        approved?: SwapApprovingTransaction
       }
     | undefined
   [EModalSwapRoutes.SwapTokenSelect]: SwapStoreParams & { type: ESwapDirectionType }

@@ -1,8 +1,10 @@
 import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
+import { EProtocolOfExchange } from '@shared/enums/swap'
 import { en } from '@shared/locale/en'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxActionViewProps } from '../TxActionViewProps'
@@ -115,6 +117,32 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
 
 it.each(cases)('describes %s', (_, given, expected) => {
   expect(describe(given)).toEqual(expected)
+})
+
+it('shows what a bridge brings on its own network, whatever the deposit is called', () => {
+  const side = (networkId: string, symbol: string) => ({
+    amount: '1',
+    token: createSwapToken({ networkId, symbol }),
+    accountInfo: { accountId: 'hd-1--0', networkId },
+  })
+  const description = describeTransfer({
+    action: createTransfer({ label: 'Send', sends: [createTransferInfo()] }),
+    decodedTx: createDecodedTx({}),
+    swapInfo: {
+      protocol: EProtocolOfExchange.SWAP,
+      sender: side('evm--1', 'ETH'),
+      receiver: side('sol--101', 'SOL'),
+      accountAddress: '0xA',
+      receivingAddress: 'Sol',
+      swapBuildResData: { result: { info: { provider: 'p', providerName: 'Provider' } } },
+    },
+    intl,
+  })
+  expect(description).toMatchObject({
+    title: 'Bridge',
+    change: '+1 SOL',
+    avatar: { tokens: [{ networkId: 'evm--1' }, { networkId: 'sol--101' }] },
+  })
 })
 
 it('sums up what goes to one address, token by token', () => {

@@ -5,7 +5,6 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ESwapApproveTransactionStatus as Status, ESwapSource } from '@shared/enums/swap'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
@@ -15,7 +14,6 @@ import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import { findSwap, isOnSwapForm, leadBackToSwap } from './leadBackToSwap'
 
-const openingMs = 200
 const text = (id: ETranslations, values?: Record<string, string>) =>
   appLocale.intl.formatMessage({ id }, values)
 
@@ -55,7 +53,8 @@ const failures = {
 /** Tells how the approvals of swaps end, wherever the user is, and leads back to the form. */
 export function InAppNotification() {
   const navigation = useAppNavigation()
-  const [{ swapApprovingTransaction, speedSwapApprovingTransaction }, setState] = useInAppNotificationAtom()
+  const [notification, setState] = useInAppNotificationAtom()
+  const { swapApprovingTransaction, speedSwapApprovingTransaction, swapApprovingLoading } = notification
   /** The next one may stand there already. */
   const forget = (told: SwapApprovingTransaction) =>
     void setState((state) =>
@@ -82,9 +81,10 @@ export function InAppNotification() {
           swapSource: ESwapSource.APPROVING_SUCCESS,
           importFromToken: fromToken,
           importToToken: toToken,
+          approved: approvedSwapInfo,
         },
       })
-      await wait(openingMs)
+      return
     }
     appEventBus.emit(EAppEventBusNames.SwapApprovingSuccess, { approvedSwapInfo, enableFilled: true })
   }
@@ -98,7 +98,8 @@ export function InAppNotification() {
         approvedSwapInfo: approved,
         enableFilled: false,
       })
-      Toast.success(describeApproval(approved))
+      // An order under review goes on by itself, and shows how far it is.
+      if (!swapApprovingLoading) Toast.success(describeApproval(approved))
       return
     }
     const notice = Toast.success({

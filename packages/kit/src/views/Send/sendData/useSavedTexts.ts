@@ -13,10 +13,7 @@ export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRe
   const { raw, savedTexts } = form.watch('to')
 
   // Typed, pasted or scanned, a saved recipient is the same one.
-  useEffect(() => {
-    if (savedTexts)
-      setSaved((known) => (known?.recipient === raw ? known : { ...savedTexts, recipient: raw }))
-  }, [raw, savedTexts])
+  if (savedTexts && saved?.recipient !== raw) setSaved({ ...savedTexts, recipient: raw })
 
   // What stands there may be wrong for this one, or right.
   useEffect(() => void form.trigger([...fields]), [form, savedTexts])

@@ -8,7 +8,7 @@ import {
   ESwapQuoteKind,
   ESwapStepType,
 } from '@shared/enums/swap'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
@@ -82,6 +82,21 @@ export function createStepActions({
     }
   }
 
+  /** Whoever confirms each transaction may have approved less: the swap would fail, and cost its fee. */
+  const checkAllowance = async (): Promise<void> => {
+    const { allowanceResult, fromTokenInfo, fromAmount = '' } = quote
+    if (!signsElsewhere || !allowanceResult) return
+    const { isApproved } = await serviceSwap.fetchApproveAllowance({
+      networkId: fromTokenInfo.networkId,
+      tokenAddress: fromTokenInfo.contractAddress,
+      spenderAddress: allowanceResult.allowanceTarget,
+      walletAddress: order.address,
+      amount: fromAmount,
+      accountId,
+    })
+    if (!isApproved) throw new KelvraError({ key: ETranslations.provider_approval_require })
+  }
+
   /** The server's transaction, held against what was reviewed: one that isn't the same has to be looked at. */
   const swap = async (
     { uuid }: OrderedStep,
@@ -90,6 +105,7 @@ export function createStepActions({
     const earlier = await findSent({ order, uuid, approvalCount: approvesInfo.length })
     if (earlier) return { txHash: earlier.txid, orderId: earlier.swapInfo?.swapBuildResData.orderId }
     onProgress(swap_process_create_order)
+    if (approvesInfo.length === 0) await checkAllowance()
     const built = await requestBuild(order)
     const { warnings } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
     const { encodedTx, transfersInfo } = await describeBuiltTx(order, built)

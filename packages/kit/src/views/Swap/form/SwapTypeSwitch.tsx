@@ -30,6 +30,7 @@ export function SwapTypeSwitch() {
       value={type}
       onChange={(value) => void actions.current.swapTypeSwitchAction(value)}
       options={options}
+      segmentControlItemStyleProps={{ px: '$2' }}
     />
   )
 }

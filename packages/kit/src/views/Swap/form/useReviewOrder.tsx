@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { useIntl } from 'react-intl'
+import { useInAppNotificationAtom } from '@background/states/atoms'
 import { Button, isIconName, useInPageDialog } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import {
@@ -61,7 +62,8 @@ export function useReviewOrder({
   const [partialFill] = useSwapLimitPartiallyFillAtom()
   const [, setState] = useSwapPreSwapStateAtom()
   const [, setIsReviewed] = useSwapIsReviewedAtom()
-  const [isUnlimitedApproval] = useSwapQuoteApproveAllowanceUnLimitAtom()
+  const [, setNotification] = useInAppNotificationAtom()
+  const [, setIsUnlimited] = useSwapQuoteApproveAllowanceUnLimitAtom()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
@@ -75,6 +77,11 @@ export function useReviewOrder({
     needsApproval: quote?.allowanceResult !== undefined,
   })
   const storeName = isModalPage ? 'swapModal' : 'swap'
+
+  const showReviewed = (isReviewed: boolean) => {
+    setIsReviewed(isReviewed)
+    void setNotification((state) => ({ ...state, swapApprovingLoading: isReviewed }))
+  }
 
   const openReview = (offer: SwapQuoteResult) => {
     if (!accountId || !payer.address || !receiver.address) return
@@ -90,7 +97,7 @@ export function useReviewOrder({
       receivingAddress: receiver.address,
       receivingAccountId: receiver.accountInfo?.account?.id,
       slippage: slippageItem.value,
-      isUnlimitedApproval,
+      isUnlimitedApproval: false,
       ...(isLimit && {
         expirationTime: Number(expiry.value),
         limitPartiallyFillable: partialFill.value === 'true',
@@ -98,7 +105,9 @@ export function useReviewOrder({
     }
     // Whatever comes of new offers, the order stays the one that is read.
     actions.current.cleanQuoteInterval()
-    setIsReviewed(true)
+    showReviewed(true)
+    // Chosen for one order, it would hold for another provider's contract, too.
+    setIsUnlimited(false)
     setState({
       steps: buildPreSwapSteps(offer, batchType),
       quoteResult: offer,
@@ -133,7 +142,7 @@ export function useReviewOrder({
         </AccountSelectorProviderMirror>
       ),
       onClose: () => {
-        setIsReviewed(false)
+        showReviewed(false)
         onDone(isSent)
       },
     })

@@ -4,15 +4,19 @@ import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   supportsType,
   useSwapActions,
+  useSwapFromTokenAmountAtom,
+  useSwapManualSelectQuoteProviderAtom,
   useSwapNetworksAtom,
   useSwapSelectFromTokenAtom,
   useSwapSelectToTokenAtom,
+  useSwapToTokenAmountAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
-import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { EModalSwapRoutes, ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
+import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapToken } from '@shared/types/swapToken'
 import { mergeNetworks } from './mergeNetworks'
@@ -58,6 +62,7 @@ export function useSwapNetworksAndDefaultTokens({
   importToToken,
   importNetworkId,
   swapTabSwitchType,
+  approved,
 }: SwapInitParams) {
   const actions = useSwapActions()
   const { networks, hasFailed, reload } = useNetworks()
@@ -65,12 +70,22 @@ export function useSwapNetworksAndDefaultTokens({
   const [fromToken, setFromToken] = useSwapSelectFromTokenAtom()
   const [toToken, setToToken] = useSwapSelectToTokenAtom()
   const [, setType] = useSwapTypeSwitchAtom()
+  const [, setProvider] = useSwapManualSelectQuoteProviderAtom()
+  const [, setFromAmount] = useSwapFromTokenAmountAtom()
+  const [, setToAmount] = useSwapToTokenAmountAtom()
   const isFilled = useRef(false)
   const accountNetworkId = importNetworkId ?? activeAccount.network?.id
 
   const canUse = ({ networkId }: SwapToken, type = swapTabSwitchType) => {
     const network = networks.find((known) => known.networkId === networkId)
     return network !== undefined && (!type || supportsType(network, type))
+  }
+
+  const fillInApproved = ({ provider, kind, amount, toAmount }: SwapApprovingTransaction) => {
+    // Any other would need an approval of its own.
+    setProvider(provider)
+    if (kind === ESwapQuoteKind.BUY && toAmount) setToAmount({ value: toAmount, isInput: true })
+    else setFromAmount({ value: amount, isInput: true })
   }
 
   const fillInImported = () => {
@@ -85,6 +100,7 @@ export function useSwapNetworksAndDefaultTokens({
     const to = imported ?? (proposed && canUse(proposed) ? proposed : undefined)
     setFromToken(from)
     setToToken(to)
+    if (approved) fillInApproved(approved)
     const chosen = from ?? to
     if (chosen) void actions.current.syncNetworksSort(chosen.networkId)
   }

@@ -19,7 +19,7 @@ export function LimitSelectRow({
   const shown = current?.label ?? fallback
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$11">
-      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
+      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1} py="$1.5">
         {title}
       </SizableText>
       <Select

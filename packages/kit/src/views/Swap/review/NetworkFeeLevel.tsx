@@ -23,6 +23,7 @@ export function NetworkFeeLevel() {
       value={preSwapData.networkFeeLevel ?? MEDIUM}
       onChange={choose}
       options={levels.map(([value, id]) => ({ value, label: formatMessage({ id }) }))}
+      segmentControlItemStyleProps={{ px: '$2' }}
     />
   )
 }

@@ -18,7 +18,7 @@ export function PreSwapInfoItem({
 }) {
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$8">
-      <XStack alignItems="center" flexShrink={0} maxWidth="60%">
+      <XStack alignItems="center" flexShrink={0} maxWidth="65%">
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {title}
         </SizableText>

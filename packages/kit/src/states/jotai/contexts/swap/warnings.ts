@@ -107,8 +107,9 @@ async function checkSide(
 ): Promise<SwapAlert | undefined> {
   const { accountInfo, address } = addressInfo
   if (!token || !accountInfo?.ready || (!accountInfo.wallet && !accountInfo.account)) return undefined
-  // Somebody else's address was checked where it was typed.
-  if (directionType === ESwapDirectionType.TO && address) return undefined
+  const isReceiver = directionType === ESwapDirectionType.TO
+  // Somebody else's address was checked where it was typed, and who can't have one needs somebody else.
+  if (isReceiver && (address || !accountInfo.indexedAccount)) return undefined
   const unsupported = await checkAccountNetworkNotSupportedAlert({
     addressInfo,
     activeNetworkId: token.networkId,

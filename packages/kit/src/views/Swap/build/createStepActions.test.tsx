@@ -1,0 +1,108 @@
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { createStepActions } from './createStepActions'
+
+const quote: SwapQuoteResult = {
+  info: { provider: 'harbour', providerName: 'Harbour' },
+  fromTokenInfo: createSwapToken({ symbol: 'GOLD', contractAddress: '0xgold' }),
+  toTokenInfo: createSwapToken({ symbol: 'ETH' }),
+  fromAmount: '5',
+  toAmount: '1',
+  allowanceResult: { allowanceTarget: '0xrouter', amount: '5', shouldResetApprove: true },
+}
+const order = {
+  quote,
+  swapType: ESwapTabSwitchType.SWAP,
+  accountId: "hd-1--m/44'/60'/0'/0/0",
+  networkId: 'evm--1',
+  address: '0xme',
+  receivingAddress: '0xme',
+  slippage: 0.5,
+  isUnlimitedApproval: false,
+}
+
+type Tx = { uuid: string; encodedTx: string }
+type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; unsignedTx: Tx }
+
+/** A background that signs each step once, and whose answer number `lost` never arrives. */
+function scriptBackground({ lost, isApproved = true }: { lost: number; isApproved?: boolean }) {
+  const signed: Tx[] = []
+  const answers: Record<string, (asked: Asked) => unknown> = {
+    'serviceAccount.getAccountAddressForApi': () => order.address,
+    'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
+    'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
+    'serviceGas.estimateFee': () => {
+      // What has been paid isn't there to be paid once more.
+      if (signed.some(({ encodedTx }) => /swap|wrap/.test(encodedTx))) throw new Error('Too little gold')
+      return { common: { nativeSymbol: 'ETH', nativeDecimals: 18, feeSymbol: 'ETH', feeDecimals: 18 } }
+    },
+    'serviceJournal.findPayment': ({ uuid }) => {
+      const tx = signed.find((known) => known.uuid === uuid)
+      return tx && { signedTx: { txid: tx.uuid } }
+    },
+    'serviceSend.prepareSendConfirmUnsignedTx': ({ uuid, approveInfo, encodedTx = 'wrap' }) => ({
+      uuid,
+      encodedTx: approveInfo ? `approve ${approveInfo.amount}` : encodedTx,
+    }),
+    'serviceSend.updateUnsignedTx': ({ unsignedTx }) => unsignedTx,
+    'serviceSend.signAndSendTransaction': ({ unsignedTx }) => {
+      if (!signed.some(({ uuid }) => uuid === unsignedTx.uuid)) signed.push(unsignedTx)
+      return { txid: unsignedTx.uuid }
+    },
+    'serviceSwap.fetchApproveAllowance': () => ({ isApproved }),
+    'serviceSwap.fetchBuildTx': () => ({ result: quote }),
+    'serviceSwap.checkBuiltSwap': () => ({ isAsReviewed: true, warnings: [] }),
+    'serviceSwap.buildSwapEncodedTx': () => 'swap',
+  }
+  let callCount = 0
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) => {
+    const answer = answers[name]?.(Object(asked))
+    if (callCount++ === lost) throw new Error('No answer')
+    return answer
+  })
+  return { signed, wasLost: () => callCount > lost }
+}
+
+it.each([
+  [ESwapStepType.BATCH_APPROVE_SWAP, ['approve 0', 'approve 5', 'swap']],
+  [ESwapStepType.APPROVE_TX, ['approve 5']],
+  [ESwapStepType.SEND_TX, ['swap']],
+  [ESwapStepType.WRAP_TX, ['wrap']],
+])(
+  '%s: whichever answer gets lost, pressing again ends it, and signs nothing twice',
+  async (type, expected) => {
+    for (let lost = 0; ; lost += 1) {
+      const { signed, wasLost } = scriptBackground({ lost })
+      const run = createStepActions({
+        order,
+        confirm: vi.fn(),
+        askForSignature: vi.fn(),
+        onProgress: vi.fn(),
+      })
+      const step = { type, status: ESwapStepStatus.READY, uuid: 'step' }
+      const result = await run(step).catch(() => run(step))
+      expect({ lost, result }).toMatchObject({ lost, result: { txHash: signed.at(-1)?.uuid } })
+      expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
+      if (!wasLost()) return
+    }
+  },
+)
+
+it('sends no swap that was approved too little on the confirmation page', async () => {
+  const { signed } = scriptBackground({ lost: Infinity, isApproved: false })
+  const confirm = vi.fn()
+  const run = createStepActions({
+    order: { ...order, accountId: 'external--60--evm--1' },
+    confirm,
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+  })
+  const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
+  await expect(run(step)).rejects.toMatchObject({ key: ETranslations.provider_approval_require })
+  expect([signed, confirm.mock.calls]).toEqual([[], []])
+})

@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { evmChain } from '../../device-host/chains/evm/evmChain'
+import { solChain } from '../../device-host/chains/sol/solChain'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { unlock } from './support/unlock'
+
+const app = await runApp({ chains: [evmChain({ hasExchange: true }), solChain()] })
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
+
+/** Up to the page that shows where the coins go. */
+const orderBridge = async (page: Page, amount: string) => {
+  await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+  await page.getByText('That’s up to Simulated bridge alone.').waitFor()
+  await page.getByText('Deposit address').waitFor()
+}
+
+test('coins go to another chain and back, once each, whatever gets lost on the way', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).first().waitFor()
+  await openTab(page, 'Swap')
+  await page.getByRole('radio', { name: 'Bridge' }).click()
+
+  // The payment arrives, and nobody hears of it.
+  await page.route(
+    ({ pathname }) => pathname.endsWith('/send-transaction'),
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await orderBridge(page, '1')
+  await press(page, 'Confirm')
+  await page.getByText('1 ETH → 20 SOL').waitFor()
+  await press(page, 'Done')
+
+  await press(page, 'Exchange the two sides')
+  await orderBridge(page, '5')
+  const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
+  await press(page, 'Confirm')
+  await sent
+  await page.reload()
+  await unlock(page)
+
+  await press(page, 'History')
+  await expect.poll(() => page.getByText('Success', { exact: true }).count()).toBe(2)
+  await page.getByText('SOL → ETH').click()
+  await page.getByText('Transaction ID · Local test chain').waitFor()
+  await page.evaluate(() => history.go(-2))
+  await page.getByRole('radio', { name: 'Bridge' }).click()
+  // What was there at first, what came, and what went with its fee.
+  await page.getByText('25', { exact: true }).waitFor()
+  await page.getByText('99.25', { exact: true }).waitFor()
+
+  await openTab(page, 'Wallet')
+  await openTab(page, 'History')
+  await page.getByText('Bridge', { exact: true }).last().waitFor()
+  await close()
+})

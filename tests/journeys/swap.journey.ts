@@ -1,0 +1,93 @@
+import { Contract, JsonRpcProvider, parseEther } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+import { unlock } from './support/unlock'
+import { watchSends } from './support/watchSends'
+
+const chain = await runChain({ blockTime: 1 })
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+afterAll(() => node.destroy())
+
+const dollars = new Contract(
+  '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
+  ['function balanceOf(address) view returns (uint256)'],
+  node,
+)
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+const openForm = async (page: Page) => {
+  await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
+  await page.getByRole('textbox', { name: 'You pay' }).waitFor()
+}
+const confirm = async (page: Page, amount: string) => {
+  await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+}
+
+/** Swaps, and gives what the provider promised for it. */
+const swap = async (page: Page, amount: string): Promise<bigint> => {
+  const building = page.waitForResponse((response) => response.url().includes('/swap/v1/build-tx'))
+  await confirm(page, amount)
+  const { data } = await (await building).json()
+  await press(page, 'Done')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  return parseEther(data.result.toAmount)
+}
+
+test('coins become dollars and dollars coins, to the last digit as promised', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await openForm(page)
+  const promisedDollars = await swap(page, '1')
+  const owner = sent[0]?.from
+  await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars)
+
+  await press(page, 'Exchange the two sides')
+  const promisedCoins = await swap(page, '1000')
+  await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars - parseEther('1000'))
+  const receipts = await Promise.all(sent.map(({ hash }) => node.getTransactionReceipt(hash ?? '')))
+  const fees = receipts.reduce((sum, receipt) => sum + (receipt?.fee ?? 0n), 0n)
+  await expect.poll(() => node.getBalance(owner ?? '')).toBe(parseEther('99') + promisedCoins - fees)
+  // The swap, then the approval of the dollars and their swap.
+  expect(receipts.map((receipt) => receipt?.status)).toEqual([1, 1, 1])
+
+  await press(page, 'History')
+  await expect.poll(() => page.getByText('Success', { exact: true }).count()).toBe(2)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a reload between approval and swap has neither signed twice', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await openForm(page)
+  await press(page, 'Swap settings')
+  await page.getByRole('switch', { name: 'Approve and swap in one go' }).click()
+  await press(page, 'Close')
+  await swap(page, '1')
+  await expect.poll(() => dollars.balanceOf(sent[0]?.from)).toBeGreaterThan(0n)
+
+  await press(page, 'Exchange the two sides')
+  await node.send('evm_setIntervalMining', [3600])
+  await confirm(page, '1000')
+  await expect.poll(() => sent.length).toBe(2)
+  await page.reload()
+  await unlock(page)
+  await openForm(page)
+  await press(page, 'Exchange the two sides')
+  await confirm(page, '1000')
+  await node.send('evm_setIntervalMining', [1])
+  await press(page, 'Done')
+  await expect.poll(() => sent.length).toBe(3)
+  expect(sent.map(({ data }) => data.slice(0, 10))).toEqual(['0x7ff36ab5', '0x095ea7b3', '0x18cbafe5'])
+  expect(errors).toEqual([])
+  await close()
+})
