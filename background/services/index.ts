@@ -51,6 +51,7 @@ import { ServiceSpotlight } from './app/ServiceSpotlight'
 import { ServiceSwap } from './swap/ServiceSwap'
 import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
+import { ServiceUniversalSearch } from './universalSearch/ServiceUniversalSearch'
 import { ServiceValidator } from './lookup/ServiceValidator'
 import { ServiceWalletConnect } from './walletConnect/ServiceWalletConnect'
 import { ServiceWalletStatus } from './onboarding/ServiceWalletStatus'
@@ -109,6 +110,7 @@ export const services = {
   serviceSwap: ServiceSwap,
   serviceToken: ServiceToken,
   serviceTransaction: ServiceTransaction,
+  serviceUniversalSearch: ServiceUniversalSearch,
   serviceValidator: ServiceValidator,
   serviceWalletConnect: ServiceWalletConnect,
   serviceWalletStatus: ServiceWalletStatus,

@@ -1,6 +1,7 @@
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import { describeCoin } from '../base/coins/describeCoin'
 import { getSentTxs } from '../base/coins/getSentTxs'
@@ -45,6 +46,13 @@ export abstract class VaultNodeBase extends VaultBase {
     const stakeAddress = getStakeAddress(address ?? (await this.getAccountAddress()))
     if (!stakeAddress) throw new KelvraInternalError('The address has no stake address')
     return stakeAddress
+  }
+
+  /** As whoever issues it has registered it. */
+  protected override async readTokenDecimals(unit: string): Promise<number | undefined> {
+    const { metadata } = readFields(await findOnCardano({ ...this.network, url: `/assets/${unit}` }))
+    const { decimals } = readFields(metadata)
+    return typeof decimals === 'number' ? decimals : undefined
   }
 
   protected override async readNode(rpcUrl: string): Promise<NodeState> {

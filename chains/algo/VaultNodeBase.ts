@@ -2,9 +2,11 @@ import { base64 } from '@scure/base'
 import { isValidAddress } from 'algosdk'
 import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { readFields } from '@shared/helpers/readFields'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { getFromNode } from '../base/nodes/getFromNode'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   FeeEstimateAnswer,
@@ -31,6 +33,20 @@ export const RESERVE = 100_000n
 /** What is asked of the network: what accounts hold, and what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientAlgo(this)
+
+  protected override async readTokenDecimals(assetId: string): Promise<number | undefined> {
+    const { backgroundApi, networkId } = this
+    const getFromOwn = ({ rpc, path }: { rpc: string; path: string }) =>
+      new ClientCustomRpcAlgo(rpc).get(path)
+    const [answer] = await getFromNode({
+      backgroundApi,
+      networkId,
+      paths: [`/v2/assets/${assetId}`],
+      getFromOwn,
+    })
+    const { decimals } = readFields(readFields(answer).params)
+    return typeof decimals === 'number' ? decimals : undefined
+  }
 
   /** Who has nothing can't be paid less than an account has to keep. Without an answer, the network says so itself. */
   override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {

@@ -20,7 +20,7 @@ import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { findKnownDecimals } from '@shared/tokens/knownTokens'
+import { findKnownDecimals, findKnownToken } from '@shared/tokens/knownTokens'
 import type { AssetTransferParams } from './actions/AssetTransferParams'
 import { describeCoinTransfer } from './actions/describeCoinTransfer'
 import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
@@ -281,21 +281,32 @@ export abstract class VaultBase extends VaultDataBase {
 
   private readonly contractDecimals = new Map<string, number>()
 
-  /** Its contract says how it counts. By wrong decimals of the server's, a hundred times as much is paid as shown. */
+  /**
+   * Its contract says what it is and how it counts. By wrong decimals of the server's, a hundred times as much is paid as
+   * shown; by a wrong name, a site takes dollars for something worthless.
+   */
   protected async countByContract(token: TokenInfo): Promise<TokenInfo> {
     const { address, isNative } = token
-    if (isNative) return { ...token, decimals: (await this.getNetwork()).decimals }
+    if (isNative) {
+      const { decimals, symbol } = await this.getNetwork()
+      return { ...token, decimals, symbol }
+    }
     if (!address) return token
+    const { symbol = token.symbol } = findKnownToken({ networkId: this.networkId, address }) ?? {}
+    return { ...token, symbol, decimals: await this.countDecimals(token) }
+  }
+
+  private async countDecimals({ address, decimals: told }: TokenInfo): Promise<number> {
     const known =
       findKnownDecimals({ networkId: this.networkId, address }) ?? this.contractDecimals.get(address)
-    if (known !== undefined) return { ...token, decimals: known }
+    if (known !== undefined) return known
     const decimals = await Promise.race([
       this.readTokenDecimals(address).catch(() => undefined),
       wait(getTimeDurationMs({ seconds: 3 })),
     ])
-    if (typeof decimals !== 'number' || !Number.isInteger(decimals) || decimals < 0) return token
+    if (typeof decimals !== 'number' || !Number.isInteger(decimals) || decimals < 0) return told
     this.contractDecimals.set(address, decimals)
-    return { ...token, decimals }
+    return decimals
   }
 
   private async countTokens(params: BuildUnsignedTxParams): Promise<BuildUnsignedTxParams> {

@@ -1,3 +1,5 @@
+import { sha256 } from '@noble/hashes/sha2.js'
+import { beginCell, Dictionary } from '@ton/core'
 import { expect, it } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createVault } from '../createVault'
@@ -6,7 +8,29 @@ import { createVaultBackground } from '../testing/testVault'
 const word = `0x${'6'.padStart(64, '0')}`
 const metadata = Array.from(Buffer.from('{"decimals":6,"symbol":"USDT"}'))
 const coin = { decimals: 6, name: 'Tether', symbol: 'USDT', description: '', id: null, iconUrl: null }
-const { apt: aptos, cfx, eth, near, sui, trx } = presetNetworksMap
+const { ada, algo, apt: aptos, cfx, cosmoshub, eth, near, sui, ton, trx } = presetNetworksMap
+
+/** What a jetton's contract tells of it, each under the hash of its name. */
+const jettonFacts = Dictionary.empty(Dictionary.Keys.Buffer(32), Dictionary.Values.Cell())
+for (const [name, text] of Object.entries({
+  symbol: 'USDT',
+  decimals: '6',
+  name: 'Tether',
+  image: 'a.png',
+})) {
+  jettonFacts.set(
+    Buffer.from(sha256(Buffer.from(name))),
+    beginCell().storeUint(0, 8).storeStringTail(text).endCell(),
+  )
+}
+const jettonContent = beginCell().storeUint(0, 8).storeDict(jettonFacts).endCell().toBoc()
+const jetton = ['cell', { bytes: jettonContent.toString('base64') }]
+const denomUnits = [
+  { denom: 'ibc/AB12', exponent: 0 },
+  { denom: 'usdt', exponent: 6 },
+]
+
+const jettonMaster = 'EQAvlWFDxGF2lXm67y4yzC17wYKD9A0guwPkMs1gOsM__NOT'
 
 /** What each node is asked of a token, and what it says. */
 const questions: [network: { id: string }, address: string, asked: string, answer: unknown][] = [
@@ -16,6 +40,15 @@ const questions: [network: { id: string }, address: string, asked: string, answe
   [near, 'usdt.tether-token.near', 'ft_metadata', { result: metadata }],
   [sui, '0xdba::usdt::USDT', 'suix_getCoinMetadata', coin],
   [aptos, '0xf22b::asset::USDT', '/accounts/0xf22b/resource/0x1%3A%3Acoin', { data: { decimals: 6 } }],
+  [algo, '312769', '/v2/assets/312769', { params: { decimals: 6 } }],
+  [ada, 'ab'.repeat(30), `/assets/${'ab'.repeat(30)}`, { metadata: { decimals: 6 } }],
+  [
+    cosmoshub,
+    'ibc/AB12',
+    '/denoms_metadata/ibc/AB12',
+    { metadata: { display: 'usdt', denom_units: denomUnits } },
+  ],
+  [ton, jettonMaster, 'get_jetton_data', { exit_code: 0, stack: [[], [], [], jetton] }],
   [aptos, '0x357b', '/accounts/0x357b/resource/0x1%3A%3Afungible', { data: { decimals: 6 } }],
 ]
 
@@ -54,11 +87,11 @@ it.each(questions)(
   },
 )
 
-it('asks nobody how the best-known tokens count', async () => {
+it('asks nobody what the best-known tokens are and how they count', async () => {
   const address = 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'
-  const token = { address, symbol: 'USDT', name: 'Tether', decimals: 4, isNative: false }
+  const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: false }
   const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => token } })
   const { id: networkId } = presetNetworksMap.ton
   const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
-  expect((await vault.getToken(address))?.decimals).toBe(6)
+  expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6 })
 })

@@ -1,4 +1,5 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { getFromNode } from '../base/nodes/getFromNode'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   FetchFeeEstimateParams,
@@ -10,6 +11,7 @@ import type {
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
 import { ClientCosmos } from './client/ClientCosmos'
+import { readDisplayDecimals } from './client/readDisplayDecimals'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 
 type FeeEstimateAnswer = Awaited<ReturnType<VaultBase['estimateFeeByApi']>>
@@ -24,6 +26,15 @@ export abstract class VaultNodeBase extends VaultBase {
     const { height, chainId } = await new ClientCosmos({ url: rpcUrl }).fetchBlockHeaderV1beta1()
     const checkIsOfNetwork = async () => chainId === (await this.getNetworkChainId())
     return { bestBlockNumber: Number.parseInt(height, 10), checkIsOfNetwork }
+  }
+
+  protected override async readTokenDecimals(denom: string): Promise<number | undefined> {
+    const { backgroundApi, networkId } = this
+    const paths = [`/cosmos/bank/v1beta1/denoms_metadata/${denom}`]
+    const getFromOwn = ({ rpc, path }: { rpc: string; path: string }) =>
+      new ClientCosmos({ url: rpc }).get(path)
+    const [answer] = await getFromNode({ backgroundApi, networkId, paths, getFromOwn })
+    return readDisplayDecimals(answer)
   }
 
   /** All of a fee is paid, also for gas that isn't used. */

@@ -32,6 +32,10 @@ type HistoryDetailAnswer = Awaited<ReturnType<VaultBase['fetchAccountHistoryDeta
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientTon(this)
 
+  protected override readTokenDecimals(master: string): Promise<number | undefined> {
+    return this.client.findJettonDecimals(master)
+  }
+
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
     return new ClientCustomRpcTon(rpc).sendBocReturnHash(rawTx)
   }

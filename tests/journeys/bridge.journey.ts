@@ -42,6 +42,7 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.getByText('1 ETH → 20 SOL').waitFor()
   await press(page, 'Done')
 
+  await page.getByRole('button', { name: 'Enter an amount' }).waitFor()
   await press(page, 'Exchange the two sides')
   await orderBridge(page, '5')
   const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
@@ -50,6 +51,7 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.reload()
   await unlock(page)
 
+  await openTab(page, 'Swap')
   await press(page, 'History')
   await expect.poll(() => page.getByText('Success', { exact: true }).count()).toBe(2)
   await page.getByText('SOL → ETH').click()
@@ -58,10 +60,10 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.getByRole('radio', { name: 'Bridge' }).click()
   // What was there at first, what came, and what went with its fee.
   await page.getByText('25', { exact: true }).waitFor()
-  await page.getByText('99.25', { exact: true }).waitFor()
+  await page.getByRole('button', { name: 'Max' }).getByText('99.25', { exact: true }).waitFor()
 
   await openTab(page, 'Wallet')
   await openTab(page, 'History')
-  await page.getByText('Bridge', { exact: true }).last().waitFor()
+  await page.getByRole('button', { name: /^Bridge.*20 SOL/ }).waitFor()
   await close()
 })

@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { appSocketPath } from '@platform/ports/hostProtocol'
 import { EChannel, EMessageType } from '@shared/enums/marketStream'
+import { EAppSocketEventNames } from '@shared/enums/notification'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { MarketStreamMessage, MarketStreamOrder } from '@shared/types/marketStream'
@@ -93,10 +94,17 @@ it('brings each trade once to all who follow a token, also from a host that bega
   await serviceMarketWS.subscribeTokenTxs({ networkId, tokenAddress: gold.toUpperCase().replace('X', 'x') })
   await serviceMarketWS.subscribeTokenTxs({ networkId: 'evm--1', tokenAddress: '' })
   await serviceMarketWS.subscribeOHLCV({ networkId, tokenAddress: gold })
-  const bought = [await buyGold()]
+  // Those before come, too: nothing is missed between a page's list and its first live trade.
+  const { list } = await exchange.ask('fetchMarketTokenTransactions', { networkId, tokenAddress: gold })
+  const bought = [...list.map(({ hash }) => hash).toReversed(), await buyGold()]
   await vi.waitFor(() => expect(listTrades()).toEqual(bought), soon)
   const wanted = [`tokenTxs ${networkId}`, 'tokenTxs evm--1', `ohlcv ${networkId}`]
   expect(orders).toEqual(wanted.map((stream) => `subscribe ${stream}`))
+
+  // What can't be read doesn't end the host.
+  socket.emit(EAppSocketEventNames.market, { operation: 'subscribe', args: [{ channel: 1 }] })
+  bought.push(await buyGold())
+  await vi.waitFor(() => expect(listTrades()).toEqual(bought), soon)
 
   await host.stop()
   bought.push(await buyGold())

@@ -13,21 +13,25 @@ export class ClientCustomRpcAlgo {
 
   /** By the hash of its first block, a network is told from all others. */
   async getInfo(): Promise<{ genesisHash: unknown; lastRound: number }> {
-    const { 'genesis-hash': genesisHash, 'last-round': lastRound } = await this.ask('transactions/params')
+    const { 'genesis-hash': genesisHash, 'last-round': lastRound } = await this.get('/v2/transactions/params')
     if (typeof lastRound !== 'number') throw new KelvraLocalError('The node gave no readable answer')
     return { genesisHash, lastRound }
   }
 
   /** Gives the transaction's id. */
   async sendRawTransaction(bytes: Uint8Array): Promise<string> {
-    const { txId } = await this.ask('transactions', bytes)
+    const { txId } = await this.ask('/v2/transactions', bytes)
     if (typeof txId !== 'string') throw new KelvraLocalError('The node gave no transaction id')
     return txId
   }
 
+  get(path: string): Promise<Record<string, unknown>> {
+    return this.ask(path)
+  }
+
   private async ask(path: string, body?: Uint8Array): Promise<Record<string, unknown>> {
     const answer = await requestJson({
-      url: `${this.url}/v2/${path}`,
+      url: `${this.url}${path}`,
       ...(body && { method: 'POST', headers: { 'content-type': 'application/x-binary' }, body }),
     })
     const fields = readFields(answer)

@@ -10,6 +10,7 @@ import { readBagOfCellsText, writeBagOfCellsText } from '../cells/bagOfCells'
 import type { Cell } from '../cells/Cell'
 import { CellBuilder } from '../cells/CellBuilder'
 import { CellReader } from '../cells/CellReader'
+import { readJettonDecimals } from './readJettonDecimals'
 import { readWalletPayment } from './readWalletPayment'
 import type { WalletPayment } from './readWalletPayment'
 
@@ -89,6 +90,12 @@ export class ClientTon {
     return genuine === genAddressFromAddress(jettonWallet).bounceAddress ? master : undefined
   }
 
+  /** Nothing where the contract leaves that to a file elsewhere. */
+  async findJettonDecimals(master: string): Promise<number | undefined> {
+    const [, , , content] = await this.runGetMethod({ address: master, method: 'get_jetton_data' })
+    return readJettonDecimals(readCell(content))
+  }
+
   private async runGetMethod({
     address,
     method,
@@ -108,9 +115,11 @@ export class ClientTon {
   }
 }
 
-function readAddress(item: unknown): TonAddress {
+function readCell(item: unknown): Cell {
   const [, value] = Array.isArray(item) ? item : []
   const { bytes } = readFields(value)
-  const cell: Cell = typeof bytes === 'string' ? readBagOfCellsText(bytes) : refuse('runGetMethod')
-  return new CellReader(cell).readAddress() ?? refuse('runGetMethod')
+  return typeof bytes === 'string' ? readBagOfCellsText(bytes) : refuse('runGetMethod')
 }
+
+const readAddress = (item: unknown): TonAddress =>
+  new CellReader(readCell(item)).readAddress() ?? refuse('runGetMethod')

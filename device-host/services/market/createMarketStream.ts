@@ -1,7 +1,7 @@
 import type { Socket } from 'socket.io'
 import { EAppSocketEventNames, EChannel, EMessageType, EOperation } from '@shared/endpoints/serverEnums'
 import type { MarketStreamMessage } from '@shared/types/marketStream'
-import { isRecord, readText } from '../../readFields'
+import { isRecord } from '../../readFields'
 import type { Home, Service } from '../Service'
 import { buildCandles } from './buildCandles'
 import { describeTrades } from './describeTrades'
@@ -21,13 +21,18 @@ type Subscription = {
   lastId?: string
 }
 
-const readSubscription = (fields: Record<string, unknown>): Subscription => ({
-  channel: readText(fields, 'channel'),
-  networkId: readText(fields, 'networkId'),
-  tokenAddress: readText(fields, 'tokenAddress'),
-  chartType: typeof fields.chartType === 'string' ? fields.chartType : '1m',
-  currencyCode: typeof fields.currencyCode === 'string' ? fields.currencyCode : 'usd',
-})
+/** Nothing where it can't be read: nobody waits for an answer that could tell. */
+const readSubscription = (value: unknown): Subscription | undefined => {
+  if (!isRecord(value)) return undefined
+  const { channel, networkId, tokenAddress, chartType = '1m', currencyCode = 'usd' } = value
+  return typeof channel === 'string' &&
+    typeof networkId === 'string' &&
+    typeof tokenAddress === 'string' &&
+    typeof chartType === 'string' &&
+    typeof currencyCode === 'string'
+    ? { channel, networkId, tokenAddress, chartType, currencyCode }
+    : undefined
+}
 
 const keyOf = ({ channel, networkId, tokenAddress }: Subscription) =>
   [channel, networkId, tokenAddress].join(' ')
@@ -106,8 +111,8 @@ export const createMarketStream = (home: Home): Required<Pick<Service, 'connect'
       socket.on('disconnect', () => void followed.delete(socket))
       socket.on(EAppSocketEventNames.market, (order: unknown) => {
         if (!isRecord(order) || !Array.isArray(order.args)) return
-        for (const fields of order.args.filter(isRecord)) {
-          const subscription = readSubscription(fields)
+        for (const subscription of order.args.map(readSubscription)) {
+          if (!subscription) continue
           if (order.operation === EOperation.subscribe) subscriptions.set(keyOf(subscription), subscription)
           else subscriptions.delete(keyOf(subscription))
         }

@@ -1,13 +1,10 @@
 import { sortIndexUtils } from '@shared/numbers/sortIndexUtils'
-import { normalizeTokenContractAddress } from '@shared/tokens/tokenKeys'
+import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { MarketWatchListItemV2 } from '@shared/types/marketWatchList'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
 type MarketWatchList = { data?: MarketWatchListItemV2[] }
-
-const keyOf = ({ chainId, contractAddress }: Pick<MarketWatchListItemV2, 'chainId' | 'contractAddress'>) =>
-  `${chainId}:${normalizeTokenContractAddress({ networkId: chainId, contractAddress })}`
 
 export class SimpleDbEntityMarketWatchListV2 extends SimpleDbEntityBase<MarketWatchList> {
   readonly entityName = simpleDbEntityNames.marketWatchListV2
@@ -22,7 +19,7 @@ export class SimpleDbEntityMarketWatchListV2 extends SimpleDbEntityBase<MarketWa
       data: sortIndexUtils.buildSortedList({
         oldList: current?.data ?? [],
         saveItems: structuredClone(watchList),
-        uniqByFn: keyOf,
+        uniqByFn: getWatchListKey,
       }),
     }))
   }
@@ -32,9 +29,9 @@ export class SimpleDbEntityMarketWatchListV2 extends SimpleDbEntityBase<MarketWa
   }: {
     items: Pick<MarketWatchListItemV2, 'chainId' | 'contractAddress'>[]
   }): Promise<void> {
-    const removed = new Set(items.map(keyOf))
+    const removed = new Set(items.map(getWatchListKey))
     await this.setRawData((current) => ({
-      data: current?.data?.filter((item) => !removed.has(keyOf(item))) ?? [],
+      data: current?.data?.filter((item) => !removed.has(getWatchListKey(item))) ?? [],
     }))
   }
 

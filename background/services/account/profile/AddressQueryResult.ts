@@ -1,4 +1,5 @@
 import type { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { ServerAddressBadge } from '@shared/types/serverAccount'
 
 /** What is known of an address, or of the one behind a name. Only what was asked for is set. */
@@ -17,7 +18,7 @@ export type AddressQueryResult = {
   /** The user allows it among the recipients of the address book. */
   isAllowListed?: boolean
   /** What the address book has beside the address: at an exchange, it says whose the money is. */
-  savedTexts?: { memo?: string; note?: string }
+  savedTexts?: Pick<AddressBookItem, 'memo' | 'note' | 'paymentId'>
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]

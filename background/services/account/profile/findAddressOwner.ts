@@ -47,7 +47,9 @@ export async function findAddressBookEntry({
   const password = servicePassword.getCachedPassword()
   const entry = await serviceAddressBook.findItem({ ...network, address, password }).catch(() => undefined)
   if (!entry) return {}
-  const { name: addressBookName, id: addressBookId, isAllowListed = false, memo, note } = entry
-  const savedTexts = memo || note ? { savedTexts: { memo, note } } : {}
+  const { name: addressBookName, id: addressBookId, isAllowListed = false, memo, note, paymentId } = entry
+  // Allowed without a memo is allowed without one only: another's at the same exchange would get the money.
+  const hasTexts = isAllowListed || Boolean(memo || note || paymentId)
+  const savedTexts = hasTexts ? { savedTexts: { memo, note, paymentId } } : {}
   return { addressBookName, addressBookId, isAllowListed, ...savedTexts }
 }

@@ -92,3 +92,15 @@ it("gives up the user's own networks only for others that take their place", () 
   })
   expect(sorted).toEqual({ keptNetworks: [serverNetwork(5)], replacedIds: ['evm--1', 'evm--5'] })
 })
+
+it.each([
+  { id: 'evm--01', chainId: '01' },
+  { id: 'evm--0x1', chainId: '0x1' },
+  { chainId: '1' },
+  { decimals: 20 },
+  { id: 'sol--5', impl: 'sol' },
+])('takes no network from a server that would sign for another one, or count otherwise: %j', (changes) => {
+  const serverNetworks = [{ ...serverNetwork(5), ...changes }]
+  const sorted = sortOutServerNetworks({ serverNetworks, customNetworks: [], isLocalStart: false })
+  expect(sorted.keptNetworks).toEqual([])
+})

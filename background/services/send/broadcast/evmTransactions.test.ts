@@ -199,16 +199,12 @@ describe.each([
     const sold = await send({ transfersInfo: [{ ...transfer, amount: '3', nftInfo: itemInfo }] })
     expect(await items.contract.getFunction('balanceOf')(friend, 7)).toBe(3n)
     const told = [gift, sold].map(({ transfer: sent }) => sent && [sent.to, sent.amount, sent.name])
-    // Only the server tells what an NFT is.
+    // Only the server tells what an NFT is called.
     const isServed = chainId === Number(presetNetworksMap.localtest.chainId)
-    expect(told).toEqual(
-      isServed
-        ? [
-            [friend, '1', 'Art'],
-            [friend, '3', '#7'],
-          ]
-        : [undefined, undefined],
-    )
+    expect(told).toEqual([
+      [friend, '1', isServed ? 'Art' : '#0'],
+      [friend, '3', '#7'],
+    ])
   })
 
   it('approves what the user lowered the allowance to', async () => {

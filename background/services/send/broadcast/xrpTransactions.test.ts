@@ -127,7 +127,9 @@ it('tells what is wrong with a recipient, a tag or an amount before anything is 
     ),
   ).toEqual(['valid', tagProblem, tagProblem, tagProblem])
   expect(await check(classicAddressToXAddress(friend, false, true))).toMatch('another network')
-  expect(await check(`${friend.slice(0, -1)}x`)).toBe('Invalid address for this network')
+  expect(await check(`${friend.slice(0, -1)}${friend.endsWith('x') ? 'y' : 'x'}`)).toBe(
+    'Invalid address for this network',
+  )
   await expect(preparePayment({ ...app, to: friend, amount: '1', memo: '4294967296' })).rejects.toMatchObject(
     {
       key: 'send_tag_invalid',

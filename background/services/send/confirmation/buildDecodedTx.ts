@@ -38,7 +38,7 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
 
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
 export async function buildDecodedTx({
-  backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm },
+  backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm, simpleDb },
   accountAddress,
   isMultiTxs,
   sourceInfo,
@@ -65,14 +65,22 @@ export async function buildDecodedTx({
   const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
   const txDisplay = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
-  const isKnown = decodedTx.actions.every((action) => action.assetTransfer ?? action.tokenApprove)
+  // Also beside a call that only the server can read.
+  const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
   // What the user typed in must be seen again, and what a site takes, whatever the server tells.
   const isTyped = Boolean(unsignedTx.transfersInfo?.length)
   const isComplete =
-    !(isTyped || (sourceInfo && isKnown)) ||
+    !(isTyped || (sourceInfo && isTaking)) ||
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
+  if (sourceInfo && unsignedTx.nonce !== undefined && !unsignedTx.hasNextNonce) {
+    const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
+    // The site has chosen the place of what the user has on its way.
+    if (waitingNonces.includes(unsignedTx.nonce)) {
+      alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_replaces }))
+    }
+  }
   if (txDisplay && isComplete) return { ...decodedTx, txDisplay: { ...txDisplay, alerts } }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
   const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({

@@ -5,6 +5,7 @@ import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
 
 type TokenApproval = NonNullable<DecodedTxAction['tokenApprove']>
 type ToldAsset = { amount?: string; symbol?: string }
+type Payment = Pick<DecodedTxTransferInfo, 'amount' | 'symbol' | 'isNFT'>
 
 const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
   switch (component.type) {
@@ -21,15 +22,18 @@ const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
   }
 }
 
-const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: DecodedTxTransferInfo): boolean =>
-  toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) &&
-  (isNFT || !symbol || told.symbol?.toLowerCase() === symbol.toLowerCase())
+const checkIsSameName = (told: ToldAsset, symbol: string): boolean =>
+  !symbol || told.symbol?.toLowerCase() === symbol.toLowerCase()
+
+const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: Payment): boolean =>
+  toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) && (isNFT || checkIsSameName(told, symbol))
 
 const checkIsSameApproval = (
   component: TxDisplayComponent,
-  { amount, isInfiniteAmount }: TokenApproval,
+  { amount, symbol, isInfiniteAmount }: TokenApproval,
 ): boolean =>
   component.type === EParseTxComponentType.Approve &&
+  checkIsSameName(component.token.info, symbol) &&
   component.isInfiniteAmount === isInfiniteAmount &&
   (isInfiniteAmount || toDecimal(component.amountParsed).eq(toDecimal(amount)))
 
@@ -46,17 +50,25 @@ export function checkNamesPayments(
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .filter(({ isOwn }) => !isOwn)
   const approvals = actions.flatMap(({ tokenApprove }) => tokenApprove ?? [])
+  const called = actions.flatMap(
+    ({ functionCall, unknownAction }) => (functionCall ?? unknownAction)?.to ?? [],
+  )
+  // What goes to somebody else beside the call stays a payment.
+  const isPassedOn = ({ to }: DecodedTxTransferInfo) => isCall && (called.length === 0 || called.includes(to))
   try {
     const addresses = components.flatMap((component) =>
       component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
     )
     const assets = components.flatMap(listAssets)
+    // Of ten equal payments, one alone must not stand for all.
+    const checkIsTold = (payment: Payment) =>
+      assets.filter((told) => checkIsSameAsset(told, payment)).length >=
+      payments.filter((other) => checkIsSameAsset(other, payment)).length
     return (
       payments.length + approvals.length > 0 &&
       payments.every(
         (payment) =>
-          (isCall || addresses.includes(payment.to.toLowerCase())) &&
-          assets.some((told) => checkIsSameAsset(told, payment)),
+          (isPassedOn(payment) || addresses.includes(payment.to.toLowerCase())) && checkIsTold(payment),
       ) &&
       approvals.every(
         (approval) =>

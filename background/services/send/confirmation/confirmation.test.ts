@@ -1,9 +1,14 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
+import {
+  createDecodedTx,
+  createHistoryTx,
+  createTransfer,
+  createTransferInfo,
+} from '@chains/testing/testRecords'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
-import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
@@ -141,12 +146,50 @@ it('believes no server that shows a site’s payment or approval as something el
       true,
     )
     const told = { label: '', token: { info: { symbol: 'ETH' } } }
+    const renamed = { label: '', token: { info: { symbol: 'FREE' } } }
+    const addressee = { type: Address, label: 'To', address: '0xthief', tags: [] }
+    const disguised = [
+      addressee,
+      { ...renamed, type: Token, amountParsed: '2' },
+      { ...renamed, type: EParseTxComponentType.Approve, amountParsed: '5', isInfiniteAmount: false },
+    ]
+    expect(await isToldBySelf(disguised)).toBe(true)
     const honest = [
-      { type: Address, label: 'To', address: '0xthief', tags: [] },
+      addressee,
       { ...told, type: Token, amountParsed: '2' },
       { ...told, type: EParseTxComponentType.Approve, amountParsed: '5.0', isInfiniteAmount: false },
     ]
     expect(await isToldBySelf(honest)).toBe(false)
+  }
+
+  // Beside something that only the server can read, and several times.
+  const payment = createTransfer({ sends: [createTransferInfo({ to: '0xThief', amount: '2' })] })
+  const call = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '0xShop' } }
+  const paid = { type: Token, label: '', amountParsed: '2', token: { info: { symbol: 'ETH' } } }
+  const [shop, thief] = ['0xShop', '0xThief'].map((address) => ({
+    type: Address,
+    address,
+    label: '',
+    tags: [],
+  }))
+  const rows: [actions: DecodedTx['actions'], components: object[], isLocalParsed?: true][] = [
+    [[call, payment], [shop], true],
+    [[call, payment], [shop, paid], true],
+    [
+      [call, payment],
+      [shop, thief, paid],
+    ],
+    [[payment, payment], [thief, paid], true],
+    [
+      [payment, payment],
+      [thief, paid, paid],
+    ],
+  ]
+  for (const [actions, components, isLocalParsed] of rows) {
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
+    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+    expect(tx.isLocalParsed).toBe(isLocalParsed)
   }
 
   // With a call, coins go to its contract, and on from there.
@@ -190,6 +233,21 @@ it('says of a site’s transaction when it does more than can be shown', async (
     const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
+})
+
+it('warns when a site has chosen the place of a payment that waits', async () => {
+  const { service } = setUp()
+  const { localHistory } = service.backgroundApi.simpleDb
+  const pendingTxs = [createHistoryTx({ nonce: 4, status: EDecodedTxStatus.Pending })]
+  await localHistory.saveLocalHistoryTxs({ ...account, pendingTxs })
+  const countAlerts = async (fields: Partial<UnsignedTx>) => {
+    const unsignedTxs = [{ encodedTx: {}, ...fields }]
+    const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
+    return tx?.txDisplay?.alerts.length
+  }
+  const usual = await countAlerts({ nonce: 5 })
+  expect(await countAlerts({ nonce: 4 })).toBe((usual ?? 0) + 1)
+  expect(await countAlerts({ nonce: 4, hasNextNonce: true })).toBe(usual)
 })
 
 it.each([

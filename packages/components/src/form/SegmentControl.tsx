@@ -49,6 +49,7 @@ export function SegmentControl<Value extends string | number>({
             justifyContent="center"
             minHeight={32}
             px="$3"
+            $xs={{ px: '$1' }}
             hitSlop={{ top: 6, bottom: 6 }}
             borderRadius="$2"
             bg={isOn ? '$bgSelected' : '$transparent'}

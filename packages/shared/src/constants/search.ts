@@ -8,3 +8,6 @@ export const ENABLE_SEARCH_MIN_LENGTH = 10
 export const ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH = 10
 export const ENABLE_SEARCH_NFT_LIST_MIN_LENGTH = 10
 export const ENABLE_SEARCH_HISTORY_MIN_LENGTH = 10
+
+/** The id of a row among sites that stands for what was typed. */
+export const SEARCH_ITEM_ID = 'SEARCH_ITEM_ID'

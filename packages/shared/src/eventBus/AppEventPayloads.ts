@@ -114,7 +114,7 @@ export type AppEventPayloads = {
   // Market, swap and perpetuals
   [Name.MarketHomePageEnter]: { from: EEnterWay }
   [Name.RefreshMarketWatchList]: undefined
-  /** Of a token that somebody follows. No trade comes twice. */
+  /** Of a token that somebody follows, beginning with its newest trades so far. None comes twice. */
   [Name.MarketStreamUpdate]: MarketStreamMessage
   [Name.SwapQuoteEvent]: SwapQuoteEvent
   /** `enableFilled`: the user came back for it, so the form is to be filled in again. */

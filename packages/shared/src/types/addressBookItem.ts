@@ -8,6 +8,7 @@ export type AddressBookItem = {
   networkId: string
   memo?: string
   note?: string
+  paymentId?: string
   /** May be sent to while only chosen recipients are allowed. */
   isAllowListed?: boolean
   createdAt?: number

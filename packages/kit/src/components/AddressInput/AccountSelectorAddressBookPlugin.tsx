@@ -10,11 +10,12 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { useAddressInputContext } from './AddressInputContext'
 import type { AddressInputPluginProps } from './AddressInputPluginProps'
 
 /** What an entry of the address book has beside its address. */
-export type ExtraRecipientData = { memo?: string; note?: string }
+export type ExtraRecipientData = Pick<AddressBookItem, 'memo' | 'note' | 'paymentId'>
 
 type Props = AddressInputPluginProps & {
   /** The slot of the scene in which the account is picked. */
@@ -60,10 +61,10 @@ function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, 
   const pickEntry = () =>
     openAddressBook({
       networkId,
-      onPick: ({ address, memo, note }) => {
+      onPick: ({ address, memo, note, paymentId }) => {
         onChange(address)
         onInputTypeChange?.(EInputAddressChangeType.AddressBook)
-        onExtraDataChange?.({ memo, note })
+        onExtraDataChange?.({ memo, note, paymentId })
       },
     })
 

@@ -1,10 +1,10 @@
 import { useRef, useState, type ReactNode } from 'react'
 import type { TextInput } from 'react-native'
 import { Keyboard, XStack, YStack } from '@components/index'
+import { isValidWord } from '@shared/helpers/isValidWord'
 import { enterWords } from './enterWords'
 import { PhaseField } from './PhaseField'
 import { PhraseToolbar } from './PhraseToolbar'
-import { isValidWord } from './phraseWords'
 import { MAX_SUGGESTIONS, SuggestionList } from './SuggestionList'
 import { useSearchWords } from './useSearchWords'
 

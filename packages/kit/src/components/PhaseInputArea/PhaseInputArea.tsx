@@ -5,9 +5,10 @@ import { SizableText } from '@components/index'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import type { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
+import { isValidWord } from '@shared/helpers/isValidWord'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { BasicPhaseInput } from './BasicPhaseInput'
-import { isValidWord, PHRASE_LENGTHS } from './phraseWords'
+import { PHRASE_LENGTHS } from './phraseWords'
 
 export type PhaseInputAreaHandle = {
   /** Rejects what is no phrase. The user has been told then, and finds the words as they were. */

@@ -46,6 +46,7 @@ export function TokenListItem(props: TokenListItemProps) {
         mr={moreComponent ? 0 : undefined}
         aria-disabled={disabled}
         opacity={disabled ? 0.5 : undefined}
+        $xs={{ flexWrap: 'wrap' }}
         renderAvatar={
           <Token
             tokenImageUri={tokenImageSrc}
@@ -78,7 +79,12 @@ export function TokenListItem(props: TokenListItemProps) {
         onPress={onPress}
       >
         {(balance || valueProps) && (
-          <YStack alignItems="flex-end" flexShrink={0} maxWidth="50%">
+          <YStack
+            alignItems="flex-end"
+            flexShrink={0}
+            maxWidth="50%"
+            $xs={{ flexBasis: '100%', maxWidth: '100%' }}
+          >
             {balance && (
               <NumberSizeableTextWrapper size="$bodyLgMedium" formatter="balance" numberOfLines={1}>
                 {balance}

@@ -10,12 +10,14 @@ import { TransferTextFields } from './TransferTextFields'
 
 afterEach(cleanup)
 
-function TestForm({ settings, memo }: { settings: VaultSettings; memo?: string }) {
+type Props = { settings: VaultSettings; requiredTexts?: { memo?: string } }
+
+function TestForm({ settings, requiredTexts }: Props) {
   const form = useForm({ mode: 'onChange', defaultValues: { paymentId: '', memo: '' } })
   return (
     <RawIntlProvider value={appLocale.intl}>
       <Form form={form}>
-        <TransferTextFields vaultSettings={settings} requiredTexts={{ memo }} />
+        <TransferTextFields vaultSettings={settings} requiredTexts={requiredTexts} />
       </Form>
     </RawIntlProvider>
   )
@@ -46,9 +48,16 @@ it('takes whole payment IDs only', async () => {
 })
 
 it('takes no other memo than the one that an allowed recipient is saved with', async () => {
-  render(<TestForm settings={cosmos} memo="555" />)
+  render(<TestForm settings={cosmos} requiredTexts={{ memo: '555' }} />)
   type('666')
   await screen.findByText(/saved with “555”/)
   type('555')
   await expect.poll(() => screen.queryByText(/saved with/)).toBeNull()
+  cleanup()
+
+  render(<TestForm settings={cosmos} requiredTexts={{}} />)
+  type('666')
+  await screen.findByText(/saved without this/)
+  type('')
+  await expect.poll(() => screen.queryByText(/saved without/)).toBeNull()
 })

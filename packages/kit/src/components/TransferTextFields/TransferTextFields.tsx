@@ -38,12 +38,12 @@ function listTextFields(settings: VaultSettings): TextField[] {
 
 type TransferTextFieldsProps = {
   vaultSettings: VaultSettings
-  /** Nothing else may stand in these fields. */
+  /** Nothing else may stand in these fields. What is missing here has to stay empty. */
   requiredTexts?: Partial<Record<TextField['name'], string>>
 }
 
 /** The texts that a transfer can carry on its network. */
-export function TransferTextFields({ vaultSettings, requiredTexts = {} }: TransferTextFieldsProps) {
+export function TransferTextFields({ vaultSettings, requiredTexts }: TransferTextFieldsProps) {
   const { formatMessage } = useIntl()
   return listTextFields(vaultSettings).map(
     ({ name, label, maxLength, maxBytes, isNumeric, maxNumber = Infinity }) => (
@@ -54,9 +54,11 @@ export function TransferTextFields({ vaultSettings, requiredTexts = {} }: Transf
         optional
         rules={{
           validate: (text: string) => {
-            const required = requiredTexts[name]
-            if (required && text !== required) {
-              return formatMessage({ id: ETranslations.send_saved_text_only }, { text: required })
+            const required = requiredTexts?.[name] ?? ''
+            if (requiredTexts && text !== required) {
+              return required
+                ? formatMessage({ id: ETranslations.send_saved_text_only }, { text: required })
+                : formatMessage({ id: ETranslations.send_saved_without_text })
             }
             const max = countFitting({ text, maxLength, maxBytes })
             if (text.length > max) {

@@ -6,7 +6,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 export async function warnOfPhrase(typed: string): Promise<boolean> {
   // "seed: one two …" counts as an address, too.
   if (!/\s/.test(typed.trim()) && URL.canParse(typed)) return false
-  const { looksLikePhrase } = await import('./looksLikePhrase')
+  const { looksLikePhrase } = await import('@shared/helpers/looksLikePhrase')
   if (!looksLikePhrase(typed)) return false
   Toast.error({
     title: appLocale.intl.formatMessage({ id: ETranslations.explore_phrase_not_sent }),

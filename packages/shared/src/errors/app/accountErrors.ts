@@ -12,6 +12,13 @@ export class Expect24WordsMnemonicError extends defineAppError({
   key: ETranslations.feedback_polkadot_supported_recover_phrases_type,
 }) {}
 
+/** Typed where it would have been sent to a server. */
+export class RecoveryPhraseNotSent extends defineAppError({
+  message: 'RecoveryPhraseNotSent',
+  key: ETranslations.explore_phrase_not_sent_desc,
+  autoToast: true,
+}) {}
+
 export class RenameDuplicateNameError extends defineAppError({
   message: 'RenameDuplicateNameError',
   key: ETranslations.form_rename_error_exist,

@@ -59,6 +59,8 @@ export type MessageConfirmParams = Outcome<string> & {
   networkId: string
   unsignedMessage: UnsignedMessage
   walletInternalSign?: boolean
+  /** What the user must know before agreeing. */
+  warnings?: string[]
   swapInfo?: SwapTxInfo
   sourceInfo?: DappSourceInfo
   skipBackupCheck?: boolean

@@ -21,6 +21,7 @@ type EntryValues = {
   address: AddressInputValue
   memo: string
   note: string
+  paymentId: string
   isAllowListed: boolean
 }
 
@@ -46,6 +47,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
       address: { raw: address, pending: address !== '' },
       memo: entry.memo ?? '',
       note: entry.note ?? '',
+      paymentId: entry.paymentId ?? '',
       isAllowListed: entry.isAllowListed ?? (!id && isAllowListOn),
     },
   })
@@ -54,7 +56,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
   const vaultSettings = useVaultSettings({ networkId })
   const { isValid, isSubmitting } = form.formState
 
-  const save = form.handleSubmit(async ({ address: { resolved }, memo, note, ...values }) => {
+  const save = form.handleSubmit(async ({ address: { resolved }, memo, note, paymentId, ...values }) => {
     if (!resolved || !vaultSettings) return
     const fields = {
       ...values,
@@ -62,6 +64,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
       address: resolved,
       memo: vaultSettings.withMemo ? memo || undefined : undefined,
       note: vaultSettings.withNote ? note || undefined : undefined,
+      paymentId: vaultSettings.withPaymentId ? paymentId || undefined : undefined,
     }
     const { serviceAddressBook } = backgroundApiProxy
     const isSaved = await tryWithToast(() =>
@@ -94,7 +97,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
           >
             <AddressInput networkId={networkId} />
           </Form.Field>
-          {vaultSettings && <TransferTextFields vaultSettings={{ ...vaultSettings, withPaymentId: false }} />}
+          {vaultSettings && <TransferTextFields vaultSettings={vaultSettings} />}
           {isAllowListOn && (
             <XStack alignItems="center" gap="$3">
               <YStack flex={1}>

@@ -1,7 +1,5 @@
+import { SEARCH_ITEM_ID } from '@shared/constants/search'
 import type { DappItem } from '@shared/types/dappItem'
-
-/** The id of a row that stands for what was typed. */
-export const SEARCH_ITEM_ID = 'SEARCH_ITEM_ID'
 
 export const isTypedText = ({ dappId }: Pick<DappItem, 'dappId'>): boolean => dappId === SEARCH_ITEM_ID
 

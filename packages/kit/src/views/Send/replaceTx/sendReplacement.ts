@@ -27,7 +27,9 @@ export async function sendReplacement({
     unsignedTxs: [{ ...unsignedTx, uuid }],
     feeInfos,
   })
-  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
+  // A cancellation keeps the limit of what it replaces, and uses little of it: by itself, its fee would look very high.
+  const compared = unsignedTxs.map((tx) => ({ ...tx, encodedTx: historyTx.decodedTx.encodedTx }))
+  if (!(await confirmHighFee({ ...account, unsignedTxs: compared, feeInfos }))) return undefined
   return serviceSend.batchSignAndSendTransaction({
     ...account,
     feeInfos,

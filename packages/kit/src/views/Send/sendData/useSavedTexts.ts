@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import type { ExtraRecipientData } from '@kit/components/AddressInput/AccountSelectorAddressBookPlugin'
 import type { SendForm } from './useSendForm'
 
-const fields = ['memo', 'note'] as const
+const fields = ['memo', 'note', 'paymentId'] as const
 
 /**
  * Fills in what is saved beside a recipient, for as long as that one stands in the form: with the memo of one customer,

@@ -1,7 +1,7 @@
 import type { Ref } from 'react'
 import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
-import { Stack, YStack } from '@components/index'
+import { Alert, Stack, YStack } from '@components/index'
 import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
 import { isForAnotherChain } from '@kit/components/DappRequest/riskySignatures'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
@@ -17,7 +17,7 @@ import { readMessage } from './readMessage'
 
 /** A message, and what it means, where the server can tell. */
 export function MessageConfirmContent({
-  request: { accountId, networkId, unsignedMessage },
+  request: { accountId, networkId, unsignedMessage, warnings },
   risk: { isRiskSignMethod },
   address,
   display,
@@ -46,6 +46,9 @@ export function MessageConfirmContent({
           signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id: warning }, { site }) }}
         />
       )}
+      {warnings?.map((title) => (
+        <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} />
+      ))}
       <DisplayAlerts alerts={display?.alerts ?? []} />
       <SignatureConfirmDetails
         networkId={networkId}

@@ -49,12 +49,12 @@ export async function signOrder({
   const { quote, accountId, networkId, address } = order
   const toSign = quote.swapShouldSignedData
   if (!toSign) throw new KelvraLocalError('The provider has built no order')
-  const { isAsReviewed } = await serviceSwap.checkOrderToSign(order)
+  const { isAsReviewed, warnings } = await serviceSwap.checkOrderToSign(order)
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: writeTypedData(toSign) }
   onProgress(ETranslations.swap_process_sign_and_sent_tx)
   const signature = isAsReviewed
     ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage })
-    : await askForSignature({ accountId, networkId, unsignedMessage })
+    : await askForSignature({ accountId, networkId, unsignedMessage, warnings })
   return serviceSwap.placeLimitOrder({
     indexedAccountId: order.indexedAccountId,
     otherWalletTypeAccountId: order.indexedAccountId ? undefined : accountId,

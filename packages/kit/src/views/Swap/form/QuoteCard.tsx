@@ -3,6 +3,7 @@ import { Icon, listItemPressStyle, SizableText, Spinner, XStack, YStack } from '
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useSwapQuoteCurrentSelectAtom,
+  useSwapQuoteErrorAtom,
   useSwapQuoteListAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
@@ -48,6 +49,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
   const [quotes] = useSwapQuoteListAtom()
   const [type] = useSwapTypeSwitchAtom()
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
+  const [error] = useSwapQuoteErrorAtom()
   const isLoading = useSwapQuoteLoading()
   const screen = EModalSwapRoutes.SwapProviderSelect
   const params = { storeName: isModalPage ? 'swapModal' : 'swap' } as const
@@ -57,7 +59,12 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
       : navigation.pushModal(EModalRoutes.SwapModal, { screen, params })
   if (!quote) {
     const refusal = isLoading ? undefined : quotes.find(({ errorMessage }) => errorMessage)?.errorMessage
-    return refusal ? <Refusal reason={refusal} onPress={choose} /> : null
+    if (refusal) return <Refusal reason={refusal} onPress={choose} />
+    return error !== undefined && !isLoading ? (
+      <SizableText role="status" size="$bodyMd" color="$textSubdued" px="$4">
+        {formatMessage({ id: ETranslations.global_network_error_help_text })}
+      </SizableText>
+    ) : null
   }
 
   const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, minToAmount, info, allowanceResult } = quote
@@ -102,17 +109,17 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
         />
       )}
       {minToAmount && !isLimit && !quote.isWrapped && (
-        <>
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-            value={`${formatBalance(minToAmount).formattedValue} ${cleanTokenSymbol(toTokenInfo.symbol)}`}
-          />
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_page_slippage })}
-            value={`${slippageItem.value}%`}
-            popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
-          />
-        </>
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+          value={`${formatBalance(minToAmount).formattedValue} ${cleanTokenSymbol(toTokenInfo.symbol)}`}
+        />
+      )}
+      {minToAmount && !isLimit && !quote.isWrapped && !quote.unSupportSlippage && (
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.swap_page_slippage })}
+          value={`${slippageItem.value}%`}
+          popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
+        />
       )}
       {percentageFee !== undefined && percentageFee > 0 && (
         <PreSwapInfoItem

@@ -6,6 +6,7 @@ import type { Slippage } from '@kit/components/SlippageSettingDialog'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
+import { useChooseRecipient } from '../recipient/useChooseRecipient'
 import { SwapProviderSettingItem } from './SwapProviderSettingItem'
 
 /** How swaps are made, whatever is swapped. */
@@ -19,17 +20,20 @@ export function SwapSettings({
   const { formatMessage } = useIntl()
   const [{ swapEnableRecipientAddress }, setSettings] = useSettingsAtom()
   const [{ swapBatchApproveAndSwap }, setPersistSettings] = useSettingsPersistAtom()
+  const chooseRecipient = useChooseRecipient()
   const { slippageItem, autoValue } = useSwapSlippagePercentageModeInfo()
   const inOneGo = formatMessage({ id: ETranslations.swap_page_in_one_go })
   const recipient = formatMessage({ id: ETranslations.swap_page_recipient_switch })
 
-  const offerRecipient = (isOn: boolean) =>
-    setSettings((settings) => ({
+  const offerRecipient = (isOn: boolean) => {
+    if (!isOn) chooseRecipient()
+    return setSettings((settings) => ({
       ...settings,
       swapEnableRecipientAddress: isOn,
       // Without its field, nobody would see that somebody else receives.
       swapToAnotherAccountSwitchOn: isOn && settings.swapToAnotherAccountSwitchOn,
     }))
+  }
   const isAuto = slippageItem.key === ESwapSlippageSegmentKey.AUTO
   return (
     <YStack>

@@ -20,13 +20,15 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
   const status = swapStatusTexts[item.status]
   return (
     <ListItem
+      role="button"
+      $xs={{ flexWrap: 'wrap' }}
       renderAvatar={<SwapTxHistoryAvatar fromToken={fromToken} toToken={toToken} />}
       title={`${cleanTokenSymbol(fromToken.symbol)} → ${cleanTokenSymbol(toToken.symbol)}`}
       subtitle={formatMessage({ id: status.id })}
       subtitleProps={{ color: status.color }}
       onPress={onPress}
     >
-      <YStack alignItems="flex-end" flexShrink={1}>
+      <YStack alignItems="flex-end" flexShrink={1} $xs={{ flexBasis: '100%' }}>
         <SizableText size="$bodyLgMedium" color="$textSuccess" textAlign="right">
           {write('+', received.amount, toToken)}
         </SizableText>

@@ -107,7 +107,9 @@ export default function ProviderFold({
         >
           {({ open }) => (
             <>
-              <SwapProviderIcon providerLogo={providerInfo.providerLogo} size="$10" borderRadius="$2" />
+              <Stack $xs={{ display: 'none' }}>
+                <SwapProviderIcon providerLogo={providerInfo.providerLogo} size="$10" borderRadius="$2" />
+              </Stack>
               <ListItem.Text
                 flex={1}
                 primary={providerInfo.providerName}

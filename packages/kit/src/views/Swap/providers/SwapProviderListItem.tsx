@@ -17,7 +17,7 @@ function Offered({ quote }: { quote: SwapQuoteResult }) {
   const [token, amount] = isBuy ? [fromTokenInfo, fromAmount] : [toTokenInfo, toAmount]
   const tokenSymbol = cleanTokenSymbol(token.symbol)
   return (
-    <YStack alignItems="flex-end" flexShrink={1} maxWidth="55%">
+    <YStack alignItems="flex-end" flexShrink={1} maxWidth="55%" $xs={{ flexBasis: '100%', maxWidth: '100%' }}>
       <SizableText size="$bodyLgMedium" textAlign="right" wordBreak="break-word" fontVariant="tabular-nums">
         {numberFormat(amount, { formatter: 'balance', formatterOptions: { tokenSymbol } })}
       </SizableText>
@@ -52,6 +52,7 @@ export function SwapProviderListItem({
       role={onPress && 'button'}
       aria-pressed={onPress && isChosen}
       bg={isChosen ? '$bgSubdued' : undefined}
+      $xs={{ flexWrap: 'wrap' }}
       renderAvatar={
         <SwapProviderIcon
           providerLogo={info.providerLogo}

@@ -7,7 +7,7 @@ export function useChooseRecipient(): (recipient?: { networkId: string; address:
   const [, setSettings] = useSettingsAtom()
   return (recipient) => {
     setRecipient(recipient ?? {})
-    const swapToAnotherAccountSwitchOn = recipient !== undefined
-    void setSettings((settings) => ({ ...settings, swapToAnotherAccountSwitchOn }))
+    // Off, it would take away the other form's recipient, too.
+    if (recipient) void setSettings((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: true }))
   }
 }

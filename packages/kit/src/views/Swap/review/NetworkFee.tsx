@@ -33,7 +33,7 @@ export function NetworkFee({ order }: { order: SwapOrder }) {
         </SizableText>
         <NetworkFeeLevel />
       </XStack>
-      <XStack justifyContent="flex-end" gap="$2" minHeight="$5">
+      <XStack justifyContent="flex-end" flexWrap="wrap" columnGap="$2" minHeight="$5">
         {total && common ? (
           <>
             <SizableText size="$bodyMdMedium">

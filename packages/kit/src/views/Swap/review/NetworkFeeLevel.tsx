@@ -23,7 +23,7 @@ export function NetworkFeeLevel() {
       value={preSwapData.networkFeeLevel ?? MEDIUM}
       onChange={choose}
       options={levels.map(([value, id]) => ({ value, label: formatMessage({ id }) }))}
-      segmentControlItemStyleProps={{ px: '$2' }}
+      segmentControlItemStyleProps={{ px: '$2', $xs: { px: '$0.5' } }}
     />
   )
 }

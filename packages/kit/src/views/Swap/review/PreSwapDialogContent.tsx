@@ -114,7 +114,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         amount={quote.toAmount}
         isFloating={!quote.isWrapped && !isLimit}
       />
-      <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued">
+      <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued" $xs={{ px: '$2' }}>
         {!quote.isWrapped && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_history_detail_provider })}

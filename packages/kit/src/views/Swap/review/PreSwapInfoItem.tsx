@@ -17,7 +17,13 @@ export function PreSwapInfoItem({
   titleEnd?: ReactNode
 }) {
   return (
-    <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$8">
+    <XStack
+      alignItems="center"
+      justifyContent="space-between"
+      columnGap="$3"
+      minHeight="$8"
+      $xs={{ flexWrap: 'wrap' }}
+    >
       <XStack alignItems="center" flexShrink={0} maxWidth="65%">
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {title}

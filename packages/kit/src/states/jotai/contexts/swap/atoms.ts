@@ -135,6 +135,8 @@ export const { atom: swapQuoteCurrentSelectAtom, use: useSwapQuoteCurrentSelectA
 )
 
 // Limit orders
+/** What would have paid, had an order taken it. */
+export const { atom: swapReplacedCoinAtom } = contextAtom<SwapToken | undefined>(undefined)
 /** "true" or "false", as a select item's value. */
 export const { atom: swapLimitPartiallyFillAtom, use: useSwapLimitPartiallyFillAtom } = contextAtom({
   value: 'true',

@@ -9,7 +9,7 @@ import type { SwapToken } from '@shared/types/swapToken'
 import * as atoms from './atoms'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
-import { selectFromToken, selectToToken } from './tokens'
+import { selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
 
 const { eth, localtest, localsol } = presetNetworksMap
 
@@ -133,6 +133,17 @@ describe('tokens', () => {
     expect(propose(LIMIT, coin)?.symbol).toBe('USDC')
     expect(propose(BRIDGE, testCoin)?.networkId).toBe(localsol.id)
     expect(propose(BRIDGE, testCoin, coin)).toBeUndefined()
+  })
+
+  it('give way to what can pay for an order, until the user leaves the orders', async () => {
+    set(atoms.swapSelectFromTokenAtom(), testCoin)
+    set(atoms.swapSelectToTokenAtom(), token('tUSD', localtest.id))
+    const payWith = async (tab: ESwapTabSwitchType) => {
+      await swapTypeSwitchAction(get, set, tab)
+      return get(atoms.swapSelectFromTokenAtom())?.symbol
+    }
+    expect(await payWith(LIMIT)).toBe('WETH')
+    expect(await payWith(SWAP)).toBe('ETH')
   })
 
   it('change places when one is chosen for the other side, and never stand on both', async () => {

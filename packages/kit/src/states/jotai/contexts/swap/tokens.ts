@@ -9,6 +9,7 @@ import {
   swapFromTokenAmountAtom,
   swapManualSelectQuoteProviderAtom,
   swapNetworks,
+  swapReplacedCoinAtom,
   swapSelectedFromTokenBalanceAtom,
   swapSelectedToTokenBalanceAtom,
   swapSelectFromTokenAtom,
@@ -104,6 +105,7 @@ function payWithToken(get: Getter, set: Setter): void {
   const coin = get(swapSelectFromTokenAtom())
   const wrapped = coin?.isNative && swapDefaultSetTokens[coin.networkId]?.limitFromToken
   if (!wrapped) return
+  set(swapReplacedCoinAtom(), coin)
   set(swapSelectFromTokenAtom(), {
     ...wrapped,
     networkLogoURI: wrapped.networkLogoURI || coin.networkLogoURI,
@@ -112,6 +114,18 @@ function payWithToken(get: Getter, set: Setter): void {
   if (!equalTokenNoCaseSensitive({ token1: wrapped, token2: get(swapSelectToTokenAtom()) })) return
   set(swapSelectToTokenAtom(), undefined)
   set(swapSelectedToTokenBalanceAtom(), undefined)
+}
+
+/** Back from the limit orders, the coin that couldn't pay there pays again. */
+function payWithCoin(get: Getter, set: Setter): void {
+  const coin = get(swapReplacedCoinAtom())
+  set(swapReplacedCoinAtom(), undefined)
+  const wrapped = coin && swapDefaultSetTokens[coin.networkId]?.limitFromToken
+  const isStillPaying = equalTokenNoCaseSensitive({ token1: wrapped, token2: get(swapSelectFromTokenAtom()) })
+  const isReceived = equalTokenNoCaseSensitive({ token1: coin, token2: get(swapSelectToTokenAtom()) })
+  if (!isStillPaying || isReceived) return
+  set(swapSelectFromTokenAtom(), coin)
+  set(swapSelectedFromTokenBalanceAtom(), undefined)
 }
 
 /** The other tab keeps what can be exchanged there. */
@@ -123,6 +137,7 @@ export async function swapTypeSwitchAction(
   if (get(swapTypeSwitchAtom()) === type) return
   set(swapTypeSwitchAtom(), type)
   if (type === ESwapTabSwitchType.LIMIT) payWithToken(get, set)
+  else payWithCoin(get, set)
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
   set(swapToTokenAmountAtom(), { value: '', isInput: false })

@@ -36,9 +36,10 @@ export function useWalletSetup(params: FinalizeWalletSetupParams) {
       const { deviceData, isFirmwareVerified } = params
       if (isFirmwareVerified === undefined) return
       const { device } = deviceData
-      void toastExistingWalletSwitch(
-        await createHardwareWallet({ device, isFirmwareVerified, isStandardOnly }),
-      )
+      const created = await withPromptPasswordVerify({
+        run: () => createHardwareWallet({ device, isFirmwareVerified, isStandardOnly }),
+      })
+      void toastExistingWalletSwitch(created)
       return
     }
     const { mnemonicHandle, mnemonicType, isWalletBackedUp } = params

@@ -1,0 +1,45 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import type { ServerReply } from '@shared/endpoints/serverCalls'
+
+type Query = { backgroundApi: BackgroundApi; address: string; networkIds: string[] }
+
+/** On which of the networks the text is an address. Several words are none, and may be a secret: they go nowhere. */
+export async function findNetworksOfAddress(query: Query): Promise<ServerReply<'batchValidateAddress'>> {
+  const { backgroundApi, address, networkIds } = query
+  if (!address || /[\s,;]/.test(address)) return { isValid: false, networkIds: [] }
+  const { serviceNetwork, serviceValidator } = backgroundApi
+  const isCustom = await Promise.all(
+    networkIds.map((networkId) => serviceNetwork.isCustomNetwork({ networkId })),
+  )
+  const [ofServer, ofOwnNodes] = await Promise.all([
+    serviceValidator
+      .serverBatchValidateAddress({
+        networkIdList: networkIds.filter((_, index) => !isCustom[index]),
+        accountAddress: address,
+      })
+      .then((answer) => answer.networkIds)
+      // Own accounts are found all the same.
+      .catch(() => findNetworksOfOwnAccounts(query)),
+    // The server doesn't know them.
+    Promise.all(
+      networkIds.map(
+        async (networkId, index) =>
+          isCustom[index] && (await serviceValidator.validateAddress({ networkId, address })) === 'valid',
+      ),
+    ),
+  ])
+  const found = networkIds.filter((networkId, index) => ofOwnNodes[index] || ofServer.includes(networkId))
+  return { isValid: found.length > 0, networkIds: found }
+}
+
+async function findNetworksOfOwnAccounts({ backgroundApi, address, networkIds }: Query): Promise<string[]> {
+  const { accounts } = await backgroundApi.serviceAccount.getAllAccounts({ filterRemoved: true })
+  const typed = address.toLowerCase()
+  const owners = accounts.filter((account) =>
+    [account.address, ...Object.values(account.addresses)].some((each) => each.toLowerCase() === typed),
+  )
+  return networkIds.filter((networkId) =>
+    owners.some((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId })),
+  )
+}

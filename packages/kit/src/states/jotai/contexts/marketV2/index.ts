@@ -1,0 +1,3 @@
+export { useShowWatchlistOnlyActions, useTokenDetailActions, useWatchListV2Actions } from './actions'
+export * from './atoms'
+export * from './providers'

@@ -1,0 +1,3 @@
+export { useWatchListActions } from './actions'
+export * from './atoms'
+export * from './providers'

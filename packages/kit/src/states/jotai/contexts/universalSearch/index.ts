@@ -1,0 +1,3 @@
+export { useUniversalSearchActions } from './actions'
+export * from './atoms'
+export * from './providers'
