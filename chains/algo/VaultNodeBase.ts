@@ -76,7 +76,8 @@ export abstract class VaultNodeBase extends VaultBase {
     const { baseFee, feeAlgo = [{ baseFee }], ...estimate } = data.data
     const read = (fee = '0') => writeAmount({ units: parseFee({ fee, decimals }), decimals })
     const levels = feeAlgo.map((level) => ({ baseFee: read(level.baseFee) }))
-    return { data: { data: { ...estimate, baseFee: read(baseFee), feeAlgo: levels } } }
+    // Fees are whole coins here, whatever unit the server names: it would be shown, and coins be paid.
+    return { data: { data: { ...estimate, feeDecimals: decimals, baseFee: read(baseFee), feeAlgo: levels } } }
   }
 
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

@@ -72,11 +72,12 @@ export class Vault extends VaultNodeBase {
     nativeAmountInfo,
   }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
     if (!feeInfo) return unsignedTx
-    const { gas } = feeInfo
+    const { gas, common } = feeInfo
     if (!gas) throw new KelvraLocalError('gasLimit or gasPrice is not a string.')
     const network = await this.getNetwork()
-    const { feeMeta, decimals } = network
-    const price = parseAmount({ amount: gas.gasPrice, decimals: feeMeta.decimals }).toString()
+    const { decimals } = network
+    // In the unit in which it was shown.
+    const price = parseAmount({ amount: gas.gasPrice, decimals: common.feeDecimals }).toString()
     const limit = parseAmount({ amount: gas.gasLimit, decimals: 0 }).toString()
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const { address, value } = checkIsDefined(encodedTx.outputs[0])

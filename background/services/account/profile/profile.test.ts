@@ -178,6 +178,19 @@ it('tells an address from one that the sender has paid and that has the same end
   expect(await check(evmAddress)).toBeUndefined()
 })
 
+it('allows a recipient with the memo that is saved, and without one where none is', async () => {
+  const { backgroundApi, service } = setUp()
+  const find = vi.spyOn(backgroundApi.serviceAddressBook, 'findItem')
+  const read = async (entry: { memo?: string; isAllowListed?: boolean }) => {
+    find.mockResolvedValue({ id: 'x', name: 'Exchange', address: otherAddress, networkId, ...entry })
+    const query = { networkId, address: otherAddress, enableAddressBook: true }
+    return (await service.queryAddress(query)).savedTexts
+  }
+  expect(await read({ memo: '555' })).toMatchObject({ memo: '555' })
+  expect(await read({ isAllowListed: true })).toEqual({})
+  expect(await read({})).toBeUndefined()
+})
+
 it("passes a node's answers on in order, or its first failure", async () => {
   const { service, answer, reply } = setUp()
   const body = [1, 2].map((method) => ({ route: 'rpc', params: { method } }))

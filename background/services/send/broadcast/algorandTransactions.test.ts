@@ -10,6 +10,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
+import { countFeesInCoins } from '../../../testing/countFeesInCoins'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
@@ -91,6 +92,14 @@ it('shows the least fee when the server asks for less', async () => {
   const rest = await pay(app, { to: friend, amount: '9', isMaxSend: true, feeLevel: 0 })
   algorand.algorand.fee = '0.001'
   expect([rest.shown, find(address).coins]).toEqual([{ amount: '9.899', fee: '0.001' }, 100_000n])
+})
+
+it('pays the fee that is shown, whatever unit a server counts it in', async () => {
+  const { app, friend } = await createAccount()
+  countFeesInCoins(app)
+  const { shown } = await pay(app, { to: friend, amount: '1' })
+  expect(shown.fee).toBe('0.002')
+  expect(payments.at(-1)).toMatchObject({ fee: 2000n })
 })
 
 it('tells what an account has to keep', async () => {

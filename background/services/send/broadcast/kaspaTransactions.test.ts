@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createKaspaLedger, nacho } from '../../../../tests/support/kaspa/createKaspaLedger'
 import { checkMessage, createFriend, getScript } from '../../../../tests/support/kaspa/kaspaPeer'
+import { countFeesInCoins } from '../../../testing/countFeesInCoins'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
@@ -54,6 +55,14 @@ it.each([
   }
   expect(listPaid(to)).toEqual([2, 2])
   expect(tokenTransfers).toHaveLength(2)
+})
+
+it('pays the fee that is shown, whatever unit a server counts it in', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '5000')
+  countFeesInCoins(app)
+  const { shown } = await pay(app, { to: createFriend(), amount: '1' })
+  expect(payments.map(({ fee }) => Number(fee) / 1e8)).toEqual([Number(shown.fee)])
 })
 
 it.each<Parameters<typeof createAccount>[0]>([

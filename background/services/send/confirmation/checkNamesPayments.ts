@@ -43,7 +43,7 @@ const checkIsSameApproval = (
  */
 export function checkNamesPayments(
   { components }: TxDisplay,
-  { actions }: DecodedTx,
+  { actions, owner, to = '' }: DecodedTx,
   { isCall = false } = {},
 ): boolean {
   const payments = actions
@@ -59,6 +59,15 @@ export function checkNamesPayments(
     const addresses = components.flatMap((component) =>
       component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
     )
+    // Of two addresses, the user would take the one with the better label for the recipient.
+    const involved = [
+      owner,
+      to,
+      ...called,
+      ...payments.flatMap((payment) => [payment.to, payment.tokenIdOnNetwork]),
+      ...approvals.flatMap((approval) => [approval.spender, approval.tokenIdOnNetwork]),
+    ].map((address) => address.toLowerCase())
+    if (!isCall && !addresses.every((address) => involved.includes(address))) return false
     const assets = components.flatMap(listAssets)
     // Of ten equal payments, one alone must not stand for all.
     const checkIsTold = (payment: Payment) =>

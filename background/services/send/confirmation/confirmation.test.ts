@@ -179,6 +179,7 @@ it('believes no server that shows a site’s payment or approval as something el
       [call, payment],
       [shop, thief, paid],
     ],
+    [[payment], [shop, thief, paid], true],
     [[payment, payment], [thief, paid], true],
     [
       [payment, payment],

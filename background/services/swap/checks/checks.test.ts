@@ -86,7 +86,10 @@ it('lets pass what pays and gives as reviewed, however the exchange is called', 
         ]),
         back,
       ),
-      check({ to: wrappedCoin, data: withdraw, value: '0x0' }, { ...unwrap, toAmount: '1.5', minToAmount: '1.5' }),
+      check(
+        { to: wrappedCoin, data: withdraw, value: '0x0' },
+        { ...unwrap, toAmount: '1.5', minToAmount: '1.5' },
+      ),
     ]),
   ).toEqual([same, same, same, same])
 })

@@ -164,6 +164,12 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
             />
           </>
         )}
+        {quote.callTarget && !allowanceResult && !quote.isWrapped && !isLimit && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.global_contract })}
+            value={<Address address={quote.callTarget} networkId={fromToken.networkId} textAlign="right" />}
+          />
+        )}
         {receivingAddress !== address && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.global_recipient })}
