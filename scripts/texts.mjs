@@ -37,6 +37,14 @@ if (!existsSync(target) || readFileSync(target, 'utf8') !== text) {
   writeFileSync(target, text)
 }
 
+/** Of the enum, by its name or taken out of it. */
+const readShown = (code) => {
+  const taken = [...code.matchAll(/\{([^{}]*)\}\s*=\s*ETranslations\b/g)].flatMap(
+    ([, names]) => names.match(/\w+/g) ?? [],
+  )
+  return [...(code.match(/(?<=\bETranslations\.)\w+/g) ?? []), ...taken]
+}
+
 if (process.argv.includes('--check')) {
   const folders = process.argv.slice(3)
   const isAsked = (file) => folders.length === 0 || folders.some((folder) => file.startsWith(folder))
@@ -45,7 +53,7 @@ if (process.argv.includes('--check')) {
       .filter((entry) => entry.isDirectory() && !/^\.|^(node_modules|dist)$/.test(entry.name))
       .flatMap(({ name }) => readdirSync(root + name, { recursive: true }).map((file) => `${name}/${file}`))
       .filter((file) => /\.tsx?$/.test(file) && isAsked(file))
-      .flatMap((file) => readFileSync(root + file, 'utf8').match(/(?<=\bETranslations\.)\w+/g) ?? []),
+      .flatMap((file) => readShown(readFileSync(root + file, 'utf8'))),
   )
   const lacking = readdirSync(`${locale}translations`).flatMap((file) => {
     const translated = new Set(readIds(`translations/${file}`))
