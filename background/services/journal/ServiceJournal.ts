@@ -39,7 +39,12 @@ export class ServiceJournal extends ServiceBase {
     wait,
     onEnter: (tx) =>
       runAndLogFailure('A swap could not be kept', () => this.backgroundApi.serviceSwap.keepSentSwap(tx)),
-    onEnd: () => appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined),
+    onEnd: () => {
+      appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
+      void runAndLogFailure('Ended swaps could not be looked at', () =>
+        this.backgroundApi.serviceSwap.reopenSwaps(),
+      )
+    },
   })
 
   private readonly polling = createPolling({

@@ -16,11 +16,20 @@ export type TxOutcome = {
  * the one in a block decides. Nothing for what this device doesn't know.
  */
 export async function getTxOutcome({
-  backgroundApi: { serviceJournal, simpleDb },
+  backgroundApi,
   txId,
   ...account
 }: ApiAccount & { backgroundApi: BackgroundApi; txId: string }): Promise<TxOutcome | undefined> {
-  await serviceJournal.look({ accounts: [account], toldTxs: [] })
+  await backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [] })
+  return readTxOutcome({ backgroundApi, txId, ...account })
+}
+
+/** The same by what the journal knows already. */
+export async function readTxOutcome({
+  backgroundApi: { simpleDb },
+  txId,
+  ...account
+}: ApiAccount & { backgroundApi: BackgroundApi; txId: string }): Promise<TxOutcome | undefined> {
   const row = await simpleDb.localHistory.getAccount(account)
   const { overtakenTxs, rootOf } = createFamilies(row)
   const shownTxs = [...row.pendingTxs, ...row.confirmedTxs]

@@ -53,7 +53,10 @@ export class ServiceMarketV2 extends ServiceBase {
 
   @backgroundMethod()
   async fetchMarketBasicConfig(): Promise<{ data: MarketBasicConfig }> {
-    return { data: await this.basicConfig() }
+    const data = await this.basicConfig()
+    // A market may open any moment, and whoever waits for it asks again.
+    if (data.networkList.length === 0) this.basicConfig.clear()
+    return { data }
   }
 
   @backgroundMethod()

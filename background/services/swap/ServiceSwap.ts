@@ -418,6 +418,11 @@ export class ServiceSwap extends ServiceBase {
     if (!replacedId) await this.history.dropTx(decodedTx.txid)
   }
 
+  /** A payment has ended, or waits again because the chain has taken its block back. */
+  reopenSwaps(): Promise<void> {
+    return this.history.reopen()
+  }
+
   /** At the start: what the user chose, and what was open when the app was closed. */
   async resume(): Promise<void> {
     await this.restoreSwapProviders()

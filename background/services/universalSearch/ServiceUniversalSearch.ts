@@ -7,7 +7,11 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappItem } from '@shared/types/dappItem'
 import type { MarketCoin } from '@shared/types/marketCoin'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
-import type { UniversalSearchItem, UniversalSearchResult } from '@shared/types/universalSearch'
+import type {
+  UniversalSearchAnswer,
+  UniversalSearchItem,
+  UniversalSearchResult,
+} from '@shared/types/universalSearch'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { findExternalAddresses } from './findExternalAddresses'
@@ -19,7 +23,13 @@ import type { TokenCaches } from './searchAccountAssets'
 const { AccountAssets, Address, Dapp, MarketToken, V2MarketToken } = EUniversalSearchType
 
 type AddressSearch = { input: string; networkId?: string }
-type Addresses = { items: UniversalSearchItem<typeof Address>[] }
+type Addresses = { items: UniversalSearchItem<typeof Address>[]; isServerSilent?: boolean }
+type Search = AddressSearch &
+  TokenCaches & {
+    accountId?: string
+    indexedAccountId?: string
+    searchTypes: EUniversalSearchType[]
+  }
 
 const looksLikePhrase = async (text: string, options?: { leastWords: number }) =>
   (await import('@shared/helpers/looksLikePhrase')).looksLikePhrase(text, options)
@@ -58,24 +68,37 @@ export class ServiceUniversalSearch extends ServiceBase {
     return { [MarketToken]: { items: coins.map((payload) => ({ type: MarketToken, payload })) } }
   }
 
+  @backgroundMethod()
+  async universalSearch(search: Search): Promise<UniversalSearchResult> {
+    return (await this.universalSearchWithGaps(search)).found
+  }
+
   /** What one search can't find out costs the others nothing. A recovery phrase is refused before anything is asked. */
   @backgroundMethod()
-  async universalSearch({
+  async universalSearchWithGaps({
     input,
     networkId,
     accountId,
     indexedAccountId,
     searchTypes,
     ...caches
-  }: AddressSearch &
-    TokenCaches & {
-      accountId?: string
-      indexedAccountId?: string
-      searchTypes: EUniversalSearchType[]
-    }): Promise<UniversalSearchResult> {
+  }: Search): Promise<UniversalSearchAnswer> {
     if (await looksLikePhrase(input)) throw new RecoveryPhraseNotSent()
-    const find = async <Item>(type: EUniversalSearchType, search: () => Promise<Item[]>): Promise<Item[]> =>
-      searchTypes.includes(type) ? search().catch(() => []) : []
+    const silent = new Set<EUniversalSearchType>()
+    const find = async <Item>(type: EUniversalSearchType, search: () => Promise<Item[]>): Promise<Item[]> => {
+      if (!searchTypes.includes(type)) return []
+      try {
+        return await search()
+      } catch {
+        silent.add(type)
+        return []
+      }
+    }
+    const findAddresses = async () => {
+      const { items, isServerSilent } = await this.universalSearchOfAddress({ input, networkId })
+      if (isServerSilent) silent.add(Address)
+      return items
+    }
     const findAssets = async () => {
       if (!accountId || !networkId || !indexedAccountId) return []
       const query = { ...caches, input, accountId, networkId }
@@ -83,13 +106,13 @@ export class ServiceUniversalSearch extends ServiceBase {
       return tokens.map((token) => ({ token, tokenFiat: tokenMap[token.$key ?? ''] }))
     }
     const [addresses, tokens, coins, assets, dapps] = await Promise.all([
-      find(Address, async () => (await this.universalSearchOfAddress({ input, networkId })).items),
+      find(Address, findAddresses),
       find(V2MarketToken, () => this.universalSearchOfV2MarketToken(input)),
       find(MarketToken, () => this.universalSearchOfMarketToken(input)),
       find(AccountAssets, findAssets),
       find(Dapp, async () => (await this.universalSearchOfDapp({ input })).items),
     ])
-    return {
+    const found: UniversalSearchResult = {
       ...(addresses.length > 0 && { [Address]: { items: addresses } }),
       ...(tokens.length > 0 && {
         [V2MarketToken]: { items: tokens.map((payload) => ({ type: V2MarketToken, payload })) },
@@ -102,6 +125,7 @@ export class ServiceUniversalSearch extends ServiceBase {
       }),
       ...(dapps.length > 0 && { [Dapp]: { items: dapps } }),
     }
+    return { found, unanswered: searchTypes.filter((type) => silent.has(type)) }
   }
 
   /** Own accounts by their address or name. Without one that has the address, whoever has it. */
@@ -112,7 +136,8 @@ export class ServiceUniversalSearch extends ServiceBase {
       this.searchAccountsByName({ searchTerm: text, networkId }),
       this.findNetworksOfAddress({ input, networkId }),
     ])
-    if (!batchValidateResult.isValid) return byName
+    const { isServerSilent } = batchValidateResult
+    if (!batchValidateResult.isValid) return { ...byName, isServerSilent }
     const own = await Promise.all(
       batchValidateResult.networkIds.map(async (id) => {
         const query = { networkId: id, address: text }
@@ -126,7 +151,7 @@ export class ServiceUniversalSearch extends ServiceBase {
       items.length > 0
         ? items
         : (await this.findExternalAddresses({ input, networkId, batchValidateResult })).items
-    return { items: [...found, ...byName.items] }
+    return { items: [...found, ...byName.items], isServerSilent }
   }
 
   /** An address to look at, whoever has it. */

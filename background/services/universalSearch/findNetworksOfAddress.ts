@@ -4,8 +4,11 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 
 type Query = { backgroundApi: BackgroundApi; address: string; networkIds: string[] }
 
+/** Without an answer of the server, only the networks of own accounts that have the address are known. */
+export type NetworksOfAddress = ServerReply<'batchValidateAddress'> & { isServerSilent?: boolean }
+
 /** On which of the networks the text is an address. Several words are none, and may be a secret: they go nowhere. */
-export async function findNetworksOfAddress(query: Query): Promise<ServerReply<'batchValidateAddress'>> {
+export async function findNetworksOfAddress(query: Query): Promise<NetworksOfAddress> {
   const { backgroundApi, address, networkIds } = query
   if (!address || /[\s,;]/.test(address)) return { isValid: false, networkIds: [] }
   const { serviceNetwork, serviceValidator } = backgroundApi
@@ -18,9 +21,10 @@ export async function findNetworksOfAddress(query: Query): Promise<ServerReply<'
         networkIdList: networkIds.filter((_, index) => !isCustom[index]),
         accountAddress: address,
       })
-      .then((answer) => answer.networkIds)
-      // Own accounts are found all the same.
-      .catch(() => findNetworksOfOwnAccounts(query)),
+      .then(
+        (answer) => ({ networkIds: answer.networkIds, isServerSilent: false }),
+        async () => ({ networkIds: await findNetworksOfOwnAccounts(query), isServerSilent: true }),
+      ),
     // The server doesn't know them.
     Promise.all(
       networkIds.map(
@@ -29,8 +33,10 @@ export async function findNetworksOfAddress(query: Query): Promise<ServerReply<'
       ),
     ),
   ])
-  const found = networkIds.filter((networkId, index) => ofOwnNodes[index] || ofServer.includes(networkId))
-  return { isValid: found.length > 0, networkIds: found }
+  const found = networkIds.filter(
+    (networkId, index) => ofOwnNodes[index] || ofServer.networkIds.includes(networkId),
+  )
+  return { isValid: found.length > 0, networkIds: found, isServerSilent: ofServer.isServerSilent }
 }
 
 async function findNetworksOfOwnAccounts({ backgroundApi, address, networkIds }: Query): Promise<string[]> {

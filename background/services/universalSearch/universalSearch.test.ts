@@ -88,7 +88,9 @@ it('finds own accounts by address and by name, also without a server, and else w
     throw new Error('offline')
   })
   expect(await findAddresses(evmAddress, polygon.id)).toEqual([own])
-  expect(await findAddresses(stranger, polygon.id)).toEqual([])
+  const search = { input: stranger, networkId: polygon.id, searchTypes: [EUniversalSearchType.Address] }
+  const silence = { found: {}, unanswered: [EUniversalSearchType.Address] }
+  expect(await testSet.service.universalSearchWithGaps(search)).toEqual(silence)
 })
 
 it('groups what it finds, and one search that fails costs the others nothing', async () => {

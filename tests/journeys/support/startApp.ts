@@ -19,10 +19,11 @@ export const startApp = async ({
   nodeUrl,
   blockTime,
   hasExchange,
+  hasPast,
   ...options
 }: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
-  const chains = [evmChain({ nodeUrl, blockTime, hasExchange })]
+  const chains = [evmChain({ nodeUrl, blockTime, hasExchange, hasPast })]
   const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', chains, ...options })
   running.set(host.url, host)
   return {

@@ -7,10 +7,10 @@ import { getSwapHistoryKey } from '@shared/helpers/getSwapHistoryKey'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
-import { checkSwap, isOpenSwap } from './checkSwap'
+import { checkIsRevised, checkSwap, isOpenSwap } from './checkSwap'
 import { describeEndedSwap } from './describeEndedSwap'
 
-const { CANCELED, CANCELING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
 type TxInfo = Parameters<typeof getSwapHistoryKey>[0]
 
@@ -81,6 +81,22 @@ export class SwapHistory {
       this.stopFollowing(keyOf(item))
       await this.store.updateSwapHistoryItem(replaced, oldTxId)
       await changePending((items) => items.map((known) => (known === item ? replaced : known)))
+    })
+    await this.followAll()
+  }
+
+  /** Who is told that a swap went well, or failed, acts on it: once that isn't true any more, it is open again. */
+  async reopen(): Promise<void> {
+    const { backgroundApi, store } = this
+    await this.changes.runExclusive(async () => {
+      for (const item of (await store.getSwapHistoryList()).filter((known) => !isOpenSwap(known))) {
+        // Its account may be gone.
+        if (!(await checkIsRevised({ backgroundApi, item }).catch(() => false))) continue
+        const reopened = { ...item, status: item.status === CANCELED ? CANCELING : PENDING }
+        await store.updateSwapHistoryItem(reopened)
+        const key = keyOf(item)
+        await changePending((items) => [...items.filter((known) => keyOf(known) !== key), reopened])
+      }
     })
     await this.followAll()
   }

@@ -5,6 +5,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import { getApiAccount } from '../../account/queries/getApiAccount'
+import { readTxOutcome } from '../../journal/getTxOutcome'
 import type { TxOutcome } from '../../journal/getTxOutcome'
 
 const { CANCELED, CANCELING, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
@@ -29,9 +30,7 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   if (outcome?.state === 'failed') return { ...ended, status: FAILED }
   if (outcome?.state === 'cancelled') return { ...ended, status: CANCELED }
 
-  const { fromToken, toToken } = item.baseInfo
-  const isPaidByServer = item.txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
-  if (!outcome || isPaidByServer) {
+  if (!outcome || checkIsPaidByServer(item)) {
     const state = await fetchState({ backgroundApi, item: ended })
     if (!state || isOpenSwap({ status: state.state })) return item
     return addFigures({ ...ended, status: state.state }, state)
@@ -39,14 +38,41 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   return addFigures({ ...ended, status: SUCCESS }, await fetchFigures({ backgroundApi, item: ended }))
 }
 
-async function findOutcome({ backgroundApi, item }: Swap): Promise<TxOutcome | undefined> {
+/** Whether the payment of an ended swap went otherwise after all: the newest blocks may be taken back. */
+export async function checkIsRevised({ backgroundApi, item }: Swap): Promise<boolean> {
+  const outcome = await findOutcome({ backgroundApi, item, find: readTxOutcome })
+  const { status, txInfo } = item
+  switch (outcome?.state) {
+    case undefined:
+      return false
+    case 'waiting':
+      return true
+    case 'failed':
+      return status !== FAILED
+    case 'cancelled':
+      return status !== CANCELED
+    case 'succeeded':
+      // What the server failed to pay out has failed all the same.
+      if (status === FAILED) return !checkIsPaidByServer(item)
+      return status === CANCELED && outcome.txId !== txInfo.txId
+  }
+}
+
+const checkIsPaidByServer = ({ txInfo, baseInfo: { fromToken, toToken } }: SwapHistoryItem): boolean =>
+  txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
+
+async function findOutcome({
+  backgroundApi,
+  item,
+  find = (query) => backgroundApi.serviceJournal.getTxOutcome(query),
+}: Swap & { find?: typeof readTxOutcome }): Promise<TxOutcome | undefined> {
   const { txId, sender: accountAddress } = item.txInfo
   const { accountId, networkId } = item.accountInfo.sender
   if (!txId) return undefined
   const account = accountId
     ? await getApiAccount({ backgroundApi, accountId, networkId })
     : { networkId, accountAddress }
-  return backgroundApi.serviceJournal.getTxOutcome({ ...account, txId })
+  return find({ ...account, backgroundApi, txId })
 }
 
 function fetchState({ backgroundApi, item }: Swap): Promise<SwapTxState | null> {

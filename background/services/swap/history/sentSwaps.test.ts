@@ -4,8 +4,14 @@ import { RequestError } from '@platform/ports/requests'
 import { inAppNotificationAtom } from '@background/states/atoms'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
-import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
+import {
+  createSendTestSet,
+  networkId,
+  prepareEvmPayment,
+  startSendTestChain,
+} from '../../../testing/createSendTestSet'
 import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
 
 const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
@@ -111,6 +117,48 @@ it.each([
     async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived]]),
     10_000,
   )
+})
+
+it('opens a swap again whose block the chain takes back', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { serviceJournal, serviceSend, serviceSwap } = backgroundApi
+  const expectState = (status: ESwapTxHistoryStatus) =>
+    vi.waitFor(async () => {
+      const stored = await serviceSwap.fetchSwapHistoryListFromSimple()
+      const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
+      expect([stored, shown]).toMatchObject([[{ status }], [{ status }]])
+    }, 10_000)
+  const look = async () => {
+    await serviceSwap.cleanHistoryStateIntervals()
+    await serviceSwap.swapHistoryStatusFetchLoop()
+  }
+  const payment = await prepareEvmPayment({
+    backgroundApi,
+    account,
+    to: Wallet.createRandom().address,
+    amount: '1',
+  })
+  const swapInfo = describeSwap({ account, address })
+  const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
+  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  const before: unknown = await chain.node.send('evm_snapshot', [])
+  await chain.mine()
+  await look()
+  await expectState(SUCCESS)
+
+  await chain.node.send('evm_revert', [before])
+  const findUndone = () =>
+    serviceJournal.findUndone({ accounts: [{ networkId, accountAddress: address }], toldTxs: [] })
+  await findUndone()
+  await expectState(SUCCESS)
+  const now = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + getTimeDurationMs({ minute: 6 }))
+  await findUndone()
+  clock.mockRestore()
+  await expectState(PENDING)
+  await chain.mine()
+  await look()
+  await expectState(SUCCESS)
 })
 
 it('keeps no swap whose payment was refused at once', async () => {

@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios'
 import { verifyTypedData, Wallet } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
@@ -42,9 +43,10 @@ function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
   const backgroundApi = stores ? new BackgroundApi(stores) : createTestBackground().backgroundApi
   const { serviceSwap, serviceApp } = backgroundApi
   const fetchLimitOrders = vi.fn(async (): Promise<SwapLimitOrder[]> => [])
+  const placeLimitOrder = vi.fn(async ({ signature }: { signature: string }) => ({ orderId: signature }))
   answerServerCalls(backgroundApi, {
     fetchLimitOrders,
-    placeLimitOrder: ({ signature }) => ({ orderId: signature }),
+    placeLimitOrder,
   })
   const network = { networkId, name: '', symbol: '', shortcode: '', logoURI: '', supportLimit: true }
   vi.spyOn(serviceSwap, 'getCacheSwapSupportNetworks').mockResolvedValue([network])
@@ -54,37 +56,39 @@ function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
       swapSupportAccounts: [{ networkId, accountId, apiAddress: `0x${accountId}`, deriveType: 'default' }],
     }),
   )
-  return { backgroundApi, serviceSwap, fetchLimitOrders, showToast: vi.spyOn(serviceApp, 'showToast') }
+  const showToast = vi.spyOn(serviceApp, 'showToast')
+  return { backgroundApi, serviceSwap, fetchLimitOrders, placeLimitOrder, showToast }
 }
 
 const readStatuses = async () =>
   (await inAppNotificationAtom.get()).swapLimitOrders.map(({ status }) => status)
 
+const placement: Parameters<BackgroundApi['serviceSwap']['placeLimitOrder']>[0] = {
+  networkId,
+  provider: 'one',
+  userAddress: '0xone',
+  signature: 'filled',
+  indexedAccountId: 'one',
+  order: {
+    sellToken: '0xa',
+    buyToken: '0xb',
+    receiver: '0xone',
+    sellAmount: '1500000000000000000',
+    buyAmount: '3000000000',
+    validTo: 2,
+    appData: '0x',
+    feeAmount: '0',
+    kind: 'sell',
+    partiallyFillable: false,
+    sellTokenBalance: 'erc20',
+    buyTokenBalance: 'erc20',
+  },
+}
+
 it('looks for an order that was just placed, and follows it over a restart until it is filled', async () => {
   vi.useFakeTimers()
   const { backgroundApi, ...before } = startApp()
-  const order = createOrder({ orderId: 'filled' })
-  await before.serviceSwap.placeLimitOrder({
-    networkId,
-    provider: 'one',
-    userAddress: '0xone',
-    signature: 'filled',
-    indexedAccountId: 'one',
-    order: {
-      sellToken: '0xa',
-      buyToken: '0xb',
-      receiver: '0xone',
-      sellAmount: order.fromAmount,
-      buyAmount: order.toAmount,
-      validTo: 2,
-      appData: '0x',
-      feeAmount: '0',
-      kind: 'sell',
-      partiallyFillable: false,
-      sellTokenBalance: 'erc20',
-      buyTokenBalance: 'erc20',
-    },
-  })
+  await before.serviceSwap.placeLimitOrder(placement)
   // The server lists it late, and once it can't be asked.
   await vi.advanceTimersByTimeAsync(6000)
   before.fetchLimitOrders.mockRejectedValueOnce(new Error('Lost'))
@@ -114,6 +118,26 @@ it('looks for an order that was just placed, and follows it over a restart until
   const asked = after.fetchLimitOrders.mock.calls.length
   await vi.advanceTimersByTimeAsync(60_000)
   expect(after.fetchLimitOrders).toHaveBeenCalledTimes(asked)
+})
+
+it('hands an order over again whose answer was lost, and shows one that may stand all the same', async () => {
+  vi.useFakeTimers()
+  const { serviceSwap, fetchLimitOrders, placeLimitOrder } = startApp()
+  fetchLimitOrders.mockResolvedValue([createOrder({})])
+  const lost = new AxiosError('The connection broke off', AxiosError.ERR_NETWORK)
+  const place = async (failures: Error[]) => {
+    placeLimitOrder.mockClear()
+    for (const failure of failures) placeLimitOrder.mockRejectedValueOnce(failure)
+    const placed = serviceSwap.placeLimitOrder(placement).catch((error: Error) => error.message)
+    await vi.advanceTimersByTimeAsync(5000)
+    return [await placed, placeLimitOrder.mock.calls.length]
+  }
+  expect(await place([lost, lost])).toEqual([{ orderId: 'filled' }, 3])
+  expect(await place([new Error('The order has run out')])).toEqual(['The order has run out', 1])
+  await serviceSwap.swapLimitOrdersFetchLoop('two')
+  expect(await place([lost, lost, lost])).toEqual([lost.message, 3])
+  expect(fetchLimitOrders).toHaveBeenLastCalledWith({ accounts: [{ networkId, address: '0xone' }] })
+  expect(await readStatuses()).toEqual([OPEN])
 })
 
 it('shows nothing of the account that was looked at before', async () => {

@@ -32,8 +32,15 @@ export const SHOP_URL = readSetting('SHOP_URL', 'https://kelvra.example/shop')
 export const TERMS_OF_SERVICE_URL = readSetting('TERMS_OF_SERVICE_URL', 'https://kelvra.example/terms')
 export const PRIVACY_POLICY_URL = readSetting('PRIVACY_POLICY_URL', 'https://kelvra.example/privacy')
 
-export const TRADING_VIEW_URL = readSetting('TRADING_VIEW_URL', 'https://chart.kelvra.example')
-export const TRADING_VIEW_URL_TEST = readSetting('TRADING_VIEW_URL_TEST', 'https://chart-test.kelvra.example')
+/** The page that draws the market's charts. In a local start the page's host has it, and these are empty. */
+export const TRADING_VIEW_URL = readSetting(
+  'TRADING_VIEW_URL',
+  import.meta.env.VITE_KELVRA_API_HOST ? 'https://chart.kelvra.example' : '',
+)
+export const TRADING_VIEW_URL_TEST = readSetting(
+  'TRADING_VIEW_URL_TEST',
+  import.meta.env.VITE_KELVRA_API_HOST ? 'https://chart-test.kelvra.example' : '',
+)
 
 export const HELP_CENTER_URL = readSetting('HELP_CENTER_URL', 'https://help.kelvra.example')
 export const REFERRAL_HELP_LINK = readSetting('REFERRAL_HELP_LINK', `${HELP_CENTER_URL}/referral`)

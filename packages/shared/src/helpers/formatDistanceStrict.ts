@@ -10,15 +10,19 @@ const units = [
   ['second', getTimeDurationMs({ seconds: 1 })],
 ] as const
 
+/** Milliseconds in the largest unit that they fill. */
+export function measureDistance(distance: number) {
+  const [unit, ms] = units.find(([, length]) => Math.abs(distance) >= length) ?? units[5]
+  return { unit, count: Math.trunc(distance / ms) }
+}
+
 /** The time between two instants in one unit, as in "3 days", or with the suffix "3 days ago" or "in 3 days". */
 export function formatDistanceStrict(
   date: Date | number,
   baseDate: Date | number,
   addSuffix = false,
 ): string {
-  const distance = Number(date) - Number(baseDate)
-  const [unit, ms] = units.find(([, length]) => Math.abs(distance) >= length) ?? units[5]
-  const count = Math.trunc(distance / ms)
+  const { unit, count } = measureDistance(Number(date) - Number(baseDate))
   return addSuffix
     ? appLocale.intl.formatRelativeTime(count, unit)
     : appLocale.intl.formatNumber(Math.abs(count), { style: 'unit', unit, unitDisplay: 'long' })

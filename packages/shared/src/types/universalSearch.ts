@@ -52,6 +52,9 @@ export type UniversalSearchResult = {
   [Type in EUniversalSearchType]?: { items: UniversalSearchItem<Type>[] }
 }
 
+/** `unanswered` lists what the server said nothing about. Of addresses, the user's own are found all the same. */
+export type UniversalSearchAnswer = { found: UniversalSearchResult; unanswered: EUniversalSearchType[] }
+
 export type RecentSearchItem = {
   id: string
   /** What is shown, and what tells it from the others. */

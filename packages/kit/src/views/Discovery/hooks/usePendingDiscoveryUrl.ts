@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
 import { getPendingDiscoveryUrl, pendingDiscoveryUrls } from '@shared/links/pendingDiscoveryUrl'
 import { EEnterMethod } from '@shared/logger/scopes/DiscoveryScope'
-import { useWebSiteHandler } from './useWebSiteHandler'
 
 /** Opens what another part of the app left for the browser, on the first of its pages that the user sees. */
 export function usePendingDiscoveryUrl(): void {

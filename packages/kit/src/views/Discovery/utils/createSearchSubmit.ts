@@ -1,7 +1,7 @@
 import type { BrowserBookmark } from '@background/dbs/simple/entities/SimpleDbEntityBrowserBookmarks'
 import type { BrowserVisit } from '@background/dbs/simple/entities/SimpleDbEntityBrowserHistory'
+import { buildSearchItem } from '@kit/utils/browser/searchItems'
 import type { DappItem } from '@shared/types/dappItem'
-import { buildSearchItem } from './searchItems'
 
 export type SearchSection = 'search' | 'bookmark' | 'history'
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
+import { buildSearchItem } from '@kit/utils/browser/searchItems'
 import { formatHiddenHttpsUrl, processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
 import { createSearchSubmit, type SearchState } from './createSearchSubmit'
-import { buildSearchItem } from './searchItems'
 
 const dapp = { ...buildSearchItem('https://a.example'), dappId: 'a' }
 const site = { url: 'https://b.example', title: 'B' }

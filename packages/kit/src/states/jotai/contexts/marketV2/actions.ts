@@ -30,7 +30,10 @@ export class ContextJotaiActionsMarketV2 extends ContextJotaiActionsBase {
   setIsNative = replacing(isNativeAtom)
   setTokenDetailWebsocket = replacing(tokenDetailWebsocketAtom)
 
-  /** Figures of the same token change in place; those of another one never stand under its name. */
+  /**
+   * Figures of the same token change in place; those of another one never stand under its name. Gives nothing if another
+   * request came after it, and null where there is no such token.
+   */
   fetchTokenDetail = contextAtomMethod(async (get, set, tokenAddress: string, networkId: string) => {
     const number = get(detailRequestAtom()) + 1
     set(detailRequestAtom(), number)
@@ -47,7 +50,9 @@ export class ContextJotaiActionsMarketV2 extends ContextJotaiActionsBase {
     try {
       const query = { tokenAddress, networkId }
       const detail = await backgroundApiProxy.serviceMarketV2.fetchMarketTokenDetail(query)
-      if (isLast()) set(tokenDetailAtom(), detail ?? undefined)
+      if (!isLast()) return undefined
+      set(tokenDetailAtom(), detail ?? undefined)
+      return detail
     } finally {
       if (isLast()) set(tokenDetailLoadingAtom(), false)
     }

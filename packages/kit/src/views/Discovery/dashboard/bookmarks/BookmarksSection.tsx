@@ -1,9 +1,9 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDiscoveryModalRoutes, EModalRoutes } from '@shared/routes'
-import { useWebSiteHandler } from '../../hooks/useWebSiteHandler'
 import { DashboardSectionHeader } from '../cards/DashboardSectionHeader'
 import { BookmarksSectionItems, type BookmarkCard } from './BookmarksSectionItems'
 

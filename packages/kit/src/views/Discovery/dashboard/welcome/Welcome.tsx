@@ -1,6 +1,6 @@
 import { Stack, XStack, YStack } from '@components/index'
+import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
 import type { DappItem } from '@shared/types/dappItem'
-import { useWebSiteHandler } from '../../hooks/useWebSiteHandler'
 import { DashboardBanner } from '../banner/DashboardBanner'
 import { DefaultTitle } from './DefaultTitle'
 import { WelcomeItem } from './WelcomeItem'

@@ -1,7 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { buildSearchItem } from '@kit/utils/browser/searchItems'
 import { buildFuse } from '@shared/helpers/buildFuse'
-import { buildSearchItem } from '../../utils/searchItems'
 
 /** The lists themselves are a press away. */
 const shownSites = 5

@@ -1,6 +1,8 @@
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
 import { useMedia, XStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
+import { AccountWorth } from '@kit/components/AccountWorth/AccountWorth'
+import { getAccountWorth } from '@kit/components/AccountWorth/getAccountWorth'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useSelectedAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -10,8 +12,6 @@ import { useAccountSelectorAvatarNetwork } from '../../hooks/useAccountSelectorA
 import { useAccountSelectorRoute } from '../../hooks/useAccountSelectorRoute'
 import { AccountEditButton } from '../AccountEdit'
 import { AccountAddress } from './AccountAddress'
-import { AccountWorth } from './AccountWorth'
-import { getAccountWorth } from './getAccountWorth'
 import { PlusButton } from './PlusButton'
 import { usePickAccount } from './usePickAccount'
 
@@ -40,7 +40,11 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
   const address = accountHelpers.isAllNetworkMockAddress({ address: account?.address })
     ? ''
     : account?.address
-  const worth = getAccountWorth({ list, id: item.id, accountId: account?.id })
+  const worth = getAccountWorth({
+    known: list.accountsValue.find(({ accountId }) => accountId === item.id),
+    networkId: linkedNetworkId,
+    accountId: account?.id,
+  })
   const { indexedAccountId, othersWalletAccountId } = selectedAccount
   const isFirst = item.id === list.sectionData[0].data[0]?.id
   const isSelected = item.id === (indexedAccountId ?? othersWalletAccountId)

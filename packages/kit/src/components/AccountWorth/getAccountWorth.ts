@@ -1,22 +1,20 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import type { AccountListData } from '../../hooks/useAccountListData'
+import type { FoundAddress } from '@shared/types/universalSearch'
 
 export type Worth = { amount: string; currency: string }
 
-/** What is known of an account's worth: on the network that the list is for, or else on all of them. */
+/** What is known of an account's worth: on the network, or without one on all of them. */
 export function getAccountWorth({
-  list: { accountsValue, linkedNetworkId: networkId },
-  id,
+  known,
+  networkId,
   accountId,
 }: {
-  list: AccountListData
-  /** Of the row. */
-  id: string
+  known: FoundAddress['accountsValue']
+  networkId?: string
   /** On the network. */
   accountId?: string
 }): Worth | undefined {
-  const known = accountsValue.find((value) => value.accountId === id)
   if (!known) return undefined
   const { value, currency } = known
   if (typeof value !== 'object') return value === undefined ? undefined : { amount: value, currency }

@@ -2,13 +2,13 @@ import { useCallback } from 'react'
 import { useMedia } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveTabId, useBrowserAction } from '@kit/states/jotai/contexts/discoveryBrowser'
+import { isTypedText } from '@kit/utils/browser/searchItems'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { validateUrl } from '@shared/links/validateUrl'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { EEnterMethod } from '@shared/logger/scopes/DiscoveryScope'
 import type { DappItem } from '@shared/types/dappItem'
 import type { WebSiteItem } from '@shared/types/webTab'
-import { isTypedText } from '../utils/searchItems'
 
 type SiteToEnter = {
   webSite?: WebSiteItem

@@ -1,0 +1,45 @@
+import { useIntl } from 'react-intl'
+import { Empty, Spinner, Stack } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ChartStatus } from './page/chartMessages'
+
+type ChartCoverProps = {
+  /** Missing until the chart has told. */
+  status?: ChartStatus
+  onRetry?: () => void
+}
+
+/** Lies over a chart that has nothing to show, and says why. */
+export function ChartCover({ status, onRetry }: ChartCoverProps) {
+  const { formatMessage } = useIntl()
+  if (status === 'shown') return null
+  return (
+    <Stack
+      position="absolute"
+      top={0}
+      right={0}
+      bottom={0}
+      left={0}
+      alignItems="center"
+      justifyContent="center"
+      bg="$bgApp"
+    >
+      {!status && <Spinner size="large" />}
+      {status === 'empty' && (
+        <Empty
+          icon="ChartColumnarOutline"
+          title={formatMessage({ id: ETranslations.dexmarket_details_nodata })}
+        />
+      )}
+      {status === 'unavailable' && (
+        <Empty
+          icon="ChartColumnarOutline"
+          title={formatMessage({ id: ETranslations.market_chart_unavailable })}
+          buttonProps={
+            onRetry && { children: formatMessage({ id: ETranslations.global_retry }), onPress: onRetry }
+          }
+        />
+      )}
+    </Stack>
+  )
+}

@@ -1,0 +1,3 @@
+export { ChartCover } from './ChartCover'
+export { TradingView } from './TradingView'
+export type { ExchangePair } from './TradingViewV1'

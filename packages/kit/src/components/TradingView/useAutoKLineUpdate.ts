@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useTokenDetailActions, useTokenDetailAtom } from '@kit/states/jotai/contexts/marketV2'
+import { EChannel } from '@shared/enums/marketStream'
+import { fetchTradingViewV2Data } from './fetchTradingViewV2Data'
+import { showLiveCandles, type LiveChart } from './showLiveCandles'
+
+const askedSeconds = 200
+const leastSecondsBetween = 4
+
+/** Whether candles have come by themselves since it was asked last. */
+const hasComeByItself = async ({ networkId, tokenAddress }: LiveChart): Promise<boolean> => {
+  const { serviceMarketWS } = backgroundApiProxy
+  const stream = { channel: EChannel.ohlcv, networkId, tokenAddress }
+  if ((await serviceMarketWS.getDataCount(stream)) === 0) return false
+  await serviceMarketWS.clearDataCount(stream)
+  return true
+}
+
+/** Asks for the newest candles every few seconds, while none come by themselves. */
+export function useAutoKLineUpdate({ interval = 5000, ...chart }: LiveChart & { interval?: number }): void {
+  const { tokenAddress, networkId, webRef, enabled = true } = chart
+  const [detail] = useTokenDetailAtom()
+  const actions = useTokenDetailActions()
+  const lastPush = useRef(0)
+  const isActive = enabled && networkId !== ''
+
+  const show = useEffectEvent(
+    (shown: Pick<Parameters<typeof showLiveCandles>[0], 'kLineData' | 'timestamp'>) =>
+      showLiveCandles({ ...shown, chart, detail, setTokenDetail: actions.current.setTokenDetail }),
+  )
+  const update = useEffectEvent(async (isWanted: () => boolean) => {
+    const timeTo = Math.floor(Date.now() / 1000)
+    if (!webRef.current || timeTo - lastPush.current < leastSecondsBetween) return
+    if (await hasComeByItself(chart)) return
+    const timeFrom = timeTo - askedSeconds
+    const kLineData = await fetchTradingViewV2Data({
+      tokenAddress,
+      networkId,
+      interval: '1m',
+      timeFrom,
+      timeTo,
+    })
+    if (!kLineData || !isWanted()) return
+    show({ kLineData, timestamp: timeTo })
+    lastPush.current = timeTo
+  })
+
+  useEffect(() => {
+    if (!isActive) return undefined
+    let isWanted = true
+    const timer = setInterval(() => {
+      update(() => isWanted).catch(() => undefined)
+    }, interval)
+    return () => {
+      // An answer that is still on its way belongs to another token.
+      isWanted = false
+      clearInterval(timer)
+    }
+  }, [isActive, tokenAddress, networkId, interval])
+}

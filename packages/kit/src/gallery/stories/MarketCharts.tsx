@@ -1,0 +1,53 @@
+import { useEffect } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Stack, useDeferredPromise, YStack } from '@components/index'
+import { TradingView } from '@kit/components/TradingView'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { MarketWatchListProviderMirrorV2, useTokenDetailActions } from '@kit/states/jotai/contexts/marketV2'
+import { TokenPriceChart } from '@kit/views/Market/MarketDetailV2/components/TokenPriceChart'
+
+const fetchTokens = async () => {
+  const { serviceMarketV2 } = backgroundApiProxy
+  const [{ networkId }] = await serviceMarketV2.fetchMarketChains()
+  return (await serviceMarketV2.fetchMarketTokenList({ networkId })).list.slice(0, 2)
+}
+
+const fetchCoin = async () => {
+  const { serviceMarket } = backgroundApiProxy
+  const [{ coingeckoIds }] = await serviceMarket.fetchCategories()
+  const id = coingeckoIds[0]
+  return { id, detail: await serviceMarket.fetchMarketTokenDetail(id) }
+}
+
+/** What the token's page would do. */
+function FetchDetail({ tokenAddress, networkId }: Record<'tokenAddress' | 'networkId', string>) {
+  const actions = useTokenDetailActions()
+  useEffect(() => {
+    actions.current.fetchTokenDetail(tokenAddress, networkId).catch(() => undefined)
+  }, [actions, tokenAddress, networkId])
+  return null
+}
+
+/** Charts of what is traded on the local test chain, and of an exchange that isn't there. */
+export default function MarketChartsStory() {
+  const { result: tokens = [] } = usePromiseResult(fetchTokens, [])
+  const { result: coin } = usePromiseResult(fetchCoin, [])
+  const defer = useDeferredPromise()
+  useEffect(() => defer.resolve(), [defer])
+  return (
+    <MarketWatchListProviderMirrorV2>
+      <YStack gap="$5" mx={-20}>
+        {tokens.slice(-1).map(({ networkId, address }) => (
+          <FetchDetail key={address} networkId={networkId} tokenAddress={address} />
+        ))}
+        {tokens.map(({ networkId, address, symbol }) => (
+          <Stack key={address} height={420}>
+            <TradingView version="v2" symbol={symbol} networkId={networkId} tokenAddress={address} />
+          </Stack>
+        ))}
+        {coin && <TokenPriceChart coinGeckoId={coin.id} tokenDetail={coin.detail} defer={defer} />}
+        <TradingView identifier="kraken" baseToken="BTC" targetToken="USD" height={240} />
+      </YStack>
+    </MarketWatchListProviderMirrorV2>
+  )
+}

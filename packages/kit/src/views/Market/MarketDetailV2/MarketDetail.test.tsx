@@ -1,0 +1,136 @@
+import { StackActions } from '@react-navigation/native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { RawIntlProvider } from 'react-intl'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { NavigationContainer, rootNavigationRef, RootStackNavigator } from '@components/index'
+import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { EMessageType } from '@shared/enums/marketStream'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appLocale } from '@shared/locale/appLocale'
+import { ERootRoutes } from '@shared/routes'
+import type { MarketTokenDetail, MarketTokenTransaction } from '@shared/types/marketToken'
+import { MarketDetail } from './MarketDetail'
+
+const networkId = 'evm--1'
+const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+
+type Request = { of: string; answer: (detail: MarketTokenDetail | null) => void; fail: () => void }
+let requests: Request[]
+
+const describe = (symbol: string): MarketTokenDetail => ({
+  networkId,
+  address: `0x${symbol}`,
+  isNative: false,
+  name: `The ${symbol} token`,
+  symbol,
+  decimals: 18,
+  logoUrl: '',
+  price: '2',
+  liquidity: '0',
+  holders: 1,
+  lastUpdated: 1,
+})
+
+const tradeOf = (id: string, networkIdOfTrade = networkId) => {
+  const coin = { address: '', symbol: 'A', amount: id, price: '2' }
+  const data: MarketTokenTransaction[] = [
+    {
+      id,
+      hash: id,
+      type: 'buy',
+      owner: '0x1',
+      from: { ...coin, address: '0xusd', symbol: 'USD' },
+      to: coin,
+      timestamp: Number(id),
+      volumeUSD: '1',
+    },
+  ]
+  const place = { networkId: networkIdOfTrade, tokenAddress: '', currencyCode: 'usd' }
+  return { ...place, type: EMessageType.TXS_DATA, data } as const
+}
+
+/** Each page names what its chart and its trade panel were given. */
+const pageOf = (symbol: string) => () => (
+  <MarketDetail
+    networkId={networkId}
+    tokenAddress={`0x${symbol}`}
+    isNative={false}
+    renderChart={(token) => <p>{`${symbol}: chart of ${token.symbol}`}</p>}
+    renderTradePanel={(token) => <p>{`${symbol}: buy ${token.symbol}`}</p>}
+  />
+)
+const CoinPage = () => <MarketDetail networkId={networkId} tokenAddress="" isNative />
+const pages = [
+  { name: ERootRoutes.Main, component: pageOf('A'), initialRoute: true },
+  { name: ERootRoutes.Gallery, component: pageOf('B') },
+  { name: ERootRoutes.Modal, component: CoinPage },
+]
+
+const settle = async (symbol: string, how: (request: Request) => void) => {
+  await waitFor(() => expect(requests.some(({ of }) => of === `0x${symbol}`)).toBe(true))
+  const waiting = requests.filter(({ of }) => of === `0x${symbol}`)
+  requests = requests.filter(({ of }) => of !== `0x${symbol}`)
+  await act(async () => waiting.forEach(how))
+}
+const shown = () => screen.queryAllByText(/^[AB]: /).map(({ textContent }) => textContent)
+
+beforeEach(() => {
+  requests = []
+  vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
+    if (key.startsWith('serviceMarketWS.')) return undefined
+    if (!key.startsWith('serviceMarketV2.fetch')) return ask(key, ...args)
+    const [{ tokenAddress: of }] = args as [{ tokenAddress: string }]
+    const isOfCoin = key === 'serviceMarketV2.fetchMarketTokenTransactions' && of === ''
+    if (isOfCoin) return { list: tradeOf('7').data, next: '' }
+    if (key !== 'serviceMarketV2.fetchMarketTokenDetail') return { list: [], next: '' }
+    return new Promise((answer, reject) =>
+      requests.push({ of, answer, fail: () => reject(new Error('Nobody answers')) }),
+    )
+  })
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <JotaiContextRootProviders />
+      <NavigationContainer>
+        <RootStackNavigator config={pages} />
+      </NavigationContainer>
+    </RawIntlProvider>,
+  )
+})
+afterEach(() => vi.restoreAllMocks())
+
+it('shows and sells its own token only, however late the answers come', async () => {
+  await waitFor(() => expect(requests).toHaveLength(1))
+  const [late] = requests.splice(0)
+  await act(async () => rootNavigationRef.dispatch(StackActions.push(ERootRoutes.Gallery)))
+  await settle('B', ({ answer }) => answer(describe('B')))
+  await act(async () => late?.answer(describe('A')))
+  expect(shown()).toEqual(['B: chart of B', 'B: buy B'])
+
+  await act(async () => rootNavigationRef.dispatch(StackActions.pop()))
+  await waitFor(() => expect(shown()).toEqual([]))
+  await settle('A', ({ answer }) => answer(describe('A')))
+  expect(shown()).toEqual(['A: chart of A', 'A: buy A'])
+})
+
+it('offers to try again, and says so if there is no such token', async () => {
+  await settle('A', ({ fail }) => fail())
+  fireEvent.click(await screen.findByRole('button', { name: 'Try again' }))
+  await settle('A', ({ answer }) => answer(null))
+  await screen.findByText('Unknown token')
+  expect(shown()).toEqual([])
+})
+
+it("lists the trades of a network's coin as they happen, once each", async () => {
+  await act(async () => rootNavigationRef.dispatch(StackActions.push(ERootRoutes.Modal)))
+  await screen.findByText('+7 A')
+  const tell = (message: ReturnType<typeof tradeOf>) =>
+    act(async () => void appEventBus.emit(EAppEventBusNames.MarketStreamUpdate, message))
+  await tell(tradeOf('8'))
+  await tell(tradeOf('8'))
+  await tell(tradeOf('9', 'evm--56'))
+  const amounts = screen.getAllByText(/^\+\d A$/).map(({ textContent }) => textContent)
+  expect(amounts).toEqual(['+8 A', '+7 A'])
+})

@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Alert, Empty, NavBackButton, XStack, YStack } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EWatchlistFrom } from '@shared/logger/scopes/dexEnums'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { getWatchListKey } from '@shared/tokens/getWatchListKey'
+import type { MarketTokenDetail } from '@shared/types/marketToken'
+import { MarketStar } from '../components/MarketStar'
+import { InformationTabs } from './components/InformationTabs/InformationTabs'
+import { TabPageHeaderContainer } from './components/MarketDetailHeader/TabPageHeaderContainer'
+import { TokenActivityOverview } from './components/TokenActivityOverview/TokenActivityOverview'
+import { ShareButton } from './components/TokenDetailHeader/ShareButton'
+import { TokenDetailHeader, TokenIdentity } from './components/TokenDetailHeader/TokenDetailHeader'
+import { TokenOverview } from './components/TokenOverview/TokenOverview'
+import { useAutoRefreshTokenDetail, useTokenDetail } from './hooks'
+import { useMarketDetailBackNavigation } from './hooks/useMarketDetailBackNavigation'
+import { TokenPage, type TokenPlace } from './TokenPage'
+
+type Slots = {
+  /** Both get the page's own token, and are drawn once it is known. */
+  renderChart?: (token: MarketTokenDetail) => ReactNode
+  renderTradePanel?: (token: MarketTokenDetail) => ReactNode
+}
+
+function Header({ networkId, tokenAddress, isNative }: TokenPlace) {
+  const { handleBackPress } = useMarketDetailBackNavigation()
+  const { tokenDetail } = useTokenDetail()
+  return (
+    <TabPageHeaderContainer>
+      <NavBackButton onPress={handleBackPress} />
+      <TokenIdentity />
+      <XStack gap="$5">
+        <MarketStar
+          token={{ chainId: networkId, contractAddress: tokenAddress, isNative }}
+          symbol={cleanTokenSymbol(tokenDetail?.symbol ?? '')}
+          from={EWatchlistFrom.Detail}
+          size="medium"
+          m="$-2"
+        />
+        <ShareButton networkId={networkId} address={tokenAddress} isNative={isNative} />
+      </XStack>
+    </TabPageHeaderContainer>
+  )
+}
+
+function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots) {
+  const { formatMessage } = useIntl()
+  const { tokenDetail } = useTokenDetail()
+  const { result: state, run } = useAutoRefreshTokenDetail(place)
+  if (state === 'unknown') {
+    return (
+      <Empty
+        flex={1}
+        icon="SearchOutline"
+        title={formatMessage({ id: ETranslations.market_unknown_token })}
+        description={formatMessage({ id: ETranslations.market_unknown_token_desc })}
+      />
+    )
+  }
+  if (state === 'failed' && !tokenDetail) return <EmptyLoadFailure flex={1} onRetry={run} />
+
+  const renderHeader = () => (
+    <>
+      {state === 'failed' && (
+        <Alert
+          fullBleed
+          icon="CloudOffOutline"
+          title={formatMessage({ id: ETranslations.market_old_figures })}
+          action={{ primary: formatMessage({ id: ETranslations.global_retry }), onPrimaryPress: () => run() }}
+        />
+      )}
+      <YStack gap="$4" pb="$4" $gtLg={{ flexDirection: 'row' }}>
+        <YStack gap="$4" $gtLg={{ flex: 1 }}>
+          <TokenDetailHeader />
+          {tokenDetail && renderChart?.(tokenDetail)}
+        </YStack>
+        <YStack gap="$4" $gtLg={{ width: 380 }}>
+          {tokenDetail && renderTradePanel?.(tokenDetail)}
+          <TokenOverview />
+          <TokenActivityOverview />
+        </YStack>
+      </YStack>
+    </>
+  )
+  return <InformationTabs renderHeader={renderHeader} />
+}
+
+/** All about one token of one network: the whole of its page, with room for the chart and for buying and selling. */
+export function MarketDetail({ networkId, tokenAddress, isNative, ...slots }: TokenPlace & Slots) {
+  const place = { networkId, tokenAddress, isNative }
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <MarketWatchListProviderMirrorV2>
+        <TokenPage key={getWatchListKey({ chainId: networkId, contractAddress: tokenAddress })} {...place}>
+          <Header {...place} />
+          <Content {...place} {...slots} />
+        </TokenPage>
+      </MarketWatchListProviderMirrorV2>
+    </HomeAccountSelectorProviderMirror>
+  )
+}

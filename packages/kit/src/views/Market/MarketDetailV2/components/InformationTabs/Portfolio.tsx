@@ -1,0 +1,62 @@
+import { useIntl } from 'react-intl'
+import { NumberSizeableText, Tabs, useMedia } from '@components/index'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { MarketPosition } from '@shared/types/marketToken'
+import { useTokenDetail } from '../../hooks'
+import { ListState } from './ListState'
+import { ColumnName, TableRow, type Column } from './TableRow'
+import { useNetworkAccountAddress } from './useNetworkAccountAddress'
+import { usePortfolioData } from './usePortfolioData'
+
+const columns: readonly Column<'amount' | 'value'>[] = [
+  { id: 'amount', width: '50%' },
+  { id: 'value', flex: 1 },
+]
+
+export function PortfolioHeader() {
+  const { formatMessage } = useIntl()
+  const cells = {
+    amount: <ColumnName>{formatMessage({ id: ETranslations.dexmarket_details_history_amount })}</ColumnName>,
+    value: <ColumnName>{formatMessage({ id: ETranslations.dexmarket_details_history_value })}</ColumnName>,
+  }
+  return <TableRow columns={columns} cells={cells} />
+}
+
+function PortfolioItem({ item }: { item: MarketPosition }) {
+  const currency = useCurrencySymbol()
+  const { gtLg } = useMedia()
+  const look = {
+    size: '$bodyMd',
+    autoFormatter: 'price-marketCap',
+    autoFormatterThreshold: gtLg ? 1000 : undefined,
+  } as const
+  const cells = {
+    amount: <NumberSizeableText {...look}>{item.amount}</NumberSizeableText>,
+    value: (
+      <NumberSizeableText {...look} formatterOptions={{ currency }}>
+        {item.totalPrice || '-'}
+      </NumberSizeableText>
+    ),
+  }
+  return <TableRow columns={columns} cells={cells} />
+}
+
+const renderItem = ({ item }: { item: MarketPosition }) => <PortfolioItem item={item} />
+
+/** What the user has of the token. */
+export function Portfolio() {
+  const place = useTokenDetail()
+  const { accountAddress } = useNetworkAccountAddress(place.networkId)
+  const { portfolioData, isLoaded, hasFailed, onRefresh } = usePortfolioData({ ...place, accountAddress })
+  return (
+    <Tabs.FlatList
+      data={portfolioData}
+      renderItem={renderItem}
+      estimatedItemSize="$10"
+      ListEmptyComponent={
+        <ListState isLoaded={isLoaded} hasFailed={hasFailed} onRetry={onRefresh} rows={1} />
+      }
+    />
+  )
+}

@@ -1,0 +1,34 @@
+import type { MarketTokenTransaction } from '@shared/types/marketToken'
+
+export type TradeList = {
+  list: readonly MarketTokenTransaction[]
+  /** Where the older ones begin. Empty at the end. */
+  next: string
+}
+
+const without = (list: TradeList['list'], others: TradeList['list']) => {
+  const ids = new Set(others.map(({ id }) => id))
+  return list.filter(({ id }) => !ids.has(id))
+}
+
+/** Those that have just happened. */
+export const addNewTrades = (known: TradeList, trades: TradeList['list']): TradeList => ({
+  ...known,
+  list: [...without(trades, known.list), ...known.list],
+})
+
+export const addOlderTrades = (known: TradeList, page: TradeList): TradeList => ({
+  ...page,
+  list: [...known.list, ...without(page.list, known.list)],
+})
+
+/** The first page anew. Where it doesn't reach what is known, a gap would stay: the list begins anew. */
+export function renewTrades(known: TradeList | undefined, page: TradeList): TradeList {
+  const [newest, oldest] = [page.list[0], page.list.at(-1)]
+  const rest = known ? without(known.list, page.list) : []
+  if (!known || !newest || !oldest || rest.length === known.list.length) return page
+  // What lies within the page's time and isn't on it was taken back with its block.
+  const newer = rest.filter(({ timestamp }) => timestamp > newest.timestamp)
+  const older = rest.filter(({ timestamp }) => timestamp < oldest.timestamp)
+  return { list: [...newer, ...page.list, ...older], next: older.length > 0 ? known.next : page.next }
+}

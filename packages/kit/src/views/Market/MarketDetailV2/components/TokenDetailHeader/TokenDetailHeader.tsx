@@ -1,0 +1,118 @@
+import { useIntl } from 'react-intl'
+import { IconButton, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
+import { Currency } from '@kit/components/Currency/Currency'
+import { Token } from '@kit/components/Token/Token'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { CommunityRecognizedBadge } from '../../../components/CommunityRecognizedBadge'
+import { PriceChangePercentage } from '../../../components/PriceChangePercentage'
+import { useTokenDetail } from '../../hooks'
+import { useTokenDetailHeaderLeftActions } from './useTokenDetailHeaderLeftActions'
+
+export const TokenDetailHeaderSkeleton = () => (
+  <YStack px="$5" pt="$1">
+    <Skeleton.Heading3Xl />
+    <Skeleton.BodyMd />
+  </YStack>
+)
+
+/** Which token the page is about. */
+export function TokenIdentity() {
+  const { tokenDetail } = useTokenDetail()
+  if (!tokenDetail) return <Stack flex={1} />
+  const { symbol, name, networkId, address, isNative, logoUrl, communityRecognized } = tokenDetail
+  return (
+    <XStack flex={1} alignItems="center" gap="$3">
+      <Token
+        size="md"
+        tokenImageUri={logoUrl}
+        symbol={symbol}
+        tokenAddress={address}
+        isNative={isNative}
+        networkId={networkId}
+        showNetworkIcon
+      />
+      <YStack flex={1}>
+        <XStack alignItems="center" gap="$1">
+          <SizableText role="heading" aria-level={1} size="$headingMd" flexShrink={1} numberOfLines={1}>
+            {cleanTokenSymbol(symbol)}
+          </SizableText>
+          {communityRecognized && <CommunityRecognizedBadge />}
+        </XStack>
+        <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1}>
+          {cleanTokenName(name)}
+        </SizableText>
+      </YStack>
+    </XStack>
+  )
+}
+
+/** The ways to the token's contract and to what others say of it. A network's coin has none. */
+function TokenLinks() {
+  const { formatMessage } = useIntl()
+  const { tokenDetail, networkId } = useTokenDetail()
+  const { explorerURL } = useNetwork({ networkId }) ?? {}
+  const actions = useTokenDetailHeaderLeftActions({ tokenDetail, networkId })
+  if (!tokenDetail?.address) return null
+  const { website, twitter } = tokenDetail.extraData ?? {}
+  const links = [
+    ['Copy3Outline', ETranslations.global_copy_token_contract, actions.handleCopyAddress, true],
+    [
+      'OpenOutline',
+      ETranslations.global_view_in_blockchain_explorer,
+      actions.handleOpenContractAddress,
+      explorerURL,
+    ],
+    ['GlobusOutline', ETranslations.market_official_website, actions.handleOpenWebsite, website],
+    ['PeopleOutline', ETranslations.market_on_x, actions.handleOpenTwitter, twitter],
+    ['SearchOutline', ETranslations.market_search_on_x, actions.handleOpenXSearch, true],
+  ] as const
+  return (
+    <XStack px="$5" alignItems="center" gap="$1">
+      <Address isShort address={tokenDetail.address} networkId={networkId} mr="$1" />
+      {links.map(
+        ([icon, id, onPress, isThere]) =>
+          isThere && (
+            <IconButton
+              key={icon}
+              icon={icon}
+              title={formatMessage({ id })}
+              variant="tertiary"
+              size="small"
+              iconColor="$iconSubdued"
+              onPress={onPress}
+            />
+          ),
+      )}
+    </XStack>
+  )
+}
+
+/** What the token costs, and where more is to be found. */
+export function TokenDetailHeader() {
+  const { formatMessage } = useIntl()
+  const { tokenDetail } = useTokenDetail()
+  if (!tokenDetail) return <TokenDetailHeaderSkeleton />
+  const { price, priceChange24hPercent } = tokenDetail
+  return (
+    <YStack pt="$1" gap="$1">
+      <XStack px="$5" gap="$2" alignItems="baseline" flexWrap="wrap">
+        {price ? (
+          <>
+            <Currency size="$heading3xl" formatter="price">
+              {price}
+            </Currency>
+            <PriceChangePercentage size="$bodyLgMedium">{priceChange24hPercent}</PriceChangePercentage>
+          </>
+        ) : (
+          <SizableText size="$bodyLg" color="$textSubdued">
+            {formatMessage({ id: ETranslations.market_never_traded })}
+          </SizableText>
+        )}
+      </XStack>
+      <TokenLinks />
+    </YStack>
+  )
+}

@@ -1,0 +1,3 @@
+export { useAutoRefreshTokenDetail } from './useAutoRefreshTokenDetail'
+export { useMarketHolders } from './useMarketHolders'
+export { useTokenDetail } from './useTokenDetail'

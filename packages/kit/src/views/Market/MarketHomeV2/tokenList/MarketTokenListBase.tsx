@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Alert, Empty, ListEndIndicator, Table } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { getWatchListKey } from '@shared/tokens/getWatchListKey'
+import type { MarketListToken } from './MarketListToken'
+import { findSortKey } from './sortMap'
+import type { TokenListResult } from './TokenListResult'
+import { useMarketTokenColumns } from './useMarketTokenColumns'
+import { useMoveWatched } from './useMoveWatched'
+
+type MarketTokenListBaseProps = {
+  /** Missing where tokens of several networks stand side by side. */
+  networkId?: string
+  onItemPress: (token: MarketListToken) => unknown
+  /** Above the list. */
+  toolbar?: ReactNode
+  result: TokenListResult
+  isWatchlistMode?: boolean
+  showEndReachedIndicator?: boolean
+}
+
+/** An `id` may come twice. */
+const keyOf = ({ networkId, address }: MarketListToken) =>
+  getWatchListKey({ chainId: networkId, contractAddress: address })
+
+const toWatched = ({ networkId, address, isNative = false, sortIndex }: MarketListToken) => ({
+  chainId: networkId,
+  contractAddress: address,
+  isNative,
+  sortIndex,
+})
+
+export function MarketTokenListBase(props: MarketTokenListBaseProps) {
+  const { networkId, onItemPress, toolbar, result, isWatchlistMode = false, showEndReachedIndicator } = props
+  const { data, isLoading, hasFailed, reload, setSort, isSorted, loadMore } = result
+  const { formatMessage } = useIntl()
+  const watchlistAction = isSorted ? 'unfollow' : 'arrange'
+  const columns = useMarketTokenColumns(networkId, isWatchlistMode ? watchlistAction : 'follow')
+  const move = useMoveWatched()
+  const isEmpty = data.length === 0
+  return (
+    <>
+      {toolbar}
+      {hasFailed && !isEmpty && (
+        <Alert
+          fullBleed
+          type="warning"
+          icon="CloudOffOutline"
+          title={formatMessage({ id: ETranslations.market_old_figures })}
+        />
+      )}
+      <Table
+        dataSource={data}
+        columns={columns}
+        keyExtractor={keyOf}
+        rowProps={{ px: '$3', mx: '$2', gap: '$2' }}
+        onRow={(token) => ({ onPress: () => onItemPress(token) })}
+        onHeaderRow={({ dataIndex }) => {
+          const key = findSortKey(dataIndex)
+          return key && { onSortTypeChange: (order) => setSort(key, order) }
+        }}
+        showSkeleton={isLoading && isEmpty}
+        draggable={isWatchlistMode && !isSorted}
+        onDragEnd={(change) => void move(data.map(toWatched), change)}
+        onEndReached={loadMore}
+        ListEmptyComponent={
+          hasFailed ? (
+            <EmptyLoadFailure onRetry={reload} />
+          ) : (
+            <Empty icon="CoinsOutline" title={formatMessage({ id: ETranslations.global_no_data })} />
+          )
+        }
+        ListFooterComponent={
+          showEndReachedIndicator && !isEmpty && !loadMore ? <ListEndIndicator /> : undefined
+        }
+      />
+    </>
+  )
+}

@@ -1,0 +1,77 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { Alert, SearchBar, Stack } from '@components/index'
+import { EmptyFailure } from '@kit/components/Empty'
+import type { EUniversalSearchType } from '@shared/enums/universalSearchType'
+import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { getSearchTypes } from './getSearchTypes'
+import { RecentSearched } from './recent/RecentSearched'
+import type { ResultTab } from './results/listResultSections'
+import { Recommendations } from './results/Recommendations'
+import { ResultSkeleton } from './results/ResultSkeleton'
+import { SearchResults } from './results/SearchResults'
+import { useOpenResult, type MarketTargets } from './useOpenResult'
+import { useSearchAnswer } from './useSearchAnswer'
+
+export type UniversalSearchProps = MarketTargets & { filterTypes?: EUniversalSearchType[] }
+
+/** One field finds accounts, addresses, tokens, assets and sites. */
+export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: UniversalSearchProps) {
+  const { formatMessage } = useIntl()
+  const [typed, setTyped] = useState('')
+  // Stays while the text is refined.
+  const [wantedTab, setWantedTab] = useState<ResultTab>('all')
+  const isPhrase = looksLikePhrase(typed)
+  const text = isPhrase ? '' : typed.trim()
+  const { result, retry } = useSearchAnswer({ text, searchTypes: filterTypes })
+  const open = useOpenResult({ text, ...targets })
+
+  const renderResults = () => {
+    if (isPhrase) {
+      return (
+        <Alert
+          mx="$5"
+          type="critical"
+          icon="ErrorOutline"
+          title={formatMessage({ id: ETranslations.explore_phrase_not_sent })}
+          description={formatMessage({ id: ETranslations.explore_phrase_not_sent_desc })}
+        />
+      )
+    }
+    if (!text) {
+      return (
+        <Recommendations
+          searchTypes={filterTypes}
+          onOpen={open}
+          header={<RecentSearched filterTypes={filterTypes} onPick={setTyped} />}
+        />
+      )
+    }
+    if (!result) return <ResultSkeleton />
+    if (!result.answer) return <EmptyFailure flex={1} onRetry={retry} />
+    return (
+      <SearchResults
+        answer={result.answer}
+        wantedTab={wantedTab}
+        setWantedTab={setWantedTab}
+        onOpen={open}
+        onRetry={retry}
+      />
+    )
+  }
+  return (
+    <>
+      <Stack px="$5" pt="$0.5" pb="$3" flexShrink={0}>
+        <SearchBar
+          autoFocus
+          testID="universal-search-input"
+          placeholder={formatMessage({ id: ETranslations.market_search_hint })}
+          value={typed}
+          onChangeText={setTyped}
+        />
+      </Stack>
+      {renderResults()}
+    </>
+  )
+}
