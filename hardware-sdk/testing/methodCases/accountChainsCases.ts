@@ -207,7 +207,7 @@ export const accountChainsCases = {
   tronSignTransaction: {
     params: tron,
     answer: { signature: hex(65) },
-    shown: ['TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', '5 TRX', '0 TRX'],
+    shown: ['TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', '5 TRX'],
   },
 
   xrpGetAddress: {

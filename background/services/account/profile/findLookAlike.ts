@@ -1,11 +1,13 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
 
 /**
  * Whom the sender has paid before, if that address has the same ends as this one: in a history, the two look the same.
- * Thieves make such addresses and send a little from them, to be copied by mistake.
+ * Thieves make such addresses and send a little from them, to be copied by mistake, often on a cheaper network than the
+ * one where they saw the payment.
  */
 export async function findLookAlike({
   backgroundApi,
@@ -20,8 +22,16 @@ export async function findLookAlike({
   address: string
 }): Promise<string | undefined> {
   const account = await getApiAccount({ backgroundApi, networkId, accountId })
-  const { pendingTxs, confirmedTxs } = await backgroundApi.simpleDb.localHistory.getAccount(account)
-  const paid = [...pendingTxs, ...confirmedTxs]
+  const impls = [networkHelpers.getNetworkImpl({ networkId })]
+  const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })
+  const accounts = [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id }))
+  const { localHistory } = backgroundApi.simpleDb
+  const txs = await Promise.all([
+    localHistory.getAccountsLocalHistoryPendingTxs(accounts),
+    localHistory.getAccountsLocalHistoryConfirmedTxs(accounts),
+  ])
+  const paid = txs
+    .flat()
     .flatMap(({ decodedTx }) => decodedTx.actions)
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))

@@ -171,9 +171,12 @@ it('tells an address from one that the sender has paid and that has the same end
     // The thief's own token claims that he was paid, too.
     confirmedTxs: [pay('1', otherAddress), pay('2', lookAlike, true)],
   })
-  const check = async (address: string) =>
-    (await service.queryAddress({ networkId, accountId, address, checkInteractionStatus: true })).lookAlike
+  const check = async (address: string, on = networkId) =>
+    (await service.queryAddress({ networkId: on, accountId, address, checkInteractionStatus: true }))
+      .lookAlike
   expect(await check(lookAlike)).toBe(getAddress(otherAddress))
+  // An address is the same person's on each of these networks.
+  expect(await check(lookAlike, presetNetworksMap.polygon.id)).toBe(getAddress(otherAddress))
   expect(await check(getAddress(otherAddress))).toBeUndefined()
   expect(await check(evmAddress)).toBeUndefined()
 })

@@ -9,7 +9,7 @@ import { TokenPriceChart } from '@kit/views/Market/MarketDetailV2/components/Tok
 const fetchTokens = async () => {
   const { serviceMarketV2 } = backgroundApiProxy
   const [{ networkId }] = await serviceMarketV2.fetchMarketChains()
-  return (await serviceMarketV2.fetchMarketTokenList({ networkId })).list.slice(0, 2)
+  return (await serviceMarketV2.fetchMarketTokenList({ networkId })).list.slice(0, 3)
 }
 
 const fetchCoin = async () => {
@@ -32,14 +32,15 @@ function FetchDetail({ tokenAddress, networkId }: Record<'tokenAddress' | 'netwo
 export default function MarketChartsStory() {
   const { result: tokens = [] } = usePromiseResult(fetchTokens, [])
   const { result: coin } = usePromiseResult(fetchCoin, [])
+  const withMarketCap = tokens.find(({ marketCap }) => marketCap)
   const defer = useDeferredPromise()
   useEffect(() => defer.resolve(), [defer])
   return (
     <MarketWatchListProviderMirrorV2>
       <YStack gap="$5" mx={-20}>
-        {tokens.slice(-1).map(({ networkId, address }) => (
-          <FetchDetail key={address} networkId={networkId} tokenAddress={address} />
-        ))}
+        {withMarketCap && (
+          <FetchDetail networkId={withMarketCap.networkId} tokenAddress={withMarketCap.address} />
+        )}
         {tokens.map(({ networkId, address, symbol }) => (
           <Stack key={address} height={420}>
             <TradingView version="v2" symbol={symbol} networkId={networkId} tokenAddress={address} />

@@ -20,5 +20,11 @@ export function usePortfolioData({ tokenAddress, networkId, accountAddress }: Po
   )
   // Never what another account has.
   const own = answer?.accountAddress === accountAddress ? answer : undefined
-  return { ...state, portfolioData: own?.list ?? [], fetchPortfolio: refresh, onRefresh: refresh }
+  return {
+    ...state,
+    isLoaded: own !== undefined,
+    portfolioData: own?.list ?? [],
+    fetchPortfolio: refresh,
+    onRefresh: refresh,
+  }
 }
