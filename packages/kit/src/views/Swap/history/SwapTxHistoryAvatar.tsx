@@ -1,17 +1,10 @@
 import { Stack, XStack } from '@components/index'
-import { Token } from '@kit/components/Token/Token'
 import type { SwapToken } from '@shared/types/swapToken'
+import { SwapTokenPicture } from '../tokens/SwapTokenPicture'
 
 const Picture = ({ token }: { token: SwapToken }) => (
   <Stack p="$0.5" borderRadius="$full" bg="$bgApp">
-    <Token
-      size="sm"
-      tokenImageUri={token.logoURI}
-      symbol={token.symbol}
-      tokenAddress={token.contractAddress}
-      isNative={token.isNative}
-      networkId={token.networkId}
-    />
+    <SwapTokenPicture token={token} size="sm" />
   </Stack>
 )
 

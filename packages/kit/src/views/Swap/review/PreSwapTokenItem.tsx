@@ -1,10 +1,10 @@
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
-import { Token } from '@kit/components/Token/Token'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapToken } from '@shared/types/swapToken'
+import { SwapTokenPicture } from '../tokens/SwapTokenPicture'
 
 type PreSwapTokenItemProps = {
   /** Which side it is. */
@@ -53,17 +53,7 @@ export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: 
           </>
         )}
       </YStack>
-      {token && (
-        <Token
-          size="lg"
-          tokenImageUri={token.logoURI}
-          symbol={token.symbol}
-          tokenAddress={token.contractAddress}
-          isNative={token.isNative}
-          networkId={token.networkId}
-          networkImageUri={token.networkLogoURI}
-        />
-      )}
+      {token && <SwapTokenPicture token={token} size="lg" hasNetwork />}
     </XStack>
   )
 }

@@ -1,8 +1,8 @@
 import { memo } from 'react'
 import { listItemPressStyle, SizableText, XStack } from '@components/index'
-import { Token } from '@kit/components/Token/Token'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapToken } from '@shared/types/swapToken'
+import { SwapTokenPicture } from './SwapTokenPicture'
 
 type SwapPopularTokenGroupProps = { tokens: SwapToken[]; onSelectToken: (token: SwapToken) => unknown }
 
@@ -24,14 +24,7 @@ export const SwapPopularTokenGroup = memo(({ tokens, onSelectToken }: SwapPopula
         {...listItemPressStyle}
         onPress={() => onSelectToken(token)}
       >
-        <Token
-          size="xs"
-          tokenImageUri={token.logoURI}
-          symbol={token.symbol}
-          tokenAddress={token.contractAddress}
-          isNative={token.isNative}
-          networkId={token.networkId}
-        />
+        <SwapTokenPicture token={token} size="xs" />
         <SizableText size="$bodyMdMedium" userSelect="none">
           {cleanTokenSymbol(token.symbol)}
         </SizableText>
