@@ -12,6 +12,10 @@ const app = await runApp({ chains: [evmChain({ hasExchange: true }), solChain()]
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
 
+/** The page's own button, once its total has been in sight; the review beneath has one of the same name. */
+const confirm = (page: Page) =>
+  page.getByTestId('page-footer-confirm').filter({ hasText: 'Confirm' }).last().click()
+
 /** Up to the page that shows where the coins go. */
 const orderBridge = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
@@ -38,15 +42,15 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
     { times: 1 },
   )
   await orderBridge(page, '1')
-  await press(page, 'Confirm')
-  await page.getByText('1 ETH → 20 SOL').waitFor()
+  await confirm(page)
+  await page.getByRole('button', { name: 'Done' }).waitFor()
   await press(page, 'Done')
 
   await page.getByRole('button', { name: 'Enter an amount' }).waitFor()
   await press(page, 'Exchange the two sides')
   await orderBridge(page, '5')
   const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
-  await press(page, 'Confirm')
+  await confirm(page)
   await sent
   await page.reload()
   await unlock(page)

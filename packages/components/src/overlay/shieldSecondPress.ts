@@ -32,14 +32,15 @@ export function shieldSecondPress({ isNew = false } = {}): void {
   shield.addEventListener('mousedown', (event) => event.preventDefault())
   document.body.append(shield)
   let timer: ReturnType<typeof setTimeout> | undefined
+  const watch = new AbortController()
   const remove = () => {
     shield.remove()
-    window.removeEventListener('pointerdown', stay, true)
+    watch.abort()
   }
   const stay = () => {
     clearTimeout(timer)
     timer = setTimeout(remove, doublePressMs)
   }
   stay()
-  if (isNew) window.addEventListener('pointerdown', stay, true)
+  if (isNew) window.addEventListener('pointerdown', stay, { capture: true, signal: watch.signal })
 }
