@@ -19,4 +19,6 @@ export type SwapOrder = {
   limitPartiallyFillable?: boolean
   isUnlimitedApproval: boolean
   networkFeeLevel?: ESwapNetworkFeeLevel
+  /** Which form it comes from. */
+  createFrom?: 'modal' | 'swapPage'
 }

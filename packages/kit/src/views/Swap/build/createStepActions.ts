@@ -22,7 +22,7 @@ import {
   getApprovedAmount,
   listApprovals,
 } from './describeOrder'
-import { logSwapEstimateFee, logSwapSendTx } from './logSwap'
+import { logSwapCreateOrder, logSwapEstimateFee, logSwapSendTx } from './logSwap'
 import { findSent, sendAtOnce, sendConfirmed } from './sendTxs'
 import { requestBuild } from './requestBuild'
 import { signOrder } from './signOrder'
@@ -74,6 +74,7 @@ export function createStepActions({
     try {
       const sent = await send(txs, warnings)
       if (!sent) return undefined
+      logSwapCreateOrder({ order, swapInfo })
       logSwapSendTx({ ...told, status: ESwapEventAPIStatus.SUCCESS })
       return { txHash: sent.txid, orderId: swapInfo.swapBuildResData.orderId }
     } catch (error) {
@@ -164,7 +165,11 @@ export function createStepActions({
     [ESwapStepType.WRAP_TX]: wrap,
     [ESwapStepType.SEND_TX]: (step) => swap(step),
     [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
-    [ESwapStepType.SIGN_MESSAGE]: () => signOrder({ order, askForSignature, onProgress }),
+    [ESwapStepType.SIGN_MESSAGE]: async () => {
+      const placed = await signOrder({ order, askForSignature, onProgress })
+      logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
+      return placed
+    },
   }
   return (step: OrderedStep) => {
     if (!order.address) throw new KelvraLocalError('The account has no address on this network')

@@ -1,6 +1,6 @@
 import { ESwapTabSwitchType, EProtocolOfExchange } from '@shared/enums/swap'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import type { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
+import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapOrder } from './SwapOrder'
 
@@ -54,4 +54,38 @@ export function logSwapSendTx(tx: SentTx): void {
     toAddress: tx.order.receivingAddress,
     quoteToTokenAmount: tx.order.quote.toAmount ?? '',
   })
+}
+
+/** Of this start of the app. */
+let isFirstTime = true
+
+/** Counts an order that was created, whatever becomes of it. */
+export function logSwapCreateOrder({ order, swapInfo }: { order: SwapOrder; swapInfo: SwapTxInfo }): void {
+  const { swapType, slippage, router, orderId, provider, providerName, ...tx } = describeTx({
+    status: ESwapEventAPIStatus.SUCCESS,
+    order,
+    swapInfo,
+  })
+  defaultLogger.swap.createSwapOrder.swapCreateOrder({
+    status: tx.status,
+    fromTokenAmount: tx.fromTokenAmount,
+    toTokenAmount: tx.toTokenAmount,
+    quoteToTokenAmount: order.quote.toAmount ?? '',
+    fromAddress: order.address,
+    toAddress: order.receivingAddress,
+    swapProvider: provider,
+    swapProviderName: providerName,
+    swapType,
+    slippage,
+    sourceChain: tx.fromNetworkId,
+    receivedChain: tx.toNetworkId,
+    sourceTokenSymbol: tx.fromTokenSymbol,
+    receivedTokenSymbol: tx.toTokenSymbol,
+    feeType: String(order.quote.fee?.percentageFee ?? 0),
+    router,
+    isFirstTime,
+    createFrom: order.createFrom,
+    orderId,
+  })
+  isFirstTime = false
 }

@@ -98,6 +98,7 @@ export function useReviewOrder({
       receivingAccountId: receiver.accountInfo?.account?.id,
       slippage: slippageItem.value,
       isUnlimitedApproval: false,
+      createFrom: isModalPage ? 'modal' : 'swapPage',
       ...(isLimit && {
         expirationTime: Number(expiry.value),
         limitPartiallyFillable: partialFill.value === 'true',
