@@ -53,12 +53,11 @@ export const notBuiltServices = {
       rollback: async (): Promise<void> => {},
     }),
   },
-  serviceStaking: {
-    getEarnAccount: async (_args: {
-      accountId?: string
-      networkId: string
-      indexedAccountId?: string
-    }): Promise<{ accountId: string; account: { indexedAccountId?: string } } | null> => null,
+  // No wallet is bound to who invited its owner.
+  serviceReferralCode: {
+    checkAndUpdateReferralCode: async (_args: {
+      accountId: string
+    }): Promise<{ address: string; networkId: string } | undefined> => undefined,
   },
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,

@@ -48,6 +48,7 @@ import { ServiceSetting } from './setting/ServiceSetting'
 import { ServiceSignature } from './signature/ServiceSignature'
 import { ServiceSignatureConfirm } from './send/ServiceSignatureConfirm'
 import { ServiceSpotlight } from './app/ServiceSpotlight'
+import { ServiceStaking } from './staking/ServiceStaking'
 import { ServiceSwap } from './swap/ServiceSwap'
 import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
@@ -107,6 +108,7 @@ export const services = {
   serviceSignature: ServiceSignature,
   serviceSignatureConfirm: ServiceSignatureConfirm,
   serviceSpotlight: ServiceSpotlight,
+  serviceStaking: ServiceStaking,
   serviceSwap: ServiceSwap,
   serviceToken: ServiceToken,
   serviceTransaction: ServiceTransaction,

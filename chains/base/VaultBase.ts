@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { AccountResource } from '@shared/types/accountResource'
@@ -379,11 +380,16 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** Of a transaction that somebody else has put together for one of the app's own screens. */
-  async buildInternalDappEncodedTx(_params: {
+  async buildInternalDappEncodedTx({
+    internalDappTx,
+  }: {
     internalDappTx: unknown
     internalDappType: EInternalDappEnum
   }): Promise<unknown> {
-    throw new NotImplemented()
+    // Whoever built it doesn't decide who pays.
+    return isPlainObject(internalDappTx)
+      ? { ...internalDappTx, from: await this.getAccountAddress() }
+      : internalDappTx
   }
 
   /** Solana: what a site hands in, with a fee that gets it into a block. Empty where it has to stay as it is. */

@@ -242,6 +242,28 @@ describe('what a transaction is said to do', () => {
     expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
   })
 
+  it('shows a payment or an approval that stands in the place of an earn order', async () => {
+    const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: dollar, amount: '5' } }
+    const describe = async (tx: { to: string; data: string; value?: string }) => {
+      const unsignedTx = { encodedTx: { from, value: '0x0', ...tx }, stakingInfo }
+      return (await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })).actions
+    }
+    const word = (hex: string) => hex.replace('0x', '').padStart(64, '0')
+    const values = word(spender) + word('0x4c4b40')
+    expect(await describe({ to: dollar.address, data: `0x095ea7b3${values}` })).toMatchObject([
+      { tokenApprove: { spender: expect.stringMatching(new RegExp(spender, 'i')) } },
+    ])
+    expect(await describe({ to: dollar.address, data: `0xa9059cbb${values}` })).toMatchObject([
+      { assetTransfer: { sends: [{ to: expect.stringMatching(new RegExp(spender, 'i')) }] } },
+    ])
+    expect(await describe({ to: spender, data: '0x', value: '0x1' })).toMatchObject([
+      { assetTransfer: { sends: [{ to: spender, isNative: true }] } },
+    ])
+    expect(await describe({ to, data: '0x12345678' })).toMatchObject([
+      { assetTransfer: { isInternalStaking: true } },
+    ])
+  })
+
   it('knows an NFT that the user sends also while nobody can tell of it', async () => {
     const vault = createVault({ serviceNFT: { getNFT: async () => undefined } })
     const nftInfo = { nftAddress: to, nftId: '7', nftType: ENFTType.ERC1155 }

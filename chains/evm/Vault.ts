@@ -18,7 +18,7 @@ import type {
 import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
-import { buildActions } from './actions/buildActions'
+import { buildActions, isPlainCall } from './actions/buildActions'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
@@ -208,7 +208,8 @@ export class Vault extends VaultNodeBase {
       const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })
       return [await addHiddenPayment({ context, action })]
     }
-    if (stakingInfo) {
+    // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
+    if (stakingInfo && !(await isPlainCall(context))) {
       const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
       const action = await this.buildInternalStakingAction(staking)
       return [await addHiddenPayment({ context, action })]

@@ -5,6 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { COINTYPE_ETH } from '@shared/networks/coinTypes'
 import type { VaultSettings } from '@shared/types/vaultSettings'
+import { stakingConfig } from './stakingConfig'
 
 export const settings: VaultSettings = {
   impl: IMPL_EVM,
@@ -28,6 +29,7 @@ export const settings: VaultSettings = {
   replaceTxEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 6,
+  stakingConfig,
 
   accountDeriveInfo: {
     default: {

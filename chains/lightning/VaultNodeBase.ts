@@ -150,7 +150,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async lnurlAuth({ lnurlDetail }: { lnurlDetail: LnurlDetails }): Promise<string> {
     // Behind it may lie money, as behind other sites' logins.
-    const reason = EReasonForNeedPassword.SignForSite
+    const reason = EReasonForNeedPassword.PayAnybody
     return this.withSecrets((secrets) => this.keyring.lnurlAuth({ lnurlDetail, ...secrets }), reason)
   }
 

@@ -39,6 +39,8 @@ export type Exchange = {
   /** For swaps without a choice: its name, and the contract that carries them out. */
   fastest: { provider: string; router: string }
   readPrices: () => Promise<ReadonlyMap<string, BigNumber>>
+  /** Receipts for tokens that were lent, and what each is worth as much as. */
+  receipts: ReadonlyMap<string, string>
   /** Its past, and what else one wants to know before buying. */
   market: TokenMarket
   /** An offer of each provider, or why it has none. */

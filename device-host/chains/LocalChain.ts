@@ -8,6 +8,7 @@ import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail } from '@shared/types/serverToken'
+import type { Earn } from './Earn'
 import type { Exchange } from './Exchange'
 
 /** The address is as the chain's `readAddress` gave it. */
@@ -101,6 +102,8 @@ export type RunningChain = {
   }) => Promise<{ isContract: boolean; interacted: EServerInteractedStatus }>
   /** The exchange that stands there, once it does. Missing where there is none. */
   openExchange?: () => Promise<Exchange>
+  /** What one can earn with there, once it stands. Missing where there is nothing. */
+  openEarn?: () => Promise<Earn>
   /** The chain's end of a bridge for its coin. Missing where none leads. */
   bridge?: BridgeEnd
   /** Hands a request to the node, if anyone may make it. */
@@ -119,6 +122,8 @@ export type LocalChain = {
   network: ServerNetwork
   /** An exchange stands there, or will. */
   hasExchange?: boolean
+  /** One can lend or stake there. */
+  hasEarn?: boolean
   /** False where a program is missing that the user has to install. */
   isInstalled: () => boolean
   /** Nothing for what is no address there. Needs no running chain. */

@@ -1,3 +1,4 @@
+import { startEarn } from './earn/startEarn'
 import { startHardware } from './hardware/startHardware'
 import { startMarket } from './market/startMarket'
 import { startNotification } from './notification/startNotification'
@@ -9,6 +10,7 @@ import { startWalletConnect } from './walletConnect/startWalletConnect'
 
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
+  earn: startEarn,
   hardware: startHardware,
   market: startMarket,
   notification: startNotification,

@@ -20,12 +20,17 @@ const readExchange = async (served: ServedChain): Promise<TokenPrices> => {
   try {
     const exchange = await (await served.open()).openExchange?.()
     if (!exchange) return new Map()
-    const { tokens, market } = exchange
+    const { tokens, market, receipts } = exchange
     const [prices, books] = await Promise.all([exchange.readPrices(), market.readBooks(tokens)])
     const changes = new Map(books.map((book, place) => [tokens[place], measureDay(book).toNumber()]))
-    return new Map(
+    const known = new Map(
       [...prices].map(([contract, price]) => [contract, { price, change: changes.get(contract) ?? 0 }]),
     )
+    const worth = [...receipts].flatMap(([receipt, token]) => {
+      const price = known.get(token)
+      return price ? [[receipt, price] as const] : []
+    })
+    return new Map([...known, ...worth])
   } catch {
     return new Map()
   }

@@ -12,17 +12,20 @@ import { waitForReceipt } from './waitForReceipt'
 export const startExchange = async ({
   stateDir,
   blockTime,
+  hasEarn,
   otherChains = [],
 }: {
   /** What an earlier run left there goes on. */
   stateDir: string
   /** Seconds; without it each transaction gets its own block. */
   blockTime?: number
+  /** With what one lends and stakes there. */
+  hasEarn?: boolean
   otherChains?: LocalChain[]
 }) => {
   const anvil = await startAnvil({ stateDir, blockTime })
   const node = new JsonRpcProvider(anvil.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
-  const chains = [evmChain({ nodeUrl: anvil.url, hasExchange: true }), ...otherChains]
+  const chains = [evmChain({ nodeUrl: anvil.url, hasExchange: true, hasEarn }), ...otherChains]
   const server = startServices({ chains, stateDir })
 
   const ask = async <Name extends ServerCallName>(

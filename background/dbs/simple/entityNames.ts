@@ -29,6 +29,8 @@ export const simpleDbEntityNames = {
   dappConnection: 'dappConnection',
   defaultWalletSettings: 'defaultWalletSettings',
   earn: 'earnData',
+  earnExtra: 'earnExtra',
+  earnOrders: 'earnOrders',
   floatingIconDomainBlockList: 'floatingIconDomainBlockList',
   ipTable: 'ipTable',
   legacyWalletNames: 'legacyWalletNames',

@@ -11,6 +11,7 @@ export class ServiceBootstrap extends ServiceBase {
       serviceJournal,
       servicePassword,
       serviceSetting,
+      serviceStaking,
       serviceSwap,
     } = this.backgroundApi
     void servicePassword.init()
@@ -18,6 +19,7 @@ export class ServiceBootstrap extends ServiceBase {
     void serviceAppUpdate.init()
     serviceJournal.follow()
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
+    void serviceStaking.updateEarnOrders()
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

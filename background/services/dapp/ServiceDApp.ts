@@ -116,7 +116,7 @@ export class ServiceDApp extends ServiceBase {
   openModal(page: DappPage): Promise<unknown> {
     return openModal({ ...page, requests: this.requests, backgroundApi: this.backgroundApi })
   }
-  openSignMessageModal = this.forServices(openSignMessageModal)
+  openSignMessageModal = this.forScreens(openSignMessageModal)
   openSignAndSendTransactionModal = this.forServices(openSignAndSendTransactionModal)
   openConnectionModal = this.forServices(openConnectionModal)
   openAddCustomTokenModal = this.forServices(openAddCustomTokenModal)

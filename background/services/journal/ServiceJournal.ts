@@ -37,13 +37,20 @@ export class ServiceJournal extends ServiceBase {
     chainOf: (tx) => createPaymentChain({ backgroundApi: this.backgroundApi, tx }),
     now: () => Date.now(),
     wait,
-    onEnter: (tx) =>
-      runAndLogFailure('A swap could not be kept', () => this.backgroundApi.serviceSwap.keepSentSwap(tx)),
+    onEnter: async (tx) => {
+      await runAndLogFailure('A swap could not be kept', () =>
+        this.backgroundApi.serviceSwap.keepSentSwap(tx),
+      )
+      await runAndLogFailure('An earn order could not be kept', () =>
+        this.backgroundApi.serviceStaking.addEarnOrder(tx),
+      )
+    },
     onEnd: () => {
       appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
       void runAndLogFailure('Ended swaps could not be looked at', () =>
         this.backgroundApi.serviceSwap.reopenSwaps(),
       )
+      void this.backgroundApi.serviceStaking.updateEarnOrders()
     },
   })
 
@@ -74,6 +81,7 @@ export class ServiceJournal extends ServiceBase {
       await this.journal.enter(entry)
       this.follow()
       await this.moveSwap(entry.tx)
+      void this.backgroundApi.serviceStaking.updateEarnOrders()
     })
     return { isAnswered: true }
   }
@@ -153,10 +161,14 @@ export class ServiceJournal extends ServiceBase {
     try {
       const paid = await this.journal.pay(entry)
       await this.moveSwap(tx)
+      void this.backgroundApi.serviceStaking.updateEarnOrders()
       return paid
     } catch (error) {
       await runAndLogFailure('A swap that was not sent is still shown', () =>
         this.backgroundApi.serviceSwap.dropSentSwap(tx),
+      )
+      await runAndLogFailure('An earn order that was not sent is still kept', () =>
+        this.backgroundApi.serviceStaking.dropEarnOrder(tx),
       )
       throw error
     } finally {

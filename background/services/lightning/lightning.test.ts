@@ -178,7 +178,7 @@ it('is paid by an invoice or a voucher, and logs in with a key for each service'
   }
   expect(new Set(shop.visitors).size).toBe(1)
   const { promptPasswordVerify } = backgroundApi.servicePassword
-  expect(promptPasswordVerify).toHaveBeenLastCalledWith({ reason: EReasonForNeedPassword.SignForSite })
+  expect(promptPasswordVerify).toHaveBeenLastCalledWith({ reason: EReasonForNeedPassword.PayAnybody })
 })
 
 it.each(['127.0.0.1', '192.168.1.1', '172.31.0.1', '169.254.169.254', '::1', 'fd00::1', '::ffff:10.0.0.1'])(

@@ -347,8 +347,7 @@ export class ServicePassword extends ServiceBase {
       (reason === EReasonForNeedPassword.CreateOrRemoveWallet &&
         (protectCreateOrRemoveWallet || transferAllowList)) ||
       (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction) ||
-      // No list holds for the recipients that sites name.
-      (reason === EReasonForNeedPassword.SignForSite && (protectCreateTransaction || transferAllowList))
+      (reason === EReasonForNeedPassword.PayAnybody && (protectCreateTransaction || transferAllowList))
     )
   }
 

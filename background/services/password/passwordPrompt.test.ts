@@ -14,7 +14,7 @@ import {
 } from '@background/states/atoms'
 
 const MINUTE = 60_000
-const { CreateTransaction, CreateOrRemoveWallet, Default, Security, SignForSite } = EReasonForNeedPassword
+const { CreateTransaction, CreateOrRemoveWallet, Default, Security, PayAnybody } = EReasonForNeedPassword
 const password = await encodeSensitiveTextAsync({ text: '123456' })
 
 beforeEach(async () => {
@@ -134,7 +134,7 @@ it('asks before any way around the list of allowed recipients', async () => {
   const servicePassword = await setUp()
   const asks = () =>
     Promise.all(
-      [CreateTransaction, CreateOrRemoveWallet, SignForSite].map((reason) =>
+      [CreateTransaction, CreateOrRemoveWallet, PayAnybody].map((reason) =>
         servicePassword.isAlwaysReenterPassword(reason),
       ),
     )

@@ -102,6 +102,10 @@ it('refuses what would take coins that nobody sees', () => {
   const message = { typeUrl: MsgTransfer.typeUrl, value: Buffer.concat(twice) }
   expect(() => listMessages(write([message]))).toThrow('can’t be read')
   expect(() => listMessages(write([], { tip: { amount: [coin], tipper: own } }))).toThrow('tip')
+  const { signDoc } = write([], { fee: { amount: [coin] } })
+  if (!('authInfoBytes' in signDoc)) throw new Error('Not in the newer way')
+  const authInfoBytes = signDoc.authInfoBytes.repeat(2)
+  expect(() => getFee(readEncodedTx({ signDoc: { ...signDoc, authInfoBytes } }))).toThrow('can’t be read')
 })
 
 it('signs a memo as the chain’s nodes write it', () => {

@@ -169,7 +169,8 @@ describe('title', () => {
   const cases: [string, DecodedTxAction[], Partial<UnsignedTx>, string][] = [
     ['a swap after its approval', [approval], { swapInfo: createSwapInfo('evm--1') }, 'Swap'],
     ['a bridge', [approval], { swapInfo: createSwapInfo('evm--10') }, 'Bridge'],
-    ['an earn order', [approval], { stakingInfo }, 'Deposit'],
+    ['an earn order', [approval, createTransfer({ isInternalStaking: true })], { stakingInfo }, 'Deposit'],
+    ['an approval in place of an earn order', [approval], { stakingInfo }, 'Approval'],
     ['a send', [createTransfer({ sends })], {}, 'Send'],
     ['a receipt', [createTransfer({ receives })], {}, 'Receive'],
     ['a trade', [createTransfer({ sends, receives })], {}, 'Contract interaction'],

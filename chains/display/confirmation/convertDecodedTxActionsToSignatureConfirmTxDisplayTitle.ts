@@ -3,6 +3,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { getStakingActionLabel } from './getStakingActionLabel'
+import { hasEarnOrder } from './hasEarnOrder'
 import { isRevoke } from './isRevoke'
 import { translate } from './translate'
 
@@ -21,7 +22,7 @@ export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
   }
 
   const stakingInfo = unsignedTxs.find((tx) => tx.stakingInfo)?.stakingInfo
-  if (stakingInfo) return getStakingActionLabel({ stakingInfo })
+  if (stakingInfo && hasEarnOrder(decodedTxs)) return getStakingActionLabel({ stakingInfo })
 
   for (const action of decodedTxs[0]?.actions ?? []) {
     const title = getActionTitle(action)

@@ -6,6 +6,7 @@ export const evmChain = ({
   nodeUrl,
   blockTime,
   hasExchange = false,
+  hasEarn = false,
   hasPast = false,
 }: {
   nodeUrl?: string
@@ -13,6 +14,8 @@ export const evmChain = ({
   blockTime?: number
   /** Puts an exchange there, which makes prices, too. */
   hasExchange?: boolean
+  /** Puts there what one lends and stakes with. Needs the exchange. */
+  hasEarn?: boolean
   /** Lets simulated traders have used it for a month, if the chain is new. */
   hasPast?: boolean
 } = {}): LocalChain => {
@@ -27,11 +30,12 @@ export const evmChain = ({
   return {
     network,
     hasExchange,
+    hasEarn,
     isInstalled: () => true,
     readAddress: async (text) => (await import('./readAddress')).readAddress(text),
     start: async ({ stateDir }) => {
       const { runEvmChain } = await import('./runEvmChain')
-      return runEvmChain({ network, stateDir, nodeUrl, blockTime, hasExchange, hasPast })
+      return runEvmChain({ network, stateDir, nodeUrl, blockTime, hasExchange, hasEarn, hasPast })
     },
   }
 }

@@ -1,5 +1,6 @@
 import type { TokenRecord } from '@shared/types/serverToken'
 import type { EvmNetwork } from './createEvmNetwork'
+import { findLentToken } from './earn/reserves'
 import { findTokenPicture } from './exchange/tokens'
 import { readContractValue } from './readContractValue'
 
@@ -25,7 +26,7 @@ const readToken = async ({
     name: textOf(name),
     symbol: textOf(symbol),
     decimals: Number(decimals),
-    logoURI: findTokenPicture(contract),
+    logoURI: findTokenPicture(findLentToken(contract) ?? contract),
     isNative: false,
     riskLevel: 0,
     type: 'ERC20',

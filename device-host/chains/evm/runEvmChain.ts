@@ -8,6 +8,9 @@ import { listApprovals } from './approvals/listApprovals'
 import { callPublicly } from './callPublicly'
 import { createEvmNetwork } from './createEvmNetwork'
 import { estimateFee } from './estimateFee'
+import { simulateLoans } from './earn/simulateLoans'
+import { startProducts } from './earn/startProducts'
+import { createKeeper } from './exchange/createKeeper'
 import { startExchange } from './exchange/startExchange'
 import { findReceivedContracts } from './findReceivedContracts'
 import { fundNewAddress } from './fundNewAddress'
@@ -33,6 +36,7 @@ export const runEvmChain = async ({
   nodeUrl: givenUrl,
   blockTime,
   hasExchange,
+  hasEarn,
   hasPast,
 }: {
   network: ServerNetwork
@@ -40,6 +44,7 @@ export const runEvmChain = async ({
   nodeUrl?: string
   blockTime?: number
   hasExchange: boolean
+  hasEarn: boolean
   hasPast: boolean
 }): Promise<RunningChain> => {
   const firstTime = hasPast ? Math.floor(Date.now() / 1000) - month : undefined
@@ -47,11 +52,13 @@ export const runEvmChain = async ({
   const nodeUrl = anvil?.url ?? givenUrl ?? ''
   const network = createEvmNetwork({ network: listedNetwork, nodeUrl })
   const { node } = network
-  const exchange = hasExchange ? startExchange({ network, stateDir }) : undefined
+  const keeper = createKeeper({ node })
+  const exchange = hasExchange ? startExchange({ network, keeper, stateDir }) : undefined
+  const earn = exchange && hasEarn ? startProducts({ network, keeper, exchange }) : undefined
   if (exchange && hasPast && anvil?.isNew) {
-    await exchange
+    await (earn ?? exchange)
       .open()
-      .then(() => simulatePast({ node }))
+      .then(() => simulatePast({ node, keeper, listLoans: earn && simulateLoans() }))
       .catch(() => undefined)
     // Whoever uses the chain has to find it in the present, whatever became of its past.
     await node.send('evm_mine', [Math.floor(Date.now() / 1000)])
@@ -89,6 +96,7 @@ export const runEvmChain = async ({
       return { isContract: isToContract, interacted }
     },
     openExchange: exchange?.open,
+    openEarn: earn?.open,
     bridge: {
       findDepositAddress: async (order) => new Wallet(id(`deposit ${order}`)).address.toLowerCase(),
       payOut: (params) => payOut({ node, chainId: network.chainId, ...params }),
@@ -98,6 +106,7 @@ export const runEvmChain = async ({
     mine: async () => void (await node.send('evm_mine', [])),
     ended: anvil?.ended,
     stop: async () => {
+      keeper.stop()
       await exchange?.stop()
       node.destroy()
       await anvil?.stop()

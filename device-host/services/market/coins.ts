@@ -30,6 +30,7 @@ const toCoin = (token: MarketTokenDetail): MarketCoin => ({
   name: token.name,
   symbol: token.symbol,
   image: token.logoUrl,
+  nativeOf: token.isNative ? token.networkId : undefined,
   price: token.price,
   priceChangePercentage24H: token.priceChange24hPercent ?? '0',
   totalVolume: token.volume24h ?? '0',

@@ -175,7 +175,7 @@ export { Empty, type EmptyProps } from './status/Empty'
 export { LinearGradient } from './status/LinearGradient'
 export { Progress, type ProgressProps } from './status/Progress'
 export { EVideoResizeMode, Video } from './status/Video'
-export { themeColors, type ColorToken, type ThemeName } from './style/colorTokens'
+export { readColorToken, themeColors, type ColorToken, type ThemeName } from './style/colorTokens'
 export { getTokenValue } from './style/getTokenValue'
 export type {
   BoxSettings,
@@ -185,8 +185,8 @@ export type {
   SpaceValue,
   TextSettings,
 } from './style/settings'
-export type { RadiusToken, SizeToken, SpaceToken } from './style/sizeTokens'
-export type { FontFamilyToken, TextSizeToken } from './style/textTokens'
+export { readSizeToken, type RadiusToken, type SizeToken, type SpaceToken } from './style/sizeTokens'
+export { isTextSizeToken, type FontFamilyToken, type TextSizeToken } from './style/textTokens'
 export { Theme } from './style/Theme'
 export { useMedia } from './style/useMedia'
 export { announce } from './system/announce'

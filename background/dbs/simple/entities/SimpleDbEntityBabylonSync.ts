@@ -1,16 +1,6 @@
+import type { BabylonTrackingItem } from '@shared/types/earn'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbListEntity } from '../SimpleDbListEntity'
-
-type BabylonTrackingItem = {
-  txId: string
-  action: string
-  createAt: number
-  accountId: string
-  networkId: string
-  amount: string
-  /** Milliseconds. */
-  minStakeTerm?: number
-}
 
 /** Bitcoin stakes that the server doesn't know yet. */
 export class SimpleDbEntityBabylonSync extends SimpleDbListEntity<BabylonTrackingItem> {

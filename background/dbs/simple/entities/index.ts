@@ -24,6 +24,8 @@ import { SimpleDbEntityCustomTokens } from './SimpleDbEntityCustomTokens'
 import { SimpleDbEntityDappConnection } from './SimpleDbEntityDappConnection'
 import { SimpleDbEntityDefaultWalletSettings } from './SimpleDbEntityDefaultWalletSettings'
 import { SimpleDbEntityEarn } from './SimpleDbEntityEarn'
+import { SimpleDbEntityEarnExtra } from './SimpleDbEntityEarnExtra'
+import { SimpleDbEntityEarnOrders } from './SimpleDbEntityEarnOrders'
 import { SimpleDbEntityFloatingIconDomainBlockList } from './SimpleDbEntityFloatingIconDomainBlockList'
 import { SimpleDbEntityIpTable } from './SimpleDbEntityIpTable'
 import { SimpleDbEntityLegacyWalletNames } from './SimpleDbEntityLegacyWalletNames'
@@ -76,6 +78,8 @@ export const entityClasses = {
   dappConnection: SimpleDbEntityDappConnection,
   defaultWalletSettings: SimpleDbEntityDefaultWalletSettings,
   earn: SimpleDbEntityEarn,
+  earnExtra: SimpleDbEntityEarnExtra,
+  earnOrders: SimpleDbEntityEarnOrders,
   floatingIconDomainBlockList: SimpleDbEntityFloatingIconDomainBlockList,
   ipTable: SimpleDbEntityIpTable,
   legacyWalletNames: SimpleDbEntityLegacyWalletNames,

@@ -16,7 +16,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
   const impls = new Set(accounts.map(({ impl }) => impl))
 
   return async () => {
-    const { serviceAccount, serviceSwap, simpleDb } = backgroundApi
+    const { serviceAccount, serviceStaking, serviceSwap, simpleDb } = backgroundApi
     const left = await serviceAccount.getAllAccounts({ filterRemoved: true })
     const related = left.accounts.filter(({ impl }) => impls.has(impl))
     const held = new Set(
@@ -35,6 +35,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
     await simpleDb.accountValue.removeRows(lostIds)
     await simpleDb.askedPayments.removeRows(lostIds)
     await serviceSwap.forgetAccounts(lostIds)
+    await serviceStaking.forgetAccounts(lostIds)
   }
 }
 

@@ -1,11 +1,11 @@
 import { WEB_APP_URL, WEB_APP_URL_DEV, WEB_APP_URL_SHORT } from '@shared/constants/buildSettings'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { TRANSFER_DEEPLINK_URL } from '@shared/links/deepLinks'
+import { readMarketPath, webAppOrigin } from '@shared/links/marketLinks'
 import { parseUrl, type ParsedUrl } from '@shared/links/parseUrl'
 import type { QRCodeContext, QRCodeHandler } from '../QRCodeHandler'
 
-const webApps = [WEB_APP_URL, WEB_APP_URL_DEV, WEB_APP_URL_SHORT]
-const marketPath = '/market/tokens/'
+const webApps = [WEB_APP_URL, WEB_APP_URL_DEV, WEB_APP_URL_SHORT, webAppOrigin]
 
 const findWebAppLink = ({ urlResult }: QRCodeContext): ParsedUrl | undefined =>
   urlResult && webApps.includes(urlResult.data.origin) ? urlResult.data : undefined
@@ -26,10 +26,9 @@ export const sendProtection = linkTo('/send/protection', EQRCodeHandlerType.SEND
 export const updatePreview = linkTo('/modal/update/preview', EQRCodeHandlerType.UPDATE_PREVIEW)
 
 export const marketDetail: QRCodeHandler = async (_text, context) => {
-  const { origin, pathname } = findWebAppLink(context) ?? {}
-  if (!origin || !pathname?.startsWith(marketPath)) return null
-  const coinGeckoId = pathname.slice(pathname.lastIndexOf(marketPath) + marketPath.length)
-  return { type: EQRCodeHandlerType.MARKET_DETAIL, data: { origin, coinGeckoId } }
+  const { origin, pathname = '' } = findWebAppLink(context) ?? {}
+  const target = readMarketPath(pathname)
+  return origin && target ? { type: EQRCodeHandlerType.MARKET_DETAIL, data: { origin, ...target } } : null
 }
 
 /** Somebody's address, to be looked at. */

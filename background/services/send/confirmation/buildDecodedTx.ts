@@ -67,10 +67,11 @@ export async function buildDecodedTx({
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
-  // What the user typed in must be seen again, and what a site takes, whatever the server tells.
+  // What the user typed in must be seen again, and what a site or an earn order takes, whatever the server tells.
   const isTyped = Boolean(unsignedTx.transfersInfo?.length)
+  const isBuiltElsewhere = Boolean(sourceInfo ?? stakingInfo)
   const isComplete =
-    !(isTyped || (sourceInfo && isTaking)) ||
+    !(isTyped || (isBuiltElsewhere && isTaking)) ||
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]

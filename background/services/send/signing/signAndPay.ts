@@ -81,7 +81,8 @@ async function signAndPayOnce({
     if (earlier) return { ...earlier, isSent: true }
   }
   // A payment must not run out while the user looks for the device.
-  const signer = await askForSigner({ backgroundApi, accountId, isForSite: Boolean(sourceInfo) })
+  const mayPayAnybody = Boolean(sourceInfo ?? preparedTx.swapInfo)
+  const signer = await askForSigner({ backgroundApi, accountId, mayPayAnybody })
   const vault = await vaultFactory.getVault(account)
   const unsignedTx = await vault.renewUnsignedTx(preparedTx)
   const decodedTx = await serviceSend.buildDecodedTx({

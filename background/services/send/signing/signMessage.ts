@@ -18,7 +18,7 @@ export async function signMessage({
   unsignedMessage,
   chainExtraParams,
   sourceInfo,
-  reason = sourceInfo ? EReasonForNeedPassword.SignForSite : EReasonForNeedPassword.CreateTransaction,
+  reason,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
@@ -34,9 +34,12 @@ export async function signMessage({
   }
   const { serviceDApp, serviceHardwareUI, servicePassword } = backgroundApi
   const vault = await vaultFactory.getVault({ accountId, networkId })
+  // Orders are such data: whoever fills one at a bad price gets what it pays.
+  const mayPayAnybody = Boolean(sourceInfo) || typedDataTypes.includes(unsignedMessage.type)
+  const { CreateTransaction, PayAnybody } = EReasonForNeedPassword
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
     accountId,
-    reason,
+    reason: reason ?? (mayPayAnybody ? PayAnybody : CreateTransaction),
   })
   if (sourceInfo) serviceDApp.checkIsAwaited(sourceInfo)
   const [signature] = await serviceHardwareUI.withHardwareProcessing(

@@ -11,15 +11,15 @@ export type Signer = { password: string; deviceParams?: DeviceParams }
 export const askForSigner = ({
   backgroundApi: { servicePassword },
   accountId,
-  isForSite = false,
+  mayPayAnybody = false,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
-  isForSite?: boolean
+  mayPayAnybody?: boolean
 }): Promise<Signer> =>
   servicePassword.promptPasswordVerifyByAccount({
     accountId,
-    reason: isForSite ? EReasonForNeedPassword.SignForSite : EReasonForNeedPassword.CreateTransaction,
+    reason: mayPayAnybody ? EReasonForNeedPassword.PayAnybody : EReasonForNeedPassword.CreateTransaction,
   })
 
 /** An account in an outside wallet has that one sign and send. */

@@ -1,8 +1,10 @@
 import { Wallet } from 'ethers'
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
-import { inAppNotificationAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { inAppNotificationAtom, settingsPersistAtom } from '@background/states/atoms'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -175,4 +177,30 @@ it('keeps no swap whose payment was refused at once', async () => {
   await expect(serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })).rejects.toThrow()
   expect(add).toHaveBeenCalledTimes(1)
   expect(await serviceSwap.fetchSwapHistoryListFromSimple()).toEqual([])
+})
+
+it('asks before swaps and orders where only allowed recipients may be paid: anybody may be the other side', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { serviceHistory, servicePassword, serviceSend } = backgroundApi
+  await settingsPersistAtom.set((settings) => ({ ...settings, transferAllowList: true }))
+  onTestFinished(async () => {
+    await settingsPersistAtom.set(JOTAI_RESET)
+  })
+  const answer = await servicePassword.promptPasswordVerify()
+  vi.mocked(servicePassword.promptPasswordVerify).mockImplementation(async ({ reason } = {}) => {
+    if (await servicePassword.isAlwaysReenterPassword(reason)) throw new Error('Nobody knows it')
+    return answer
+  })
+  const payment = await prepareEvmPayment({ backgroundApi, account, to: address, amount: '1' })
+  const swapInfo = describeSwap({ account, address })
+  const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
+  const swap = serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  await expect(swap).rejects.toThrow('Nobody knows it')
+  const order = { type: EMessageTypesEth.TYPED_DATA_V4, message: '{}' }
+  const signature = serviceSend.signMessage({ ...account, unsignedMessage: order })
+  await expect(signature).rejects.toThrow('Nobody knows it')
+  expect(await serviceHistory.getAccountsLocalHistoryTxs(account)).toEqual([])
+
+  const [paid] = await serviceSend.batchSignAndSendTransaction(payment)
+  expect(paid?.signedTx.txid).toMatch(/^0x/)
 })

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -38,6 +39,7 @@ export async function signLimitOrderCancellation({
     message: { orderUids: [orderId] },
   }
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: JSON.stringify(typedData) }
-  const signature = await serviceSend.signMessage({ accountId, networkId, unsignedMessage })
+  const reason = EReasonForNeedPassword.CreateTransaction
+  const signature = await serviceSend.signMessage({ accountId, networkId, unsignedMessage, reason })
   return { signature, signingScheme: 'eip712' }
 }

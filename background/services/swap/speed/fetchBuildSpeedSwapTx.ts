@@ -8,7 +8,7 @@ import type { SwapBuildQuery } from '../fetchBuildTx'
 export async function fetchBuildSpeedSwapTx({
   accountId,
   ...query
-}: Omit<SwapBuildQuery, 'toTokenAmount' | 'quoteResultCtx' | 'walletType'> & {
+}: Omit<SwapBuildQuery, 'toTokenAmount' | 'walletType'> & {
   backgroundApi: BackgroundApi
 }): Promise<SwapBuildResult | undefined> {
   const walletType = getRequestWalletType({ accountId })

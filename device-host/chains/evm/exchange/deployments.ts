@@ -1,19 +1,6 @@
-import { createRequire } from 'node:module'
-import { AbiCoder, ZeroAddress, concat, parseUnits } from 'ethers'
-import { readFields, readText } from '../../../readFields'
+import { ZeroAddress, parseUnits } from 'ethers'
+import type { Contract } from '../encodeDeployment'
 import { keeper, places } from './places'
-
-type Contract = {
-  /** Where it will lie. The test tells the new address of one that was changed. */
-  address: string
-  /** Its build, which stays in its package: those have licences of their own. */
-  file: string
-  /** Of the constructor's values. */
-  types?: string[]
-  values?: unknown[]
-  /** Tells contracts apart that are the same in all else. */
-  salt?: number
-}
 
 const token = ({ name, symbol, address }: { name: string; symbol: string; address: string }): Contract => ({
   address,
@@ -22,7 +9,7 @@ const token = ({ name, symbol, address }: { name: string; symbol: string; addres
   values: [name, symbol, parseUnits('1000000000000'), keeper],
 })
 
-const pools = ({ factory, router }: typeof places.harbour, salt: number): Contract[] => [
+const pools = ({ factory, router }: { factory: string; router: string }, salt: number): Contract[] => [
   {
     address: factory,
     file: '@uniswap/v2-core/build/UniswapV2Factory.json',
@@ -42,6 +29,13 @@ export const deployments: Contract[] = [
   { address: places.wrappedCoin, file: '@uniswap/v2-periphery/build/WETH9.json' },
   token({ name: 'Test dollar', symbol: 'tUSD', address: places.dollar }),
   token({ name: 'Test gold', symbol: 'tGOLD', address: places.gold }),
+  {
+    // Its owners may sign instead of paying for an approval.
+    address: places.euro,
+    file: '@aave/periphery-v3/artifacts/contracts/mocks/testnet-helpers/TestnetERC20.sol/TestnetERC20.json',
+    types: ['string', 'string', 'uint8', 'address'],
+    values: ['Test euro', 'tEUR', 6, keeper],
+  },
   ...pools(places.harbour, 1),
   ...pools(places.meadow, 2),
   {
@@ -56,16 +50,3 @@ export const deployments: Contract[] = [
     values: [places.authentication, ZeroAddress],
   },
 ]
-
-const load = createRequire(import.meta.url)
-
-/** What makes the deployer put the contract at its place. */
-export const encodeDeployment = ({ file, types = [], values = [], salt = 0 }: Contract): string => {
-  const code = readText(readFields(load(file)), 'bytecode')
-  const encoder = AbiCoder.defaultAbiCoder()
-  return concat([
-    encoder.encode(['uint256'], [salt]),
-    code.startsWith('0x') ? code : `0x${code}`,
-    encoder.encode(types, values),
-  ])
-}

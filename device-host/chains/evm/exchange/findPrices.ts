@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import { markets } from './markets'
 import { places } from './places'
 import type { Reserves } from './readReserves'
+import { decimalsOf } from './tokens'
 
 /** In dollars, by contract; the empty one is the chain's coin. */
 export type Prices = ReadonlyMap<string, BigNumber>
@@ -16,7 +17,8 @@ export const findPrices = (reserves: Reserves): Prices => {
     const amount = reserves.get(address)?.get(token) ?? 0n
     if (amount === 0n || dollars <= (depths.get(token) ?? 0n)) continue
     depths.set(token, dollars)
-    prices.set(token, new BigNumber(dollars.toString()).div(amount.toString()))
+    const price = new BigNumber(dollars.toString()).div(amount.toString())
+    prices.set(token, price.shiftedBy(decimalsOf(token) - decimalsOf(places.dollar)))
   }
   const coin = prices.get(places.wrappedCoin)
   return coin ? prices.set('', coin) : prices

@@ -11,6 +11,8 @@ export const wrappedCoinInterface = new Interface([
   'function withdraw(uint256 amount)',
 ])
 
+export const mintedTokenInterface = new Interface(['function mint(uint256 amount) returns (bool)'])
+
 export const pairInterface = new Interface([
   'function getReserves() view returns (uint112 reserve0, uint112 reserve1, uint32 time)',
   'function price0CumulativeLast() view returns (uint256)',

@@ -15,7 +15,7 @@ export type Pool = {
 /** A provider with pools of its own. */
 export type Market = { info: Provider; router: string; pools: readonly Pool[] }
 
-const { wrappedCoin, dollar, gold, harbour, meadow } = places
+const { wrappedCoin, dollar, gold, euro, harbour, meadow } = places
 
 /** Their reserves differ, and so do their offers: now one is better, now the other. The first has the most. */
 export const markets: readonly [Market, ...Market[]] = [
@@ -32,6 +32,7 @@ export const markets: readonly [Market, ...Market[]] = [
     pools: [
       { address: harbour.coinPool, tokens: [wrappedCoin, dollar], firstReserves: ['2000', '5000000'] },
       { address: harbour.goldPool, tokens: [gold, dollar], firstReserves: ['50000', '4000000'] },
+      { address: harbour.euroPool, tokens: [euro, dollar], firstReserves: ['900000', '1000000'] },
     ],
   },
   {

@@ -1,9 +1,10 @@
 import type { Exchange } from '../../Exchange'
 import { formatAmount } from '../../formatAmount'
 import type { EvmNetwork } from '../createEvmNetwork'
+import { reserves } from '../earn/reserves'
 import { createTokenMarket } from '../market/createTokenMarket'
 import { buildSwap } from './buildSwap'
-import { createKeeper } from './createKeeper'
+import type { Keeper } from './createKeeper'
 import { findPrices } from './findPrices'
 import { findToken } from './findToken'
 import { markets, orderProvider } from './markets'
@@ -21,13 +22,14 @@ import { exchangeTokens } from './tokens'
 /** The exchange of the test chain, once it stands. */
 export const openExchange = async ({
   network,
+  keeper,
   stateDir,
 }: {
   network: EvmNetwork
+  keeper: Keeper
   stateDir: string
 }): Promise<Exchange> => {
   const { node } = network
-  const keeper = createKeeper({ node })
   // A busy node may forget a transaction. The second try sends what is missing.
   await raiseExchange({ node, keeper }).catch(() => raiseExchange({ node, keeper }))
   const domain = createDomain(network.chainId)
@@ -37,6 +39,7 @@ export const openExchange = async ({
     providers: [...markets.map(({ info }) => info), orderProvider],
     fastest: { provider: markets[0].info.provider, router: markets[0].router },
     readPrices: async () => findPrices(await readReserves({ node })),
+    receipts: new Map(reserves.map(({ receipt, token }) => [receipt, token])),
     market: createTokenMarket({ network }),
     quoteSwap: (wish) => quoteSwap({ network, wish }),
     buildSwap: (wish) => buildSwap({ network, wish }),
@@ -59,9 +62,6 @@ export const openExchange = async ({
         shouldResetApprove: !isApproved && mustReset({ token, allowance }),
       }
     },
-    stop: async () => {
-      keeper.stop()
-      await book.stop()
-    },
+    stop: () => book.stop(),
   }
 }

@@ -9,11 +9,13 @@ export const places = {
   wrappedCoin: '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f',
   dollar: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
   gold: '0x0b095bc503caee9c560e6f58da009fad276d4123',
+  euro: '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379',
   harbour: {
     factory: '0xb6b774cb6667cbfce5eeeaa5a27d5fbfb9e0083b',
     router: '0x456bad2ce022f991cc180f03c9fa3fedbe501e23',
     coinPool: '0x82a7d48caa9d01d453bfb4cc8ac6d107fff8aee3',
     goldPool: '0x43163f9c2a94488525da4bedcbe28c6c74ff3937',
+    euroPool: '0x043c41884233de8d2f960ed318477f8861fc1111',
   },
   meadow: {
     factory: '0xef5c76a993ddc07498067d9c0383d72a70c7ee29',

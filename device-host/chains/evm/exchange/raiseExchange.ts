@@ -1,9 +1,11 @@
 import { MaxUint256, parseUnits } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
+import { encodeDeployment } from '../encodeDeployment'
 import type { Keeper, KeeperCall } from './createKeeper'
-import { deployments, encodeDeployment } from './deployments'
+import { deployments } from './deployments'
 import {
   authenticationInterface,
+  mintedTokenInterface,
   pairInterface,
   routerInterface,
   tokenInterface,
@@ -12,6 +14,7 @@ import {
 import { markets } from './markets'
 import type { Market, Pool } from './markets'
 import { deployer, keeper as keeperAddress, places } from './places'
+import { decimalsOf } from './tokens'
 
 type Place = { market: Market; pool: Pool }
 
@@ -57,21 +60,30 @@ const approve = ({ token, spender }: { token: string; spender: string }): Keeper
 })
 
 const fill = ({ market: { router }, pool: { tokens, firstReserves } }: Place): KeeperCall[] => {
-  const amounts = firstReserves.map((amount) => parseUnits(amount))
+  const [amount, dollars] = firstReserves.map((text, place) =>
+    parseUnits(text, decimalsOf(tokens[place] ?? '')),
+  )
   const wrapping = {
     to: places.wrappedCoin,
     data: wrappedCoinInterface.encodeFunctionData('deposit'),
-    value: amounts[0],
+    value: amount,
+    gas: 100_000,
+  }
+  const minting = {
+    to: places.euro,
+    data: mintedTokenInterface.encodeFunctionData('mint', [amount]),
     gas: 100_000,
   }
   return [
     ...(tokens[0] === places.wrappedCoin ? [wrapping] : []),
+    ...(tokens[0] === places.euro ? [minting] : []),
     ...tokens.map((token) => approve({ token, spender: router })),
     {
       to: router,
       data: routerInterface.encodeFunctionData('addLiquidity', [
         ...tokens,
-        ...amounts,
+        amount,
+        dollars,
         0,
         0,
         keeperAddress,
@@ -89,7 +101,7 @@ const fill = ({ market: { router }, pool: { tokens, firstReserves } }: Place): K
 const tradeFirst = ({ market: { router }, pool: { tokens } }: Place): KeeperCall => ({
   to: router,
   data: routerInterface.encodeFunctionData('swapExactTokensForTokens', [
-    parseUnits('0.000001'),
+    parseUnits('0.001'),
     0,
     tokens.toReversed(),
     keeperAddress,

@@ -1,18 +1,21 @@
 import type { Exchange } from '../../Exchange'
 import type { EvmNetwork } from '../createEvmNetwork'
+import type { Keeper } from './createKeeper'
 import { openExchange } from './openExchange'
 
 /** Begins to raise the exchange, which nobody waits for but who needs it. */
 export const startExchange = ({
   network,
+  keeper,
   stateDir,
 }: {
   network: EvmNetwork
+  keeper: Keeper
   /** Holds its orders. */ stateDir: string
 }) => {
   let opening: Promise<Exchange> | undefined
   const open = () => {
-    opening ??= openExchange({ network, stateDir }).catch((error: unknown) => {
+    opening ??= openExchange({ network, keeper, stateDir }).catch((error: unknown) => {
       // The next call tries again.
       opening = undefined
       throw error

@@ -28,6 +28,16 @@ export const exchangeTokens: readonly ExchangeToken[] = [
     needsReset: true,
   },
   {
+    address: places.euro,
+    name: 'Test euro',
+    symbol: 'tEUR',
+    decimals: 6,
+    logoURI: drawCoin({
+      colour: '#2b5ea7',
+      mark: 'M32 12.5l-1.8 4C23.5 13.5 18.8 16 17.6 21H28l-1.4 3.4H17.2v1.8h8.6l-1.4 3.4h-6.8c1.2 5 6 7 12.6 4.2l1.8 4C22 41.500 14.500 37.500 13 29.600h-3l1.400-3.400h1.300v-1.800H10L11.400 21H13c1.500-8 9-12.300 19-8.500z',
+    }),
+  },
+  {
     address: places.wrappedCoin,
     name: 'Wrapped Ether',
     symbol: 'WETH',
@@ -35,6 +45,10 @@ export const exchangeTokens: readonly ExchangeToken[] = [
     logoURI: drawCoin({ colour: '#5b6b9a', mark: 'M24 9l9 15-9 5-9-5zM15 27l9 5 9-5-9 12z' }),
   },
 ]
+
+/** Of a token that the exchange deals in. */
+export const decimalsOf = (contract: string): number =>
+  exchangeTokens.find(({ address }) => address === contract)?.decimals ?? 18
 
 /** Empty for all others. Nobody can put another contract at such an address. */
 export const findTokenPicture = (contract: string): string =>

@@ -3,6 +3,7 @@ import type { TokenBook } from '../../TokenMarket'
 import { formatAmount } from '../../formatAmount'
 import { markets } from '../exchange/markets'
 import { places } from '../exchange/places'
+import { decimalsOf } from '../exchange/tokens'
 import type { PoolTrade, TradeIndex } from './createTradeIndex'
 import { isSimulatedTrader } from './simulatedTraders'
 
@@ -48,7 +49,7 @@ export const buildTokenBook = ({ index, token }: { index: TradeIndex; token: str
       .map(({ address, tokens }) => {
         const amounts = [...(index.reserves.get(address) ?? [])]
         const values = amounts.map(([one, amount]) =>
-          new BigNumber(formatAmount({ amount, decimals: 18 })).times(latest?.get(one) ?? 0),
+          new BigNumber(formatAmount({ amount, decimals: decimalsOf(one) })).times(latest?.get(one) ?? 0),
         )
         return { address, provider: info, tokens, liquidity: BigNumber.sum(0, ...values) }
       }),

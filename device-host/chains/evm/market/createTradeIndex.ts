@@ -6,6 +6,7 @@ import { findPrices } from '../exchange/findPrices'
 import type { Prices } from '../exchange/findPrices'
 import { markets } from '../exchange/markets'
 import type { Reserves } from '../exchange/readReserves'
+import { decimalsOf } from '../exchange/tokens'
 
 type Amount = { token: string; amount: BigNumber }
 
@@ -52,16 +53,18 @@ const pools = new Map(
 
 const readNumbers = (data: string) => (data.slice(2).match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`))
 
-/** All tokens of the exchange have 18 decimals. */
-const toTokens = (amount: bigint) => new BigNumber(amount.toString()).shiftedBy(-18)
+const toAmount = (token: string, amount: bigint): Amount => ({
+  token,
+  amount: new BigNumber(amount.toString()).shiftedBy(-decimalsOf(token)),
+})
 
 const readSwap = ({ tokens, data }: { tokens: string[]; data: string }) => {
   const [in0 = 0n, in1 = 0n, out0 = 0n, out1 = 0n] = readNumbers(data)
   const [first = '', second = ''] = tokens
   const [paid, received] = in0 > out0 ? [in0 - out0, out1 - in1] : [in1 - out1, out0 - in0]
   return {
-    paid: { token: in0 > out0 ? first : second, amount: toTokens(paid) },
-    received: { token: in0 > out0 ? second : first, amount: toTokens(received) },
+    paid: toAmount(in0 > out0 ? first : second, paid),
+    received: toAmount(in0 > out0 ? second : first, received),
   }
 }
 

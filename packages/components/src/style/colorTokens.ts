@@ -165,5 +165,5 @@ export const themeColors: Record<ThemeName, Record<ColorName, string>> = {
 const isColorName = (name: string): name is ColorName => name in lightColors
 
 /** `$bgApp` becomes `var(--bgApp)`, which follows the theme by itself; a missing answer means that it is no token. */
-export const readColorToken = (token: string): string | undefined =>
+export const readColorToken = (token: string): `var(--${string})` | undefined =>
   token.startsWith('$') && isColorName(token.slice(1)) ? `var(--${token.slice(1)})` : undefined

@@ -79,7 +79,6 @@ type SizeName =
   | 'minHeight'
   | 'maxWidth'
   | 'maxHeight'
-  | 'flexBasis'
 type ColorName =
   | 'backgroundColor'
   | 'bg'
@@ -114,6 +113,8 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   flex?: number
   flexGrow?: number
   flexShrink?: number
+  /** Also whatever else CSS takes there, for widths that come as texts. */
+  flexBasis?: SizeValue | (string & {})
   flexDirection?: 'row' | 'column' | 'row-reverse' | 'column-reverse'
   flexWrap?: 'wrap' | 'nowrap' | 'wrap-reverse'
   alignItems?: Align

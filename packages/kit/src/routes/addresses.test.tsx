@@ -17,6 +17,11 @@ test.each([
   ],
   ['/modal/SettingModal', ['main', 'SettingListModal']],
   ['/gallery/Button', ['gallery{"story":"Button"}']],
+  [
+    '/market/token/eth/0xAb?isNative=true',
+    ['Home', 'TabMarket', 'MarketDetailV2{"network":"eth","tokenAddress":"0xAb"}'],
+  ],
+  ['/market/token/eth/?isNative=true', ['Home', 'TabMarket', 'MarketDetailV2{"network":"eth"}']],
   // Pages without an address can't be opened by a link.
   ['/modal/SendModal/SendDataInput', []],
   ['/TabHomeUrlAccountPage', []],

@@ -6,6 +6,7 @@ import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { parseUrl } from '@shared/links/parseUrl'
 import { ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
 import { connectByLink } from './connectByLink'
+import { marketNavigation } from './marketNavigation'
 
 /** Does what a link of the app's own, or one from a site that waits for a wallet, is for, as soon as the app is unlocked. */
 export async function handleDeepLinkUrl({ url }: { url: string }): Promise<void> {
@@ -16,10 +17,14 @@ export async function handleDeepLinkUrl({ url }: { url: string }): Promise<void>
     return
   }
   const link = parseUrl(url)
-  const isAccountLink =
-    link?.urlSchema === KELVRA_APP_DEEP_LINK_NAME && link.urlPathList[0] === EKelvraDeepLinkPath.url_account
-  const { networkId, address } = link?.urlParamList ?? {}
-  if (!isAccountLink || !networkId || !address) return
+  if (link?.urlSchema !== KELVRA_APP_DEEP_LINK_NAME) return
+  const [path] = link.urlPathList
+  const { networkId, address, coinGeckoId } = link.urlParamList
+  if (path === EKelvraDeepLinkPath.market_detail && coinGeckoId) {
+    await whenAppUnlocked()
+    marketNavigation.openCoin({ coinGeckoId })
+  }
+  if (path !== EKelvraDeepLinkPath.url_account || !networkId || !address) return
 
   await whenAppUnlocked()
   rootNavigationRef.navigate(ERootRoutes.Main, {

@@ -25,6 +25,9 @@ export const WEB_APP_URL = readSetting('WEB_APP_URL', 'https://app.kelvra.exampl
 export const WEB_APP_URL_DEV = readSetting('WEB_APP_URL_DEV', 'https://app-dev.kelvra.example')
 export const WEB_APP_URL_SHORT = readSetting('WEB_APP_URL_SHORT', 'https://go.kelvra.example')
 
+/** Where accounts check in for the rewards of this provider. */
+export const LISTA_URL = readSetting('LISTA_URL', 'https://lista.example/')
+
 export const ASSETS_URL = readSetting('ASSETS_URL', 'https://assets.kelvra.example')
 export const DOWNLOAD_URL = readSetting('DOWNLOAD_URL', 'https://kelvra.example/download')
 export const RELEASE_HISTORY_URL = readSetting('RELEASE_HISTORY_URL', 'https://kelvra.example/releases')

@@ -74,21 +74,9 @@ import type { SwapToken } from '@shared/types/swapToken'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { UpdateOffer } from '@shared/types/updateOffer'
-import type { EServiceEndpointEnum } from './EServiceEndpointEnum'
+import { get, post, type Nothing } from './defineCall'
+import { earnCalls } from './earnCalls'
 
-type ServerPath = `/${EServiceEndpointEnum}/v${number}/${string}`
-
-type ServerCall<Request, Reply> = {
-  method: 'GET' | 'POST'
-  path: ServerPath
-  /** For the compiler alone. */
-  types?: { request: Request; reply: Reply }
-}
-
-const get = <Request, Reply>(path: ServerPath): ServerCall<Request, Reply> => ({ method: 'GET', path })
-const post = <Request, Reply>(path: ServerPath): ServerCall<Request, Reply> => ({ method: 'POST', path })
-
-type Nothing = Record<string, never>
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
 type MarketPlace = { tokenAddress: string; networkId: string }
 type OnLightning = { testnet: boolean }
@@ -363,6 +351,8 @@ export const serverCalls = {
   >('/utility/v2/market/token/security/batch'),
   /** Of all networks, by name, symbol or address. */
   searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
+
+  ...earnCalls,
 
   fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
   checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),

@@ -1,6 +1,14 @@
 // Values that the wallet server's replies carry.
 
 export { EChannel, EMessageType, EOperation } from '@shared/enums/marketStream'
+export {
+  EApproveType,
+  EAvailableAssetsTypeEnum,
+  ECheckAmountActionType,
+  EClaimType,
+  EStakingActionType,
+} from '@shared/enums/earn'
+export { EEarnProviderEnum } from '@shared/enums/earnProvider'
 export { ENetworkStatus } from '@shared/enums/networkStatus'
 export { ENFTType } from '@shared/enums/nftType'
 export {

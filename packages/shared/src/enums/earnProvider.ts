@@ -8,4 +8,7 @@ export enum EEarnProviderEnum {
   Momentum = 'Momentum',
   Lista = 'Lista',
   Stakefish = 'Stakefish',
+  /** On the local test chain. */
+  TestLending = 'Test lending',
+  TestStaking = 'Test staking',
 }

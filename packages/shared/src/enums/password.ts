@@ -22,8 +22,8 @@ export enum EPasswordVerifyStatus {
 export enum EReasonForNeedPassword {
   CreateOrRemoveWallet = 'CreateOrRemoveWallet',
   CreateTransaction = 'CreateTransaction',
-  /** A transaction or signature that a site asked for, which may pay anybody. */
-  SignForSite = 'SignForSite',
+  /** The list of allowed recipients can't hold: sites name whom they like, and anybody may be the other side of a swap. */
+  PayAnybody = 'PayAnybody',
   /** Always entered anew. */
   Security = 'Security',
   LightningNetworkAuth = 'LightningNetworkAuth',

@@ -30,5 +30,7 @@ export function createEventBus<Payloads>({ onListenerError }: { onListenerError:
         call().catch(onListenerError)
       })
     },
+
+    isHeard: (name: keyof Payloads): boolean => Boolean(listeners[name]?.length),
   }
 }

@@ -22,7 +22,7 @@ export type TokenIdentity = {
   symbol?: string
 }
 
-const { eth, bsc, polygon, arbitrum, optimism, base, avalanche } = presetNetworksMap
+const { eth, bsc, polygon, arbitrum, optimism, base, avalanche, localtest } = presetNetworksMap
 
 /** By network id and symbol. */
 const contracts: Record<string, Record<string, string>> = {
@@ -34,6 +34,7 @@ const contracts: Record<string, Record<string, string>> = {
     LINK: '0x514910771AF9Ca656af840dff83E8264EcF986CA',
     UNI: '0x1f9840a85d5aF5bf1D1762F925BDADdC4201F984',
     AAVE: '0x7Fc66500c84A76Ad7e9c93437bFc5Ac33E2DDaE9',
+    TUSD: '0x0000000000085d4780B73119b644AE5ecd22b376',
   },
   [bsc.id]: {
     USDT: BinanceSmartChainUSDT,
@@ -61,6 +62,11 @@ const contracts: Record<string, Record<string, string>> = {
   },
   [base.id]: { DAI: '0x50c5725949A6F0c72E6C4a641F24049A917DB0Cb' },
   [avalanche.id]: { USDT: '0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7' },
+  [localtest.id]: {
+    tUSD: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
+    tGOLD: '0x0b095bc503caee9c560e6f58da009fad276d4123',
+    tEUR: '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379',
+  },
 }
 
 const keyOf = ({ networkId = '', address = '' }: TokenIdentity) =>

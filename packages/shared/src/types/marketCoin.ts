@@ -5,6 +5,8 @@ export type MarketCoin = {
   name: string
   symbol: string
   image: string
+  /** The network whose own coin it is. */
+  nativeOf?: string
   price?: string
   priceChangePercentage24H: string
   totalVolume: string

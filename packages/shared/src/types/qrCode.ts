@@ -1,3 +1,4 @@
+import type { MarketLinkTarget } from '@shared/links/marketLinks'
 import type { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
 import type { ParsedUrl } from '@shared/links/parseUrl'
 import type { ServerNetwork } from './serverNetwork'
@@ -69,7 +70,7 @@ type Data = {
   [Type.ANIMATION_CODE]: AnimatedCode
   [Type.DEEPLINK]: ParsedUrl
   [Type.URL_ACCOUNT]: { origin: string; networkId: string; address: string }
-  [Type.MARKET_DETAIL]: { origin: string; coinGeckoId: string }
+  [Type.MARKET_DETAIL]: { origin: string } & MarketLinkTarget
   [Type.SEND_PROTECTION]: object
   [Type.UPDATE_PREVIEW]: object
   [Type.REWARD_CENTER]: object

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { HeaderButtonGroup, NavBackButton, Stack, XStack } from '@components/index'
+import { HeaderButtonGroup, NavBackButton, Stack, useMedia, XStack } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
@@ -11,6 +11,7 @@ import {
   NetworkSelectorTriggerHome,
 } from '../AccountSelector'
 import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
+import { HeaderMDSearch } from './HeaderMDSearch'
 import { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 import { HeaderTitle } from './HeaderTitle'
 import { ScanQrCodeButton } from './ScanQrCodeButton'
@@ -57,6 +58,8 @@ const UrlAccount = () => (
 /** Stands on top of a tab's page: whose wallet it shows, and what is always at hand. */
 export function TabPageHeader(props: TabPageHeaderProps) {
   const { sceneName, tabRoute, customHeaderLeftItems, customHeaderRightItems } = props
+  const { gtMd } = useMedia()
+  const page = { sceneName, tabRoute }
   const left = sceneName === EAccountSelectorSceneName.homeUrlAccount ? <UrlAccount /> : <ActiveAccount />
   const right = (
     <HeaderButtonGroup>
@@ -83,8 +86,10 @@ export function TabPageHeader(props: TabPageHeaderProps) {
         <XStack flex={1} minWidth={0} alignItems="center" gap="$3" $xs={{ display: 'contents' }}>
           {customHeaderLeftItems === undefined ? left : customHeaderLeftItems}
         </XStack>
+        {gtMd && <HeaderMDSearch {...page} width={360} />}
         {customHeaderRightItems === undefined ? right : customHeaderRightItems}
       </XStack>
+      {!gtMd && <HeaderMDSearch {...page} mx="$5" mb="$2" />}
       {tabRoute === ETabRoutes.Home && (
         <XStack
           alignItems="center"

@@ -1,6 +1,7 @@
 import { rootNavigationRef } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
+import { marketNavigation } from '@kit/utils/marketNavigation'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
 import {
@@ -12,6 +13,11 @@ import {
   ETabRoutes,
 } from '@shared/routes'
 import type { QRCodeResult } from '@shared/types/qrCode'
+
+const followedPaths: (string | undefined)[] = [
+  EKelvraDeepLinkPath.url_account,
+  EKelvraDeepLinkPath.market_detail,
+]
 
 /** Opens the page of the app's that a link leads to, if there is one. */
 export async function openOwnLink(
@@ -26,6 +32,10 @@ export async function openOwnLink(
     navigation.pushModal(EModalRoutes.SettingModal, { screen: EModalSettingRoutes.SettingProtectModal })
     return true
   }
+  if (type === EQRCodeHandlerType.MARKET_DETAIL) {
+    marketNavigation.openLink(data)
+    return true
+  }
   if (type === EQRCodeHandlerType.URL_ACCOUNT) {
     const { networkId, address } = data
     rootNavigationRef.navigate(ERootRoutes.Main, {
@@ -34,8 +44,7 @@ export async function openOwnLink(
     })
     return true
   }
-  const isOwn =
-    type === EQRCodeHandlerType.DEEPLINK && data.urlPathList[0] === EKelvraDeepLinkPath.url_account
+  const isOwn = type === EQRCodeHandlerType.DEEPLINK && followedPaths.includes(data.urlPathList[0])
   if (isOwn) await handleDeepLinkUrl({ url: raw })
   return isOwn
 }

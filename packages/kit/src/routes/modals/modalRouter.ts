@@ -15,6 +15,7 @@ import { firmwareUpdatePages } from '@kit/views/FirmwareUpdate/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
 import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
+import { coinPage, marketModalPages } from '@kit/views/Market/pages'
 import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
 import { notificationsPages } from '@kit/views/Notifications/pages'
 import { receivePages } from '@kit/views/Receive/pages'
@@ -25,10 +26,12 @@ import { sendPages } from '@kit/views/Send/pages'
 import { settingPages } from '@kit/views/Setting/pages'
 import { signAndVerifyPages } from '@kit/views/SignAndVerify/pages'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
+import { stakingPages } from '@kit/views/Staking/pages'
 import { swapModalPages } from '@kit/views/Swap/pages'
+import { universalSearchPages } from '@kit/views/UniversalSearch/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { webViewPages } from '@kit/views/WebView/pages'
-import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
+import { EModalAssetDetailRoutes, EModalRoutes, ETabHomeRoutes } from '@shared/routes'
 import { listPages } from '../pageTable'
 
 /** The modal stacks. The main one holds the pages of several families. */
@@ -38,6 +41,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
     children: listPages({
       ...assetListPages,
       ...assetDetailsPages,
+      [EModalAssetDetailRoutes.MarketDetail]: coinPage,
       [ETabHomeRoutes.TabHomeUrlAccountPage]: homePages[ETabHomeRoutes.TabHomeUrlAccountPage],
     }),
   },
@@ -49,6 +53,9 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
   { name: EModalRoutes.SwapModal, children: listPages(swapModalPages) },
+  { name: EModalRoutes.StakingModal, children: listPages(stakingPages) },
+  { name: EModalRoutes.MarketModal, children: listPages(marketModalPages) },
+  { name: EModalRoutes.UniversalSearchModal, children: listPages(universalSearchPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },

@@ -1,7 +1,9 @@
 import { use, useMemo } from 'react'
-import type { TabNavigatorConfig } from '@components/index'
+import { useMedia, type TabNavigatorConfig } from '@components/index'
 import { discoveryPages, discoveryPath, multiTabBrowserPages } from '@kit/views/Discovery/pages'
+import { earnDiscoveryPages, earnPages } from '@kit/views/Earn/pages'
 import { homePages } from '@kit/views/Home/pages'
+import { marketPages } from '@kit/views/Market/pages'
 import { swapPages } from '@kit/views/Swap/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
@@ -9,13 +11,16 @@ import { listPages } from '../pageTable'
 import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
 
 const homeRouters = listPages(homePages)
+const marketRouters = listPages(marketPages)
 const swapRouters = listPages(swapPages)
-const discoveryRouters = listPages(discoveryPages)
+const earnRouters = listPages(earnPages)
+const discoveryRouters = listPages({ ...discoveryPages, ...earnDiscoveryPages })
 const multiTabBrowserRouters = listPages(multiTabBrowserPages)
 
 /** The tabs, in the order of the tab bar. */
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {
   const { freezeOnBlur } = use(TabFreezeOnBlurContext)
+  const { md } = useMedia()
   return useMemo(
     () => [
       {
@@ -27,12 +32,31 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         children: homeRouters,
       },
       {
+        name: ETabRoutes.Market,
+        tabBarIcon: () => 'TradingViewCandlesOutline',
+        translationId: ETranslations.market_title,
+        freezeOnBlur,
+        rewrite: '/market',
+        children: marketRouters,
+      },
+      {
         name: ETabRoutes.Swap,
         tabBarIcon: () => 'SwapHorOutline',
         translationId: ETranslations.swap_page_swap,
         freezeOnBlur,
         rewrite: '/swap',
         children: swapRouters,
+      },
+      {
+        name: ETabRoutes.Earn,
+        tabBarIcon: () => 'CoinsOutline',
+        translationId: ETranslations.global_earn,
+        freezeOnBlur,
+        // Phones have room for few tabs: there the browser's shows the same.
+        hideOnTabBar: md,
+        tabBarEntry: md ? ETabRoutes.Discovery : undefined,
+        rewrite: '/earn',
+        children: earnRouters,
       },
       {
         name: ETabRoutes.Discovery,
@@ -52,6 +76,6 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         children: multiTabBrowserRouters,
       },
     ],
-    [freezeOnBlur],
+    [freezeOnBlur, md],
   )
 }

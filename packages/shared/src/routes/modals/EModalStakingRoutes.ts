@@ -54,5 +54,10 @@ export type ModalStakingParamList = {
     EarnProductParams,
     'accountId' | 'networkId' | 'symbol' | 'provider'
   >
-  [EModalStakingRoutes.HistoryList]: EarnProductParams & { stakeTag?: string }
+  [EModalStakingRoutes.HistoryList]: EarnProductParams & {
+    /** Brings those that are on their way. */
+    stakeTag?: string
+    /** Only what the server calls so, such as "rebate". */
+    filterType?: string
+  }
 }

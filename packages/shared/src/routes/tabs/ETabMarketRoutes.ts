@@ -5,7 +5,8 @@ export enum ETabMarketRoutes {
 }
 
 export type MarketTokenParams = {
-  tokenAddress: string
+  /** Missing or empty for the network's coin. */
+  tokenAddress?: string
   /** The network's short code, or its id if it has none. */
   network: string
   isNative?: boolean

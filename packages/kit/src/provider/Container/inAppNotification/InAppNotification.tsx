@@ -68,6 +68,17 @@ export function InAppNotification() {
       speedSwapApprovingLoading: false,
       speedSwapApprovingTransaction: undefined,
     }))
+  const tellSpeedSuccess = (approved: SwapApprovingTransaction) => {
+    void setState((state) => ({ ...state, speedSwapApprovingLoading: false }))
+    if (!isAboveZero(approved.resetApproveValue)) {
+      Toast.success({ title: text(ETranslations.swap_page_toast_approve_successful) })
+    } else if (appEventBus.isHeard(EAppEventBusNames.SwapSpeedApprovingReset)) {
+      appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo: approved })
+    } else {
+      // The panel that would go on with it is gone.
+      Toast.success(describeApproval({ ...approved, amount: '0' }))
+    }
+  }
 
   const goToSwap = async (approvedSwapInfo: SwapApprovingTransaction) => {
     const end = await leadBackToSwap()
@@ -133,13 +144,8 @@ export function InAppNotification() {
 
   const tellSpeed = useEffectEvent(() => {
     if (!speedSwapApprovingTransaction) return
-    const { status, resetApproveValue } = speedSwapApprovingTransaction
-    if (status === Status.SUCCESS && isAboveZero(resetApproveValue)) {
-      const approvedSwapInfo = speedSwapApprovingTransaction
-      appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo })
-    } else if (status === Status.SUCCESS) {
-      Toast.success({ title: text(ETranslations.swap_page_toast_approve_successful) })
-    }
+    const { status } = speedSwapApprovingTransaction
+    if (status === Status.SUCCESS) tellSpeedSuccess(speedSwapApprovingTransaction)
     if (status !== Status.FAILED && status !== Status.CANCEL) return
     forgetSpeed()
     Toast.error({ title: text(failures[status]) })

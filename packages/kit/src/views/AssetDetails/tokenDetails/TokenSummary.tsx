@@ -1,5 +1,4 @@
-import { useIntl } from 'react-intl'
-import { NumberSizeableText, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
@@ -9,9 +8,8 @@ import { Token } from '@kit/components/Token/Token'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { ETranslations } from '@shared/locale/ETranslations'
-import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { TokenActions } from './TokenActions'
+import { TokenPrice } from './TokenPrice'
 import type { TokenTab } from './TokenTab'
 import { useDisplayAccountAddress } from './useDisplayAccountAddress'
 import { useTokenAmounts } from './useTokenAmounts'
@@ -28,31 +26,6 @@ function TokenPlace({ accountId, networkId }: TokenTab) {
       <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
         {texts.filter(Boolean).join(' · ')}
       </SizableText>
-    </XStack>
-  )
-}
-
-function TokenPrice({ price, price24h }: { price: string; price24h: number }) {
-  const { formatMessage } = useIntl()
-  const { changeColor, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange: price24h })
-  return (
-    <XStack justifyContent="space-between" gap="$3" py="$3" px="$4" borderRadius="$3" bg="$bgSubdued">
-      <SizableText size="$bodyMd" color="$textSubdued">
-        {formatMessage({ id: ETranslations.global_price })}
-      </SizableText>
-      <XStack gap="$2">
-        <Currency size="$bodyMdMedium" formatter="price">
-          {price}
-        </Currency>
-        <NumberSizeableText
-          size="$bodyMdMedium"
-          color={changeColor}
-          formatter="priceChange"
-          formatterOptions={{ showPlusMinusSigns }}
-        >
-          {price24h}
-        </NumberSizeableText>
-      </XStack>
     </XStack>
   )
 }
@@ -98,7 +71,7 @@ export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: strin
       </YStack>
       <OldAmountsNotice networkIds={amounts && isOld ? [tab.networkId] : []} onRetry={reload} />
       <TokenActions tab={tab} walletId={walletId} />
-      {amounts && Number(amounts.price) > 0 && <TokenPrice {...amounts} />}
+      {amounts && Number(amounts.price) > 0 && <TokenPrice token={token} {...amounts} />}
     </YStack>
   )
 }

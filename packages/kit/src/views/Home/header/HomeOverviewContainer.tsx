@@ -1,15 +1,7 @@
 import { useIntl } from 'react-intl'
-import { useSettingsValuePersistAtom } from '@background/states/atoms'
-import {
-  IconButton,
-  NumberSizeableText,
-  SizableText,
-  Skeleton,
-  Stack,
-  XStack,
-  YStack,
-} from '@components/index'
+import { NumberSizeableText, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
@@ -27,22 +19,6 @@ import { hasNoPrices } from './hasNoPrices'
 import { sumWorth } from './sumWorth'
 import { useSaveAccountValue } from './useSaveAccountValue'
 import { writeValueChange } from './writeValueChange'
-
-function HideAmountsButton() {
-  const intl = useIntl()
-  const [{ hideValue }, setSettings] = useSettingsValuePersistAtom()
-  return (
-    <IconButton
-      icon={hideValue ? 'EyeOffOutline' : 'EyeOutline'}
-      title={intl.formatMessage({
-        id: hideValue ? ETranslations.wallet_show_amounts : ETranslations.wallet_hide_amounts,
-      })}
-      variant="tertiary"
-      size="small"
-      onPress={() => setSettings({ hideValue: !hideValue })}
-    />
-  )
-}
 
 /** Of the last day. */
 function ValueChange() {

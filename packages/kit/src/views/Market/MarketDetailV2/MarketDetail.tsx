@@ -1,50 +1,24 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Empty, NavBackButton, XStack, YStack } from '@components/index'
+import { Alert, Empty, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EWatchlistFrom } from '@shared/logger/scopes/dexEnums'
-import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
-import { MarketStar } from '../components/MarketStar'
 import { InformationTabs } from './components/InformationTabs/InformationTabs'
-import { TabPageHeaderContainer } from './components/MarketDetailHeader/TabPageHeaderContainer'
+import { MarketDetailHeader } from './components/MarketDetailHeader/MarketDetailHeader'
 import { TokenActivityOverview } from './components/TokenActivityOverview/TokenActivityOverview'
-import { ShareButton } from './components/TokenDetailHeader/ShareButton'
-import { TokenDetailHeader, TokenIdentity } from './components/TokenDetailHeader/TokenDetailHeader'
+import { TokenDetailHeader } from './components/TokenDetailHeader/TokenDetailHeader'
 import { TokenOverview } from './components/TokenOverview/TokenOverview'
 import { useAutoRefreshTokenDetail, useTokenDetail } from './hooks'
-import { useMarketDetailBackNavigation } from './hooks/useMarketDetailBackNavigation'
 import { TokenPage, type TokenPlace } from './TokenPage'
 
 type Slots = {
   /** Both get the page's own token, and are drawn once it is known. */
   renderChart?: (token: MarketTokenDetail) => ReactNode
   renderTradePanel?: (token: MarketTokenDetail) => ReactNode
-}
-
-function Header({ networkId, tokenAddress, isNative }: TokenPlace) {
-  const { handleBackPress } = useMarketDetailBackNavigation()
-  const { tokenDetail } = useTokenDetail()
-  return (
-    <TabPageHeaderContainer>
-      <NavBackButton onPress={handleBackPress} />
-      <TokenIdentity />
-      <XStack gap="$5">
-        <MarketStar
-          token={{ chainId: networkId, contractAddress: tokenAddress, isNative }}
-          symbol={cleanTokenSymbol(tokenDetail?.symbol ?? '')}
-          from={EWatchlistFrom.Detail}
-          size="medium"
-          m="$-2"
-        />
-        <ShareButton networkId={networkId} address={tokenAddress} isNative={isNative} />
-      </XStack>
-    </TabPageHeaderContainer>
-  )
 }
 
 function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots) {
@@ -96,7 +70,7 @@ export function MarketDetail({ networkId, tokenAddress, isNative, ...slots }: To
     <HomeAccountSelectorProviderMirror>
       <MarketWatchListProviderMirrorV2>
         <TokenPage key={getWatchListKey({ chainId: networkId, contractAddress: tokenAddress })} {...place}>
-          <Header {...place} />
+          <MarketDetailHeader {...place} />
           <Content {...place} {...slots} />
         </TokenPage>
       </MarketWatchListProviderMirrorV2>

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { formatRelativeTimeAbbr } from '@shared/helpers/formatRelativeTimeAbbr'
+import { buildMarketFullUrlV2 } from '@shared/links/marketLinks'
 import type { MarketTokenDetail, MarketTokenTransaction, TokenSecurityItem } from '@shared/types/marketToken'
 import { formatPriceChangeDisplay } from '../components/formatPriceChangeDisplay'
 import { describeTrade } from './components/InformationTabs/describeTrade'
 import { addNewTrades, addOlderTrades, renewTrades } from './components/InformationTabs/mergeTrades'
 import { createTimeRangeOption } from './components/TokenActivityOverview/createTimeRangeOption'
 import { formatTokenActivityData } from './components/TokenActivityOverview/formatTokenActivityData'
-import { buildTokenLink } from './components/TokenDetailHeader/buildTokenLink'
 import { buildXSearchUrl } from './components/TokenDetailHeader/buildXSearchUrl'
 import { formatStatValueWithFormatter, normalizeStatValue } from './components/TokenOverview/statValues'
 import {
@@ -150,7 +150,7 @@ it('lists each trade once, without a gap', () => {
 it('writes links that others can open', () => {
   const address = '0xAb'
   const link = (more: object) =>
-    buildTokenLink({ networkId: 'evm--1', address, ...more }).replace(/^.*market/, '')
+    buildMarketFullUrlV2({ networkId: 'evm--1', address, ...more }).replace(/^.*market/, '')
   expect(link({})).toBe('/token/eth/0xAb')
   expect(link({ networkId: 'evm--777', address: '', isNative: true })).toBe('/token/evm--777/?isNative=true')
   const queryOf = (symbol: string) => new URL(buildXSearchUrl({ symbol, address })).searchParams.get('q')

@@ -3,11 +3,11 @@ import { useIntl } from 'react-intl'
 import { Icon, Image, SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { Token } from '@kit/components/Token/Token'
+import { useEarnTxLabel } from '@kit/hooks/useEarnTxLabel'
 import { ETransactionType } from '@shared/enums/transactionType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SignedTransactionData } from '@shared/types/signatureRecords'
-import { useEarnTxLabel } from './useEarnTxLabel'
 
 type DataOf<Type extends ETransactionType> = Extract<SignedTransactionData, { type: Type }>
 type TokenAmount = Pick<DataOf<ETransactionType.SEND>, 'token' | 'amount'>

@@ -17,7 +17,7 @@ import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { useSwapQuoteLoading, useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
 import { SwapProviderIcon } from '../providers/SwapProviderIcon'
 import { SwapRateInfoItem } from '../providers/SwapRateInfoItem'
-import { PreSwapInfoItem } from '../review/PreSwapInfoItem'
+import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { SwapServiceFeeOverview } from '../serviceFee/SwapServiceFeeOverview'
 
 /** Nobody makes an offer: the first reason, and the way to all of them. */

@@ -3,7 +3,7 @@ import { EProtocolOfExchange, ESwapBatchTransferType, ESwapNetworkFeeLevel } fro
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
-import { pickGasInfoByNetworkFeeLevel } from '../build/pickGasInfoByNetworkFeeLevel'
+import { pickGasInfoByNetworkFeeLevel } from '@kit/hooks/swap/build/pickGasInfoByNetworkFeeLevel'
 import { mergeNetworks } from '../hooks/mergeNetworks'
 import { buildPreSwapSteps } from './buildPreSwapSteps'
 import { checkNetworkCost } from './checkNetworkCost'

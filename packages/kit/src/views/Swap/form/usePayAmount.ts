@@ -1,12 +1,10 @@
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useShareOfBalance } from '@kit/hooks/swap/useShareOfBalance'
 import {
   useSwapFromTokenAmountAtom,
   useSwapSelectedFromTokenBalanceAtom,
   useSwapSelectFromTokenAtom,
   useSwapToTokenAmountAtom,
 } from '@kit/states/jotai/contexts/swap'
-import { toDecimal } from '@shared/numbers/toDecimal'
 
 /** The amount to pay: typed, or as a share of what there is. */
 export function usePayAmount() {
@@ -14,14 +12,7 @@ export function usePayAmount() {
   const [{ value }, setAmount] = useSwapFromTokenAmountAtom()
   const [, setReceived] = useSwapToTokenAmountAtom()
   const [balance] = useSwapSelectedFromTokenBalanceAtom()
-  const nativeNetworkId = token?.isNative ? token.networkId : undefined
-  const { result: nativeConfig } = usePromiseResult(
-    () =>
-      nativeNetworkId
-        ? backgroundApiProxy.serviceSwap.fetchSwapNativeTokenConfig({ networkId: nativeNetworkId })
-        : undefined,
-    [nativeNetworkId],
-  )
+  const countShare = useShareOfBalance(token, balance)
 
   const change = (next: string) => {
     setAmount({ value: next, isInput: true })
@@ -29,11 +20,8 @@ export function usePayAmount() {
     setReceived({ value: '', isInput: false })
   }
   const selectShare = (percent: number) => {
-    if (balance === undefined || !token) return
-    // All of a coin would leave nothing for the fees.
-    const reserved = percent === 100 ? toDecimal(nativeConfig?.reserveGas ?? 0) : 0
-    const share = toDecimal(balance).times(percent).div(100).minus(reserved)
-    change(share.gt(0) ? share.decimalPlaces(token.decimals, 1).toFixed() : '0')
+    const share = countShare(percent)
+    if (share !== undefined) change(share)
   }
   return { token, value, balance, change, selectShare }
 }

@@ -15,5 +15,6 @@ export const swapModalPages = {
   [EModalSwapRoutes.SwapProviderManager]: page(() => import('./SwapProviderManager')),
   [EModalSwapRoutes.SwapHistoryList]: page(() => import('./SwapHistoryList')),
   [EModalSwapRoutes.SwapHistoryDetail]: page(() => import('./SwapHistoryDetail')),
+  [EModalSwapRoutes.SwapLazyMarketModal]: page(() => import('./SwapLazyMarketModal')),
   [EModalSwapRoutes.LimitOrderDetail]: page(() => import('./LimitOrderDetailModal')),
 } satisfies PageTable<ModalSwapParamList>

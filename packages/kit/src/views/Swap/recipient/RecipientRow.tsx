@@ -13,7 +13,7 @@ import {
 } from '@shared/routes/modals/EModalSwapRoutes'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import { useSwapRecipientAddressInfo } from '../hooks/useSwapRecipientAddressInfo'
-import { PreSwapInfoItem } from '../review/PreSwapInfoItem'
+import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useChooseRecipient } from './useChooseRecipient'
 
 /** Who receives, where that may be somebody else. */

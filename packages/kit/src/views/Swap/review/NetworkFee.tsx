@@ -6,9 +6,9 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { estimateOrder } from '../build/estimateFees'
-import { pickGasInfoByNetworkFeeLevel } from '../build/pickGasInfoByNetworkFeeLevel'
-import type { SwapOrder } from '../build/SwapOrder'
+import { estimateOrder } from '@kit/hooks/swap/build/estimateFees'
+import { pickGasInfoByNetworkFeeLevel } from '@kit/hooks/swap/build/pickGasInfoByNetworkFeeLevel'
+import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { NetworkFeeLevel } from './NetworkFeeLevel'
 
 /** What the network takes for all that the order sends, and how soon it should get through. */

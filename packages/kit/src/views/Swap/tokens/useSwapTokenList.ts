@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useAccountOnNetwork } from '@kit/hooks/swap/useAccountOnNetwork'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
@@ -10,7 +11,6 @@ import {
 } from '@kit/states/jotai/contexts/swap'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SwapToken } from '@shared/types/swapToken'
-import { useAccountOnNetwork } from '../hooks/useSwapFromAccountNetworkSync'
 import { buildTokenRows, type SwapTokenRow } from './buildTokenRows'
 
 const noRows: SwapTokenRow[] = []

@@ -9,7 +9,14 @@ type UniversalSearchMarketTokenItemProps = { coin: MarketCoin; onPress: () => vo
 export const UniversalSearchMarketTokenItem = ({ coin, onPress }: UniversalSearchMarketTokenItemProps) => (
   <ListItem
     role="button"
-    renderAvatar={<Token tokenImageUri={coin.image} symbol={coin.symbol} />}
+    renderAvatar={
+      <Token
+        tokenImageUri={coin.image}
+        symbol={coin.symbol}
+        networkId={coin.nativeOf}
+        isNative={coin.nativeOf !== undefined}
+      />
+    }
     title={cleanTokenSymbol(coin.symbol)}
     titleProps={{ numberOfLines: 1, maxWidth: '100%' }}
     subtitle={coin.name}

@@ -89,7 +89,7 @@ export function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount
   return paid.minus(received).div(paid).times(100).toNumber()
 }
 
-function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
+export function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
   const loss = quote && readValueLoss(quote)
   if (loss === undefined || loss <= tolerableLoss) return undefined
   return {

@@ -1,10 +1,12 @@
 import { useState, type DependencyList } from 'react'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 
-const pollingInterval = 5000
-
 /** Asks again and again. A failure leaves what was there. */
-export function usePolledAnswer<Answer>(ask: () => Promise<Answer>, deps: DependencyList) {
+export function usePolledAnswer<Answer>(
+  ask: () => Promise<Answer>,
+  deps: DependencyList,
+  { pollingInterval = 5000 } = {},
+) {
   const [answer, setAnswer] = useState<Answer>()
   const {
     result: reply,

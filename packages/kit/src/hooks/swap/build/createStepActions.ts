@@ -1,0 +1,193 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import type { SwapStep } from '@kit/states/jotai/contexts/swap'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import {
+  EProtocolOfExchange,
+  ESwapApproveTransactionStatus,
+  ESwapQuoteKind,
+  ESwapStepType,
+} from '@shared/enums/swap'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
+import type { SignedTx } from '@shared/types/signedTx'
+import type { SwapBuildResult } from '@shared/types/swapBuildResult'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import {
+  buildApproveInfo,
+  buildSwapInfo,
+  buildWrappedInfo,
+  describeBuiltTx,
+  getApprovedAmount,
+  listApprovals,
+} from './describeOrder'
+import { logSwapCreateOrder, logSwapEstimateFee, logSwapSendTx } from './logSwap'
+import { findSent, sendAtOnce, sendConfirmed } from './sendTxs'
+import { requestBuild } from './requestBuild'
+import { signOrder } from './signOrder'
+import type { SwapOrder } from './SwapOrder'
+
+/** What came of a step; nothing when the user thought better of it. */
+export type StepResult = { txHash?: string; orderId?: string } | undefined
+
+/** The same step keeps its `uuid`: asked for again, it is the payment that may be on its way. */
+type OrderedStep = SwapStep & { uuid: string }
+
+type Txs = Parameters<typeof sendAtOnce>[0]['txs']
+
+const { swap_process_create_order, swap_process_sign_and_sent_tx, swap_process_build_and_estimate_tx } =
+  ETranslations
+
+/** The steps of one order, as the user has reviewed it. */
+export function createStepActions({
+  order,
+  confirm,
+  askForSignature,
+  onProgress,
+  build = requestBuild,
+  isAlwaysConfirmed = false,
+}: {
+  order: SwapOrder
+  confirm: SignatureConfirm['navigationToTxConfirm']
+  askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
+  /** What is being done, as a text of the app. */
+  onProgress: (text: ETranslations) => void
+  /** Gives nothing where it has told the user why it can't. */
+  build?: (order: SwapOrder) => Promise<SwapBuildResult | undefined>
+  /** Nobody has reviewed the order yet. */
+  isAlwaysConfirmed?: boolean
+}) {
+  const { serviceSwap } = backgroundApiProxy
+  const { quote, accountId, disableMev } = order
+  // Devices and other apps show each transaction themselves, so the user needs its page beside them.
+  const hasConfirmation =
+    isAlwaysConfirmed ||
+    accountHelpers.isExternalAccount({ accountId }) ||
+    accountHelpers.isHwOrQrAccount({ accountId })
+
+  const send = (txs: Txs, warnings: string[] = []): Promise<SignedTx | undefined> =>
+    hasConfirmation || warnings.length > 0
+      ? sendConfirmed({
+          confirm,
+          txs,
+          warnings,
+          onOpen: () => onProgress(swap_process_build_and_estimate_tx),
+        })
+      : sendAtOnce({ order, txs, onSign: () => onProgress(swap_process_sign_and_sent_tx) })
+
+  const sendSwap = async (txs: Txs & { swapInfo: SwapTxInfo }, warnings?: string[]): Promise<StepResult> => {
+    const { swapInfo, encodedTx } = txs
+    const told = { order, swapInfo, encodedTx }
+    try {
+      const sent = await send(txs, warnings)
+      if (!sent) return undefined
+      logSwapCreateOrder({ order, swapInfo })
+      logSwapSendTx({ ...told, status: ESwapEventAPIStatus.SUCCESS })
+      return { txHash: sent.txid, orderId: swapInfo.swapBuildResData.orderId }
+    } catch (error) {
+      logSwapSendTx({ ...told, status: ESwapEventAPIStatus.FAIL, message: getErrorText(error) })
+      throw error
+    }
+  }
+
+  /** Whoever confirms each transaction may have approved less: the swap would fail, and cost its fee. */
+  const checkAllowance = async (): Promise<void> => {
+    const { allowanceResult, fromTokenInfo, fromAmount = '' } = quote
+    if (!hasConfirmation || !allowanceResult) return
+    const { isApproved } = await serviceSwap.fetchApproveAllowance({
+      networkId: fromTokenInfo.networkId,
+      tokenAddress: fromTokenInfo.contractAddress,
+      spenderAddress: allowanceResult.allowanceTarget,
+      walletAddress: order.address,
+      amount: fromAmount,
+      accountId,
+    })
+    if (!isApproved) throw new KelvraError({ key: ETranslations.provider_approval_require })
+  }
+
+  /** The server's transaction, held against what was reviewed: one that isn't the same has to be looked at. */
+  const swap = async (
+    { uuid }: OrderedStep,
+    approvesInfo: NonNullable<Txs['approvesInfo']> = [],
+  ): Promise<StepResult> => {
+    const earlier = await findSent({ order, uuid, approvalCount: approvesInfo.length })
+    if (earlier) return { txHash: earlier.txid, orderId: earlier.swapInfo?.swapBuildResData.orderId }
+    onProgress(swap_process_create_order)
+    if (approvesInfo.length === 0) await checkAllowance()
+    const built = await build(order)
+    if (!built) return undefined
+    const { warnings } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
+    const { encodedTx, transfersInfo } = await describeBuiltTx(order, built)
+    const swapInfo = buildSwapInfo(order, built)
+    const txs = { encodedTx, transfersInfo, swapInfo, approvesInfo, uuid, disableMev }
+    logSwapEstimateFee({
+      order,
+      swapInfo,
+      encodedTx,
+      status: ESwapEventAPIStatus.SUCCESS,
+      isBatch: approvesInfo.length > 0,
+    })
+    return sendSwap(txs, warnings)
+  }
+
+  const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {
+    const amount = isResetApprove ? '0' : getApprovedAmount(order)
+    const approveInfo = buildApproveInfo(order, amount)
+    const approval = { accountId, networkId: order.networkId, approveInfo }
+    const sent =
+      (await findSent({ order, uuid })) ??
+      // The review was closed, or the app, before it got into a block.
+      (await backgroundApiProxy.serviceJournal.findWaitingApproval(approval)) ??
+      (await send({ approvesInfo: [approveInfo], uuid }))
+    if (!sent) return undefined
+    await serviceSwap.setApprovingTransaction({
+      swapType: order.swapType,
+      protocol: quote.protocol ?? EProtocolOfExchange.SWAP,
+      provider: quote.info.provider,
+      providerName: quote.info.providerName,
+      quoteId: quote.quoteId,
+      fromToken: quote.fromTokenInfo,
+      toToken: quote.toTokenInfo,
+      amount,
+      toAmount: quote.toAmount ?? '',
+      useAddress: order.address,
+      spenderAddress: approveInfo.spender,
+      kind: quote.kind ?? ESwapQuoteKind.SELL,
+      resetApproveValue: isResetApprove ? getApprovedAmount(order) : '0',
+      resetApproveIsMax: order.isUnlimitedApproval,
+      status: ESwapApproveTransactionStatus.PENDING,
+      txId: sent.txid,
+      uuid,
+    })
+    return { txHash: sent.txid }
+  }
+
+  const wrap = async ({ uuid }: OrderedStep): Promise<StepResult> => {
+    const earlier = await findSent({ order, uuid })
+    if (earlier) return { txHash: earlier.txid }
+    return sendSwap({
+      wrappedInfo: buildWrappedInfo(order),
+      swapInfo: buildSwapInfo(order),
+      uuid,
+      disableMev,
+    })
+  }
+
+  const actions: Record<ESwapStepType, (step: OrderedStep) => Promise<StepResult>> = {
+    [ESwapStepType.APPROVE_TX]: approve,
+    [ESwapStepType.WRAP_TX]: wrap,
+    [ESwapStepType.SEND_TX]: (step) => swap(step),
+    [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
+    [ESwapStepType.SIGN_MESSAGE]: async () => {
+      const placed = await signOrder({ order, askForSignature, onProgress })
+      logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
+      return placed
+    },
+  }
+  return (step: OrderedStep) => {
+    if (!order.address) throw new KelvraLocalError('The account has no address on this network')
+    return actions[step.type](step)
+  }
+}

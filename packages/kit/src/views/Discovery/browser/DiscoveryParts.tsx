@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { XStack } from '@components/index'
+import { HeaderNavigation } from '@kit/components/TabPageHeader'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ERootRoutes, ETabDiscoveryRoutes, ETabRoutes } from '@shared/routes'
+
+const parts = [ETranslations.global_browser, ETranslations.global_earn] as const
+
+type DiscoveryPartsProps = {
+  part: (typeof parts)[number]
+  /** At the end of the line. */
+  children: ReactNode
+}
+
+/** On phones the browser's tab has room for earning, too. */
+export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const open = (defaultTab: ETranslations) =>
+    navigation.navigate(ERootRoutes.Main, {
+      screen: ETabRoutes.Discovery,
+      params: { screen: ETabDiscoveryRoutes.TabDiscovery, params: { defaultTab } },
+    })
+  return (
+    <XStack
+      alignItems="center"
+      justifyContent="space-between"
+      gap="$4"
+      flexShrink={0}
+      minHeight="calc(56px + env(safe-area-inset-top))"
+      px="$5"
+      pt="env(safe-area-inset-top)"
+      bg="$bgApp"
+      $xs={{ flexWrap: 'wrap' }}
+      testID="discovery-parts"
+    >
+      <HeaderNavigation
+        flexShrink={0}
+        items={parts.map((id) => ({ key: id, label: formatMessage({ id }), onPress: () => open(id) }))}
+        activeKey={part}
+      />
+      {children}
+    </XStack>
+  )
+}

@@ -1,0 +1,1 @@
+export { EarnStoreMirror as EarnProviderMirror } from '@kit/states/jotai/contexts/earn'

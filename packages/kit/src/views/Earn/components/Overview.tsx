@@ -1,0 +1,65 @@
+import { memo } from 'react'
+import { useIntl } from 'react-intl'
+import { Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
+import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalRoutes, EModalStakingRoutes } from '@shared/routes'
+import { useEarnTotals } from '../home/useEarnTotals'
+import { getNumberColor } from './getNumberColor'
+
+/** What the account has deposited everywhere, and what the last day brought. */
+export const Overview = memo(function Overview() {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const { hasWallet, totals, hasFailed } = useEarnTotals()
+  if (!hasWallet) return null
+  const openInvestments = () =>
+    navigation.pushModal(EModalRoutes.StakingModal, { screen: EModalStakingRoutes.InvestmentDetails })
+  const hasAny = totals && Number(totals.totalFiatValue) > 0
+  return (
+    <YStack px="$5" py="$4" gap="$1">
+      <XStack alignItems="center" gap="$1">
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {formatMessage({ id: ETranslations.earn_total_deposited })}
+        </SizableText>
+        <HideAmountsButton />
+      </XStack>
+      {totals || hasFailed ? (
+        <Currency size="$heading4xl" numberOfLines={1} hideValue testID="earn-total">
+          {/* Without any answer nobody knows. */}
+          {totals?.totalFiatValue ?? '-'}
+        </Currency>
+      ) : (
+        <Skeleton.Heading4Xl />
+      )}
+      {hasAny && (
+        <XStack alignItems="center" columnGap="$1.5" flexWrap="wrap">
+          <Currency
+            size="$bodyMdMedium"
+            color={getNumberColor(totals.earnings24h)}
+            formatterOptions={{ showPlusMinusSigns: true }}
+            hideValue
+          >
+            {totals.earnings24h}
+          </Currency>
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {formatMessage({ id: ETranslations.earn_in_24_hours })}
+          </SizableText>
+          {totals.hasClaimableAssets && (
+            <Badge badgeType="success">{formatMessage({ id: ETranslations.earn_claimable })}</Badge>
+          )}
+          <Button
+            variant="tertiary"
+            size="small"
+            iconAfter="ChevronRightSmallOutline"
+            onPress={openInvestments}
+          >
+            {formatMessage({ id: ETranslations.global_details })}
+          </Button>
+        </XStack>
+      )}
+    </YStack>
+  )
+})

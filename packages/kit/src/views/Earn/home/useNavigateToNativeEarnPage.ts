@@ -1,0 +1,45 @@
+import { CommonActions, useIsFocused, useNavigation } from '@react-navigation/native'
+import { useLayoutEffect } from 'react'
+import { useMedia } from '@components/index'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ETabDiscoveryRoutes, ETabRoutes, type ETabEarnRoutes, type TabEarnParamList } from '@shared/routes'
+
+/**
+ * Phones have no tab of its own for earning: there the browser's tab shows it. This tab hands over while it is in front,
+ * and leaves no trace, or Back would lead here and at once away again.
+ */
+export function useNavigateToNativeEarnPage(): boolean {
+  const { md } = useMedia()
+  const { params } = useAppRoute<TabEarnParamList, ETabEarnRoutes.EarnHome>()
+  const earnTab = params?.tab
+  const navigation = useNavigation()
+  const isHandedOver = useIsFocused() && md
+
+  useLayoutEffect(() => {
+    const tabs = navigation.getParent()
+    const state = tabs?.getState()
+    if (!isHandedOver || !tabs || !state) return
+    const index = state.routes.findIndex(({ name }) => name === ETabRoutes.Discovery)
+    const { key } = state.routes[index]
+    const target = {
+      screen: ETabDiscoveryRoutes.TabDiscovery,
+      params: { defaultTab: ETranslations.global_earn, earnTab },
+      pop: true,
+    }
+    const gone = [key, state.routes[state.index].key]
+    const history = (state.history ?? []).filter((entry) => !gone.includes(readKey(entry)))
+    tabs.dispatch(
+      CommonActions.reset({
+        ...state,
+        index,
+        routes: state.routes.map((route) => (route.key === key ? { ...route, params: target } : route)),
+        history: [...history, { type: 'route', key }],
+      }),
+    )
+  }, [isHandedOver, navigation, earnTab])
+  return isHandedOver
+}
+
+const readKey = (entry: unknown): string =>
+  typeof entry === 'object' && entry !== null && 'key' in entry ? String(entry.key) : ''

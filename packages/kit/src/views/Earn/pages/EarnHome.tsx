@@ -1,0 +1,16 @@
+import { Page } from '@components/index'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import type { ETabEarnRoutes, TabEarnParamList } from '@shared/routes'
+import { EarnHomeWithProvider } from '../EarnHome'
+import { useNavigateToNativeEarnPage } from '../home/useNavigateToNativeEarnPage'
+
+export default function EarnHome() {
+  const { params } = useAppRoute<TabEarnParamList, ETabEarnRoutes.EarnHome>()
+  const isHandedOver = useNavigateToNativeEarnPage()
+  return (
+    <Page fullPage>
+      <Page.Header headerShown={false} />
+      {!isHandedOver && <EarnHomeWithProvider defaultTab={params?.tab} />}
+    </Page>
+  )
+}

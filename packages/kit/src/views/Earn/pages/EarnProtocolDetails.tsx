@@ -1,0 +1,89 @@
+import { useState } from 'react'
+import { Stack, useMedia, useShare, XStack } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import type { EarnProductParams, ETabEarnRoutes, TabEarnParamList } from '@shared/routes'
+import { isErrorState, isLoadingState, PageFrame } from '../../Staking/components/PageFrame'
+import { OverviewSkeleton } from '../../Staking/components/StakingSkeleton/OverviewSkeleton'
+import { PositionPart } from '../../Staking/details/PositionPart'
+import { ProductFooter } from '../../Staking/details/ProductFooter'
+import { ProductOfRoute } from '../../Staking/details/ProductOfRoute'
+import { useEarnProduct } from '../../Staking/details/useEarnProduct'
+import { useProductActions } from '../../Staking/details/useProductActions'
+import { useCheckEthenaKycStatus } from '../../Staking/hooks/useCheckEthenaKycStatus'
+import { useUnsupportedProtocol } from '../../Staking/hooks/useUnsupportedProtocol'
+import { EarnPageContainer } from '../components/EarnPageContainer'
+import { EarnProviderMirror } from '../EarnProviderMirror'
+import { buildProductLink } from '../protocolDetails/buildProductLink'
+import { DetailsPart } from '../protocolDetails/DetailsPart'
+import { useProtocolDetailBreadcrumb } from '../protocolDetails/useProtocolDetailBreadcrumb'
+
+function EarnProduct({ query }: { query: EarnProductParams }) {
+  const { gtLg } = useMedia()
+  const { shareText } = useShare()
+  const product = useEarnProduct(query)
+  const actions = useProductActions({ query, product })
+  const { details, tokenInfo, state, refresh } = product
+  const appNavigation = useAppNavigation()
+  const [keepSkeletonVisible, setKeepSkeletonVisible] = useState(false)
+  useUnsupportedProtocol({ detailInfo: details, appNavigation, setKeepSkeletonVisible })
+  useCheckEthenaKycStatus({ provider: query.provider, refreshEarnDetailData: refresh })
+  const { breadcrumbProps } = useProtocolDetailBreadcrumb({ ...query, tokenInfo })
+  const position = <PositionPart query={query} product={product} actions={actions} />
+  return (
+    <EarnPageContainer
+      title={query.symbol}
+      breadcrumbProps={breadcrumbProps}
+      footer={!gtLg && <ProductFooter actions={actions} />}
+    >
+      <PageFrame
+        LoadingSkeleton={OverviewSkeleton}
+        loading={isLoadingState(state) || keepSkeletonVisible}
+        error={isErrorState(state)}
+        onRefresh={refresh}
+      >
+        {details && (
+          <XStack px="$5" gap="$10" alignItems="flex-start">
+            <Stack flex={6} minWidth={0} gap="$6">
+              {!gtLg && position}
+              <DetailsPart
+                {...query}
+                details={details}
+                tokenInfo={tokenInfo}
+                onShare={() => void shareText(buildProductLink(query)).catch(() => undefined)}
+              />
+            </Stack>
+            {gtLg && (
+              <Stack
+                flex={4}
+                minWidth={0}
+                p="$5"
+                borderWidth={1}
+                borderColor="$borderSubdued"
+                borderRadius="$4"
+              >
+                {position}
+              </Stack>
+            )}
+          </XStack>
+        )}
+      </PageFrame>
+    </EarnPageContainer>
+  )
+}
+
+/** All about one product, with what the account has in it beside or above. */
+export default function EarnProtocolDetails() {
+  const { params } = useAppRoute<
+    TabEarnParamList,
+    ETabEarnRoutes.EarnProtocolDetails | ETabEarnRoutes.EarnProtocolDetailsShare
+  >()
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <EarnProviderMirror>
+        <ProductOfRoute params={params}>{(query) => <EarnProduct query={query} />}</ProductOfRoute>
+      </EarnProviderMirror>
+    </HomeAccountSelectorProviderMirror>
+  )
+}

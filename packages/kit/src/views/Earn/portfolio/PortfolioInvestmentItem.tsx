@@ -1,0 +1,74 @@
+import { Divider, Icon, listItemPressStyle, SizableText, XStack, YStack } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
+import { Token } from '@kit/components/Token/Token'
+import { EModalStakingRoutes } from '@shared/routes'
+import { useOpenStakingPage } from '../../Staking/hooks/useOpenStakingPage'
+import { ActionField, AssetStatusField, DepositField, EarningsField } from './AssetFields'
+import type { EarnPortfolioAsset, EarnPortfolioInvestment } from './EarnPortfolioInvestment'
+import { ProtocolAirdrop } from './ProtocolAirdrop'
+
+type PortfolioItemProps = { portfolioItem: EarnPortfolioInvestment }
+
+function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }: PortfolioItemProps) {
+  const { name, logoURI } = protocol.providerDetail
+  return (
+    <XStack alignItems="center" gap="$2.5">
+      <Token size="xs" tokenImageUri={logoURI} symbol={name} borderRadius="$1" />
+      <SizableText role="heading" aria-level={2} size="$headingLg" flexShrink={1}>
+        {name}
+      </SizableText>
+      {assets.length > 0 && (
+        <>
+          <Divider vertical height="$4" />
+          <Currency size="$headingLg" color="$textSubdued" hideValue>
+            {totalFiatValue}
+          </Currency>
+        </>
+      )}
+    </XStack>
+  )
+}
+
+function AssetRow({ asset }: { asset: EarnPortfolioAsset }) {
+  const open = useOpenStakingPage()
+  return (
+    <YStack
+      gap="$3"
+      p="$4"
+      borderRadius="$4"
+      bg="$bgSubdued"
+      $gtMd={{ flexDirection: 'row', gap: '$6', alignItems: 'flex-start' }}
+    >
+      <XStack
+        role="button"
+        alignItems="center"
+        gap="$2"
+        minHeight={44}
+        m="$-2"
+        p="$2"
+        borderRadius="$3"
+        {...listItemPressStyle}
+        $gtMd={{ flex: 1.4, minWidth: 0 }}
+        onPress={() => open(EModalStakingRoutes.ProtocolDetailsV2, asset.metadata.position)}
+      >
+        <DepositField asset={asset} />
+        <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" flexShrink={0} />
+      </XStack>
+      <EarningsField asset={asset} />
+      <AssetStatusField asset={asset} />
+      <ActionField asset={asset} />
+    </YStack>
+  )
+}
+
+/** What the account has with one provider. */
+export const PortfolioInvestmentItem = ({ portfolioItem }: PortfolioItemProps) => (
+  <YStack gap="$3">
+    <ProtocolHeader portfolioItem={portfolioItem} />
+    {portfolioItem.assets.map((asset) => {
+      const { networkId, symbol, vault } = asset.metadata.position
+      return <AssetRow key={`${networkId} ${symbol} ${vault ?? ''}`} asset={asset} />
+    })}
+    <ProtocolAirdrop airdropAssets={portfolioItem.airdropAssets} />
+  </YStack>
+)

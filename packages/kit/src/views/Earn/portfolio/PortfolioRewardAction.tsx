@@ -1,0 +1,35 @@
+import { useMemo } from 'react'
+import type { EarnRewardEntry } from '@shared/types/earn'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+import { EarnActionIcon } from '../../Staking/components/ProtocolDetails/EarnActionIcon'
+import type { EarnPositionMetadata } from './EarnPortfolioInvestment'
+
+type PortfolioRewardActionProps = {
+  reward: EarnRewardEntry
+  metadata: EarnPositionMetadata
+  stakeTag?: string
+  /** In which the reward comes, where its row doesn't say. */
+  token: TokenInfo
+}
+
+/** What can be done about one reward. A row knows its own balance, so no other is handed on. */
+export function PortfolioRewardAction({ reward, metadata, stakeTag, token }: PortfolioRewardActionProps) {
+  const { position, protocol } = metadata
+  const context = useMemo(() => {
+    const { accountId, indexedAccountId, networkId, symbol, provider, vault } = position
+    const { providerDetail } = protocol
+    const earnAccount = { accountId, networkId }
+    return {
+      protocolInfo: { earnAccount, symbol, provider, providerDetail, vault, stakeTag },
+      tokenInfo: { networkId, provider, vault, indexedAccountId, token },
+    }
+  }, [position, protocol, stakeTag, token])
+  return (
+    <EarnActionIcon
+      actionIcon={reward.button}
+      title={reward.title?.text}
+      token={reward.token?.info ?? token}
+      {...context}
+    />
+  )
+}

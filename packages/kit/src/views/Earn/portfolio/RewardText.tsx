@@ -1,0 +1,14 @@
+import { XStack } from '@components/index'
+import type { EarnRewardEntry } from '@shared/types/earn'
+import { EarnText } from '../../Staking/components/EarnText'
+import { EarnTooltip } from '../../Staking/components/EarnTooltip'
+import { EarnValueText } from '../../Staking/components/EarnValueText'
+
+/** What a reward is, and what the server says about it. */
+export const RewardText = ({ title, description, tooltip }: EarnRewardEntry) => (
+  <XStack alignItems="center" gap="$1.5" flexWrap="wrap" flexShrink={1}>
+    <EarnValueText text={title ?? { text: '-' }} size="$bodyMdMedium" />
+    <EarnText text={description} size="$bodyMd" color="$textSubdued" />
+    <EarnTooltip title={title?.text} tooltip={tooltip} />
+  </XStack>
+)

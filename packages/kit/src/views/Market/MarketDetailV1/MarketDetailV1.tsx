@@ -1,0 +1,102 @@
+import { useEffect } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Alert, HeaderButtonGroup, Page, useDeferredPromise, XStack, YStack } from '@components/index'
+import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { findTradePlatform } from '@kit/hooks/marketTrade/findTradePlatform'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { buildMarketFullUrl } from '@shared/links/marketLinks'
+import { EWatchlistFrom } from '@shared/logger/scopes/dexEnums'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { MarketStar } from '../components/MarketStar'
+import { ShareButton } from '../components/ShareButton'
+import { TokenPriceChart } from '../MarketDetailV2/components/TokenPriceChart'
+import { StatCard } from '../MarketDetailV2/components/TokenOverview/StatCard'
+import { formatStatValueWithFormatter } from '../MarketDetailV2/components/TokenOverview/statValues'
+import { usePolledAnswer } from '../MarketDetailV2/hooks/usePolledAnswer'
+import { MarketDetailOverviewContract } from './MarketDetailOverviewContract'
+import { MarketDetailPools } from './pools/MarketDetailPools'
+import { TokenDetailHeader, type MarketCoinDetail } from './TokenDetailHeader'
+
+const pollingInterval = 45_000
+
+/** The user's favourites are tokens of networks: the coin counts as followed where it is traded. */
+function CoinStar({ coin }: { coin: MarketCoinDetail }) {
+  const platform = findTradePlatform(coin)
+  if (!platform) return null
+  const { kelvraNetworkId: chainId, tokenAddress: contractAddress, isNative } = platform
+  return (
+    <MarketWatchListProviderMirrorV2>
+      <MarketStar
+        token={{ chainId, contractAddress, isNative }}
+        symbol={cleanTokenSymbol(coin.symbol)}
+        from={EWatchlistFrom.Detail}
+        size="medium"
+      />
+    </MarketWatchListProviderMirrorV2>
+  )
+}
+
+function Overview({ stats }: MarketCoinDetail) {
+  const { formatMessage } = useIntl()
+  const currency = useCurrencySymbol()
+  const worth = { formatter: 'marketCap', formatterOptions: { currency } } as const
+  return (
+    <XStack gap="$2" px="$5">
+      <StatCard
+        label={formatMessage({ id: ETranslations.dexmarket_market_cap })}
+        value={formatStatValueWithFormatter(stats.marketCap, worth)}
+      />
+      <StatCard
+        label={formatMessage({ id: ETranslations.dexmarket_volume })}
+        value={formatStatValueWithFormatter(stats.volume24h, worth)}
+      />
+    </XStack>
+  )
+}
+
+/** A coin that is known by the market's own id, wherever it is traded. */
+export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
+  const { formatMessage } = useIntl()
+  const {
+    answer: coin,
+    hasFailed,
+    refresh,
+  } = usePolledAnswer(
+    () => backgroundApiProxy.serviceMarket.fetchMarketTokenDetail(coinGeckoId),
+    [coinGeckoId],
+    { pollingInterval },
+  )
+  const defer = useDeferredPromise()
+  useEffect(() => defer.resolve(), [defer])
+  if (!coin) return <PageLoading isLoading={!hasFailed} onRetry={refresh} />
+  return (
+    <>
+      <Page.Header
+        title={cleanTokenSymbol(coin.symbol)}
+        headerRight={() => (
+          <HeaderButtonGroup>
+            <CoinStar coin={coin} />
+            <ShareButton link={buildMarketFullUrl({ coinGeckoId })} />
+          </HeaderButtonGroup>
+        )}
+      />
+      <YStack gap="$5" pb="$5">
+        {hasFailed && (
+          <Alert
+            fullBleed
+            icon="CloudOffOutline"
+            title={formatMessage({ id: ETranslations.market_old_figures })}
+          />
+        )}
+        <TokenDetailHeader coin={coin} />
+        <TokenPriceChart coinGeckoId={coinGeckoId} tokenDetail={coin} defer={defer} />
+        <Overview {...coin} />
+        <MarketDetailOverviewContract detailPlatforms={coin.detailPlatforms} />
+        <MarketDetailPools detailPlatforms={coin.detailPlatforms} />
+      </YStack>
+    </>
+  )
+}

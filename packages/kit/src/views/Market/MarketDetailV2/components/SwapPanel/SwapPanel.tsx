@@ -1,0 +1,108 @@
+import { useIntl } from 'react-intl'
+import { Alert, Skeleton, YStack } from '@components/index'
+import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import { checkValueLoss } from '@kit/states/jotai/contexts/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatBalance } from '@shared/numbers/formatBalance'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import type { MarketTokenDetail } from '@shared/types/marketToken'
+import { GoOnAfterReset } from './components/GoOnAfterReset'
+import { QuickAmountSelector } from './components/QuickAmountSelector'
+import { RateDisplay } from './components/RateDisplay'
+import { SlippageRow } from './components/SlippageRow'
+import { TokenInputSection } from './components/TokenInputSection'
+import { TradeButton } from './components/TradeButton'
+import { TradeTypeSelector } from './components/TradeTypeSelector'
+import { UnsupportedSwapWarning } from './components/UnsupportedSwapWarning'
+import { useMarketTrade } from './hooks/useMarketTrade'
+import { usePaymentTokenPrice } from './hooks/usePaymentTokenPrice'
+import type { ESwapDirection } from './hooks/useTradeType'
+
+/** Buys or sells one token of the market. Draw it with a key: it never turns into that of another token. */
+export function SwapPanel({
+  token,
+  initialType,
+  onSent,
+}: {
+  token: MarketTokenDetail
+  initialType?: ESwapDirection
+  onSent?: () => void
+}) {
+  const { formatMessage } = useIntl()
+  const isFocused = useRouteIsFocused()
+  const trade = useMarketTrade({ token, initialType })
+  const { isBuy, fromToken, toToken, paymentTokens, setPaymentToken, setPaymentAmount, offer } = trade
+  const { price: fromPrice, isLoading: isFromLoading } = usePaymentTokenPrice(fromToken, token.networkId)
+  const { price: toPrice, isLoading: isToLoading } = usePaymentTokenPrice(toToken, token.networkId)
+
+  if (!trade.supportSpeedSwap) {
+    if (trade.isLoading) return <Skeleton height={320} borderRadius="$3" />
+    const offline = trade.isOffline
+      ? formatMessage({ id: ETranslations.feedback_you_are_offline })
+      : undefined
+    return <UnsupportedSwapWarning customMessage={offline} />
+  }
+  const { quote } = offer
+  const loss = quote && checkValueLoss(quote)
+  const isPriceLoading = !(fromPrice && toPrice) && (isFromLoading !== false || isToLoading !== false)
+  const mustGoOn = isFocused && Number(trade.approval?.resetApproveValue) > 0
+  return (
+    <YStack gap="$4">
+      <TradeTypeSelector value={trade.tradeType} onChange={trade.setTradeType} />
+      <TokenInputSection
+        title={ETranslations.swap_page_pay}
+        token={fromToken}
+        amount={trade.paymentAmount}
+        price={fromPrice}
+        onChange={setPaymentAmount}
+        balance={trade.balance}
+        onMax={() => trade.selectShare(100)}
+        tokens={isBuy ? paymentTokens : undefined}
+        onTokenPress={setPaymentToken}
+      />
+      <QuickAmountSelector onSelect={trade.selectShare} />
+      <TokenInputSection
+        title={ETranslations.swap_page_receive}
+        token={toToken}
+        amount={quote?.toAmount ?? ''}
+        price={toPrice}
+        isLoading={offer.isLoading}
+        tokens={isBuy ? undefined : paymentTokens}
+        onTokenPress={setPaymentToken}
+      />
+      <YStack gap="$1">
+        <RateDisplay
+          rate={fromPrice && toPrice?.gt(0) ? fromPrice.div(toPrice).toNumber() : 0}
+          fromTokenSymbol={fromToken?.symbol}
+          toTokenSymbol={toToken?.symbol}
+          loading={isPriceLoading}
+        />
+        {quote?.minToAmount && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+            value={`${formatBalance(quote.minToAmount).formattedValue} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+          />
+        )}
+        {!quote?.isWrapped && (
+          <SlippageRow
+            slippage={trade.slippage}
+            autoValue={trade.speedConfig.slippage}
+            onChange={trade.setSlippage}
+          />
+        )}
+      </YStack>
+      {loss && (
+        <Alert type="warning" icon="InfoCircleOutline" title={loss.title} description={loss.message} />
+      )}
+      <TradeButton
+        trade={trade}
+        onSent={() => {
+          setPaymentAmount('')
+          onSent?.()
+        }}
+      />
+      {mustGoOn && <GoOnAfterReset approve={trade.approve} />}
+    </YStack>
+  )
+}

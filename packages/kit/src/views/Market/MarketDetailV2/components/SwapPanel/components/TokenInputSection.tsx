@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react'
+import { useIntl } from 'react-intl'
+import type { View } from 'react-native'
+import { SizableText, Stack, YStack } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatValue } from '@shared/numbers/formatValue'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { SwapPresetToken } from '@shared/types/swapPresetToken'
+import { TokenSelectorPopover } from './TokenSelectorPopover'
+
+type Side = {
+  title: ETranslations
+  token?: SwapPresetToken
+  amount: string
+  /** Of one token. */
+  price?: ReturnType<typeof toDecimal>
+  /** Without it, the amount is only shown. */
+  onChange?: (amount: string) => void
+  isLoading?: boolean
+  balance?: string
+  onMax?: () => void
+  /** What can be chosen in place of the token. */
+  tokens?: readonly SwapPresetToken[]
+  onTokenPress: (token: SwapPresetToken) => void
+}
+
+/** An estimate: its last digits would only take the place of the token. */
+const shorten = (amount: string): string =>
+  amount ? toDecimal(toDecimal(amount).toPrecision(8, 1)).toFixed() : ''
+
+/** One side of the trade: how much of which token. */
+export function TokenInputSection(side: Side) {
+  const { title: id, token, amount, price, onChange, isLoading, balance, onMax, tokens, onTokenPress } = side
+  const { formatMessage } = useIntl()
+  const currency = useCurrencySymbol()
+  const [isOpen, setIsOpen] = useState(false)
+  const card = useRef<View>(null)
+  const title = formatMessage({ id })
+  const worth = price && formatValue(price.times(toDecimal(amount || '0')).toFixed()).formattedValue
+  return (
+    <YStack gap="$2">
+      <SizableText size="$bodyMdMedium" color="$textSubdued" px="$1">
+        {title}
+      </SizableText>
+      <Stack ref={card}>
+        <AmountInput
+          value={onChange ? amount : shorten(amount)}
+          onChange={onChange}
+          decimals={token?.decimals}
+          inputProps={{ 'aria-label': title, readonly: !onChange, loading: isLoading }}
+          valueProps={worth === undefined ? undefined : { value: worth, currency }}
+          tokenSelectorTriggerProps={{
+            selectedTokenImageUri: token?.logoURI,
+            selectedTokenSymbol: token?.symbol,
+            selectedToken: token && { ...token, address: token.contractAddress },
+            onPress: tokens && (() => setIsOpen(true)),
+          }}
+          balanceProps={onChange && { value: balance, onPress: onMax }}
+          enableMaxAmount
+        />
+      </Stack>
+      {tokens && (
+        <TokenSelectorPopover
+          isOpen={isOpen}
+          onOpenChange={setIsOpen}
+          anchor={card}
+          tokens={tokens}
+          onTokenPress={(chosen) => {
+            setIsOpen(false)
+            onTokenPress(chosen)
+          }}
+        />
+      )}
+    </YStack>
+  )
+}

@@ -1,0 +1,163 @@
+import { useRef, useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useInAppNotificationAtom } from '@background/states/atoms'
+import { checkOtherFeeTokensBalance } from '@kit/hooks/swap/build/checkOtherFeeTokensBalance'
+import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
+import { buildApproveInfo } from '@kit/hooks/swap/build/describeOrder'
+import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
+import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import {
+  EProtocolOfExchange,
+  ESwapApproveTransactionStatus,
+  ESwapQuoteKind,
+  ESwapStepStatus,
+  ESwapStepType,
+  ESwapTabSwitchType,
+} from '@shared/enums/swap'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapToken } from '@shared/types/swapToken'
+
+type Approval = {
+  /** In token units. */
+  amount: string
+  /** An old approval stands in the way, and is taken back first. */
+  isReset: boolean
+  fromToken: SwapToken
+  toToken: SwapToken
+}
+
+const { CANCEL, PENDING } = ESwapApproveTransactionStatus
+
+/** Has the provider build what the offer promises. */
+const build = ({ quote, ...order }: SwapOrder) =>
+  backgroundApiProxy.serviceSwap.fetchBuildSpeedSwapTx({
+    fromToken: quote.fromTokenInfo,
+    toToken: quote.toTokenInfo,
+    fromTokenAmount: quote.fromAmount ?? '',
+    userAddress: order.address,
+    receivingAddress: order.receivingAddress,
+    provider: quote.info.provider,
+    slippagePercentage: order.slippage,
+    quoteResultCtx: quote.quoteResultCtx,
+    accountId: order.accountId,
+    protocol: EProtocolOfExchange.SWAP,
+    kind: ESwapQuoteKind.SELL,
+  })
+
+/** Leads from an offer to the page on which the user agrees to it, or to the approval that it needs. */
+export function useSpeedSwapFlow({
+  networkId,
+  account: { id: accountId, address } = { id: '', address: '' },
+  provider,
+  spenderAddress,
+  slippage,
+  disableMev,
+}: {
+  networkId: string
+  account?: { id: string; address: string }
+  provider: string
+  spenderAddress: string
+  /** Percent. */
+  slippage: number
+  disableMev: boolean
+}) {
+  const [, setNotification] = useInAppNotificationAtom()
+  const { navigationToTxConfirm: confirm, navigationToMessageConfirmAsync: askForSignature } =
+    useSignatureConfirm({ accountId, networkId })
+  const [isBuilding, setIsBuilding] = useState(false)
+  /** The page of an approval is being made ready. */
+  const [isOpening, setIsOpening] = useState(false)
+  const isBusy = useRef(false)
+
+  const describeOrder = (quote: SwapQuoteResult): SwapOrder => ({
+    quote,
+    swapType: ESwapTabSwitchType.SWAP,
+    accountId,
+    networkId,
+    address,
+    receivingAddress: address,
+    receivingAccountId: accountId,
+    slippage,
+    isUnlimitedApproval: true,
+    disableMev,
+  })
+
+  /** Answers whether it went out. */
+  const trade = async (quote: SwapQuoteResult): Promise<boolean> => {
+    // The button itself is off only after the next rendering.
+    if (!address || isBusy.current) return false
+    isBusy.current = true
+    setIsBuilding(true)
+    let isSent = false
+    await tryWithToast(async () => {
+      if (!(await checkOtherFeeTokensBalance({ quote, accountId, address }))) return
+      const run = createStepActions({
+        order: describeOrder(quote),
+        confirm,
+        askForSignature,
+        onProgress: () => undefined,
+        build,
+        isAlwaysConfirmed: true,
+      })
+      const type = quote.isWrapped ? ESwapStepType.WRAP_TX : ESwapStepType.SEND_TX
+      isSent = Boolean(await run({ type, status: ESwapStepStatus.READY, uuid: generateUUID() }))
+    })
+    isBusy.current = false
+    setIsBuilding(false)
+    return isSent
+  }
+
+  const approve = async ({ amount, isReset, fromToken, toToken }: Approval): Promise<void> => {
+    if (!address || isBusy.current) return
+    isBusy.current = true
+    const { serviceJournal, serviceSwap } = backgroundApiProxy
+    const info = { provider, providerName: provider }
+    const order = describeOrder({ info, fromTokenInfo: fromToken, toTokenInfo: toToken })
+    const approveInfo = { ...buildApproveInfo(order, isReset ? '0' : amount), spender: spenderAddress }
+    const record: SwapApprovingTransaction = {
+      swapType: ESwapTabSwitchType.SWAP,
+      protocol: EProtocolOfExchange.SWAP,
+      ...info,
+      unSupportReceiveAddressDifferent: false,
+      fromToken,
+      toToken,
+      amount,
+      toAmount: amount,
+      useAddress: address,
+      spenderAddress,
+      kind: ESwapQuoteKind.SELL,
+      resetApproveValue: isReset ? amount : '0',
+      resetApproveIsMax: !isReset,
+      status: PENDING,
+    }
+    const follow = (more?: Partial<SwapApprovingTransaction>) =>
+      serviceSwap.setSpeedSwapApprovingTransaction({ ...record, ...more })
+
+    setIsOpening(true)
+    await setNotification((state) => ({ ...state, speedSwapApprovingLoading: true }))
+    const isOpen = await tryWithToast(async () => {
+      // The app was closed, or the page, before it got into a block.
+      const waiting = await serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })
+      if (waiting) {
+        await follow({ txId: waiting.txid })
+        return
+      }
+      await confirm({
+        approvesInfo: [approveInfo],
+        isInternalSwap: true,
+        disableMev,
+        onSuccess: (results) => void follow({ txId: results.at(-1)?.signedTx.txid }),
+        onCancel: () => void follow({ status: CANCEL }),
+      })
+      await follow()
+    })
+    isBusy.current = false
+    setIsOpening(false)
+    if (!isOpen) await setNotification((state) => ({ ...state, speedSwapApprovingLoading: false }))
+  }
+
+  return { isBuilding, isOpening, trade, approve }
+}

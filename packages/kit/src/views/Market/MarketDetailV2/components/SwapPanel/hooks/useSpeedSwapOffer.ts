@@ -1,0 +1,78 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
+import { useDebounce } from '@kit/hooks/useDebounce'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapToken } from '@shared/types/swapToken'
+import { buildWrapOffer } from './buildWrapOffer'
+
+/** Milliseconds that the amount must stand still before anybody is asked. */
+const typingPause = 300
+const pollingInterval = 10_000
+
+export type SpeedSwapWish = {
+  fromToken?: SwapToken
+  toToken?: SwapToken
+  amount: string
+  account?: { id: string; address: string }
+  /** Percent. */
+  slippage: number
+  provider: string
+  /** The newest approval: who answers must know its block. */
+  approved?: { txId?: string; blockNumber?: number }
+}
+
+type Offer = { quote?: SwapQuoteResult; refusal?: string; isLoading: boolean }
+
+/** What the provider gives for just the amount that stands in the field, never for an earlier one. */
+export function useSpeedSwapOffer({
+  fromToken,
+  toToken,
+  amount,
+  account,
+  slippage,
+  provider,
+  approved,
+}: SpeedSwapWish): Offer {
+  const isAmount = findAmountProblem(amount, fromToken?.decimals) === undefined && toDecimal(amount).gt(0)
+  const pair = isAmount && fromToken && toToken ? { fromToken, toToken } : undefined
+  const wrapOffer = pair && buildWrapOffer({ ...pair, amount })
+  const key =
+    pair &&
+    !wrapOffer &&
+    [
+      fromToken?.contractAddress,
+      toToken?.contractAddress,
+      amount,
+      account?.address,
+      slippage,
+      provider,
+      approved?.txId,
+    ].join(' ')
+  const settledKey = useDebounce(key, typingPause)
+  const { result } = usePromiseResult(
+    async () => {
+      if (!pair || !key) return undefined
+      const quotes = await backgroundApiProxy.serviceSwap.fetchQuotes({
+        ...pair,
+        fromTokenAmount: amount,
+        userAddress: account?.address,
+        receivingAddress: account?.address,
+        accountId: account?.id,
+        slippagePercentage: slippage,
+        blockNumber: approved?.blockNumber,
+        protocol: ESwapTabSwitchType.SWAP,
+        kind: ESwapQuoteKind.SELL,
+      })
+      return { key, quote: quotes.find(({ info }) => info.provider === provider) }
+    },
+    [settledKey],
+    { pollingInterval, revalidateOnReconnect: true },
+  )
+  if (wrapOffer) return { quote: wrapOffer, isLoading: false }
+  if (!key || result?.key !== key) return { isLoading: Boolean(key) }
+  const { quote } = result
+  return quote?.toAmount ? { quote, isLoading: false } : { refusal: quote?.errorMessage, isLoading: false }
+}

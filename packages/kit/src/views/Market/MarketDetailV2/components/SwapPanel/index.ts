@@ -1,0 +1,2 @@
+export { MarketTradePanel } from './MarketTradePanel'
+export { SwapPanel } from './SwapPanel'

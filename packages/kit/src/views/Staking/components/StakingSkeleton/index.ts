@@ -1,0 +1,2 @@
+export { HistorySkeleton } from './HistorySkeleton'
+export { OverviewSkeleton } from './OverviewSkeleton'

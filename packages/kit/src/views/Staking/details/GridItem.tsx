@@ -1,0 +1,26 @@
+import { XStack, YStack } from '@components/index'
+import { Token } from '@kit/components/Token/Token'
+import type { EarnGridItem } from '@shared/types/earnDetails'
+import { EarnText } from '../components/EarnText'
+import { EarnTooltip } from '../components/EarnTooltip'
+import { EarnActionIcon } from '../components/ProtocolDetails/EarnActionIcon'
+
+/** One fact about a product, with what can be done about it. */
+export const GridItem = ({ title, description, items, button, tooltip }: EarnGridItem) => (
+  <YStack width="50%" pr="$3" pt="$5" gap="$1" $gtMd={{ width: '33.33%' }}>
+    <XStack alignItems="center" gap="$1">
+      <EarnText text={title} size="$bodyMd" color="$textSubdued" />
+      <EarnTooltip title={title.text} tooltip={tooltip} />
+    </XStack>
+    <XStack alignItems="center" gap="$1">
+      <EarnText text={description} size="$bodyLgMedium" overflowWrap="anywhere" />
+      <EarnActionIcon title={title.text} actionIcon={button} />
+    </XStack>
+    {items?.map((item) => (
+      <XStack key={item.title.text} alignItems="center" gap="$1.5">
+        <Token size="xs" tokenImageUri={item.logoURI} symbol={item.title.text} />
+        <EarnText text={item.title} size="$bodyLgMedium" flexShrink={1} />
+      </XStack>
+    ))}
+  </YStack>
+)

@@ -1,0 +1,195 @@
+import { useState, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Alert, Page, SizableText, Toast, YStack } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { PercentageStageOnKeyboard } from '@kit/components/AmountInput/PercentageStageOnKeyboard'
+import { useShareOfBalance } from '@kit/hooks/swap/useShareOfBalance'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { useNetwork } from '@kit/hooks/useNetwork'
+import { findNetworkPicture } from '@kit/pictures/findPicture'
+import { isRefusal } from '@kit/utils/isRefusal'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ECheckAmountActionType } from '@shared/enums/earn'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatValue } from '@shared/numbers/formatValue'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EarnApproval } from '@shared/types/earn'
+import { EarnAlert } from '../components/EarnAlert'
+import { findOrderProblem, type AmountLimits } from './findOrderProblem'
+import { OrderSummary } from './OrderSummary'
+import { EStakeProgressStep, StakeProgress } from './StakeProgress'
+import { StakingFormWrapper } from './StakingFormWrapper'
+import { useEarnApproval, type Approved } from './useEarnApproval'
+import type { EarnForm } from './useEarnForm'
+import { useOrderFigures } from './useOrderFigures'
+
+export type EarnRequest = Approved & { amount: string; withdrawAll?: boolean }
+
+type AmountFormProps = AmountLimits & {
+  form: EarnForm
+  action: ECheckAmountActionType
+  /** What the order is called. */
+  orderText: ETranslations
+  /** What the balance is called, where it isn't the account's own. */
+  balanceText?: string
+  approval?: EarnApproval
+  /** The server offers no such order now. */
+  isOff?: boolean
+  /** There is no part of it to be had. */
+  isWholeOnly?: boolean
+  /** "All" is an order of its own: what is there grows until it is carried out. */
+  canOrderAll?: boolean
+  identity?: string
+  /** Opens the confirmation. */
+  onOrder: (request: EarnRequest) => Promise<void>
+  children?: ReactNode
+}
+
+/** Asks for an amount, has the provider get leave to take it, and orders it. */
+export function AmountForm({
+  form,
+  action,
+  orderText,
+  balance,
+  balanceText,
+  minAmount,
+  maxAmount,
+  approval,
+  isOff = false,
+  isWholeOnly = false,
+  canOrderAll = false,
+  identity,
+  onOrder,
+  children,
+}: AmountFormProps) {
+  const { formatMessage } = useIntl()
+  const { token, alerts } = form.page
+  const { info, price } = token
+  const { accountId } = form.account
+  const { networkId } = form.product
+  const network = useNetwork({ networkId })
+  const currency = useCurrencySymbol()
+  const [typed, setTyped] = useState('')
+  const [isAll, setIsAll] = useState(isWholeOnly)
+  const [isFocused, setIsFocused] = useState(false)
+  const [isOrdering, setIsOrdering] = useState(false)
+  // What comes back pays no fees out of itself.
+  const isNative = info.isNative && action === ECheckAmountActionType.STAKING
+  const countShare = useShareOfBalance({ ...info, isNative, networkId }, balance)
+
+  const amount = isAll ? balance : typed
+  const withdrawAll = isAll && canOrderAll
+  const problem = findOrderProblem({ amount, balance, minAmount, maxAmount, token: info })
+  const order = { form, action, amount: problem ? '' : amount, withdrawAll }
+  const figures = useOrderFigures({ ...order, identity })
+  const leave = useEarnApproval({ ...order, approval })
+  const isWatching = accountHelpers.isWatchingAccount({ accountId })
+
+  const change = (next: string) => {
+    setIsAll(false)
+    setTyped(next)
+  }
+  const selectShare = (percent: number) => {
+    if (percent === 100 && canOrderAll) setIsAll(true)
+    else if (!isWholeOnly) change(countShare(percent) ?? '')
+  }
+
+  const submit = async () => {
+    setIsOrdering(true)
+    try {
+      if (leave.isReady) {
+        await onOrder({ amount, ...(withdrawAll && { withdrawAll }), ...(await leave.obtain()) })
+      } else await leave.approve()
+    } catch (error) {
+      if (!isRefusal(error)) Toast.error({ title: getErrorText(error) })
+    } finally {
+      setIsOrdering(false)
+    }
+  }
+
+  const write = (id: ETranslations, values?: Record<string, string>) => formatMessage({ id }, values)
+  const buttonText = () => {
+    if (isWatching) return write(ETranslations.wallet_error_trade_with_watched_account)
+    if (isOff) return write(orderText)
+    if (problem) return write(problem.id, problem.values)
+    if (leave.isWaiting) return write(ETranslations.earn_approval_waiting)
+    if (leave.isReady) return write(orderText)
+    return write(leave.needsReset ? ETranslations.earn_reset_approval : ETranslations.global_approve)
+  }
+  const isBlocked = isWatching || isOff || problem !== undefined || figures.refusal !== undefined
+  const worth = price && toDecimal(price).times(toDecimal(amount || '0'))
+
+  return (
+    <>
+      <Page.Body px="$5" pb="$5">
+        <StakingFormWrapper>
+          <EarnAlert alerts={alerts} />
+          <YStack gap="$2">
+            <AmountInput
+              value={amount}
+              onChange={change}
+              error={figures.refusal !== undefined}
+              decimals={info.decimals}
+              inputProps={{
+                'aria-label': write(ETranslations.send_nft_amount),
+                readonly: isWholeOnly || isWatching,
+                onFocus: () => setIsFocused(true),
+              }}
+              onBlur={() => setIsFocused(false)}
+              valueProps={
+                worth ? { value: formatValue(worth.toFixed()).formattedValue, currency } : undefined
+              }
+              tokenSelectorTriggerProps={{
+                selectedTokenImageUri: info.logoURI,
+                selectedTokenSymbol: info.symbol,
+                selectedToken: { ...info, networkId },
+                selectedNetworkImageUri: network?.logoURI || findNetworkPicture(networkId),
+                selectedNetworkName: network?.name,
+              }}
+              balanceProps={{
+                value: balance,
+                iconText: balanceText,
+                onPress: isWholeOnly ? undefined : () => selectShare(100),
+              }}
+              enableMaxAmount={!isWholeOnly}
+            />
+            {figures.refusal && (
+              <SizableText role="alert" size="$bodyMd" color="$textCritical">
+                {figures.refusal}
+              </SizableText>
+            )}
+          </YStack>
+          {children}
+          <OrderSummary figures={figures} isShown={problem === undefined} currency={currency} />
+          {leave.needsReset && !leave.isWaiting && (
+            <Alert
+              type="info"
+              icon="InfoCircleOutline"
+              title={write(ETranslations.earn_reset_approval_desc, { symbol: info.symbol })}
+            />
+          )}
+        </StakingFormWrapper>
+      </Page.Body>
+      <Page.Footer>
+        <Page.FooterActions
+          onConfirmText={buttonText()}
+          confirmButtonProps={{
+            loading: isOrdering || leave.isWaiting || (!isBlocked && figures.isLoading),
+            disabled: isBlocked || isOrdering || leave.isWaiting || figures.isLoading,
+          }}
+          onConfirm={submit}
+        >
+          {!isBlocked && (
+            <StakeProgress
+              approveType={approval?.approveType}
+              currentStep={leave.isAllowed ? EStakeProgressStep.deposit : EStakeProgressStep.approve}
+              orderText={orderText}
+            />
+          )}
+        </Page.FooterActions>
+        {isFocused && !isWholeOnly && <PercentageStageOnKeyboard onSelectPercentageStage={selectShare} />}
+      </Page.Footer>
+    </>
+  )
+}

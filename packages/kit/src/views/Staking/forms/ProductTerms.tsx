@@ -1,0 +1,50 @@
+import { useIntl } from 'react-intl'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { EarnManagePage } from '@shared/types/earn'
+import { AprText } from '../../Earn/components/AprText'
+import { EarnText } from '../components/EarnText'
+import { CalculationList } from './CalculationList'
+
+const { Item } = CalculationList
+
+/** What holds for every amount: the yearly rate, the limits, and when the money can come back. */
+export function ProductTerms({
+  page: { rate, unstakingPeriod, token },
+  minAmount,
+  maxAmount,
+}: {
+  page: EarnManagePage
+  minAmount?: string
+  maxAmount?: string
+}) {
+  const { formatMessage } = useIntl()
+  const limits = [
+    [ETranslations.earn_least_amount, minAmount],
+    [ETranslations.earn_most_amount, maxAmount],
+  ] as const
+  return (
+    <CalculationList>
+      {rate && (
+        <Item>
+          <Item.Label>{formatMessage({ id: ETranslations.earn_yearly_rate })}</Item.Label>
+          <AprText asset={rate} size="$bodyMdMedium" />
+        </Item>
+      )}
+      {unstakingPeriod && (
+        <Item>
+          <Item.Label>{formatMessage({ id: ETranslations.earn_back_after })}</Item.Label>
+          <EarnText text={unstakingPeriod} size="$bodyMdMedium" textAlign="right" flexShrink={1} />
+        </Item>
+      )}
+      {limits.map(
+        ([id, amount]) =>
+          amount && (
+            <Item key={id}>
+              <Item.Label>{formatMessage({ id })}</Item.Label>
+              <Item.Value size="$bodyMdMedium">{`${amount} ${token.info.symbol}`}</Item.Value>
+            </Item>
+          ),
+      )}
+    </CalculationList>
+  )
+}

@@ -1,0 +1,61 @@
+import { useIntl } from 'react-intl'
+import { ECheckAmountActionType } from '@shared/enums/earn'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useUniversalWithdraw } from '../hooks/useUniversalHooks'
+import { AmountForm, type EarnRequest } from './AmountForm'
+import { describeStaking } from './describeStaking'
+import { ProductTerms } from './ProductTerms'
+import type { EarnForm } from './useEarnForm'
+
+/** The form in which a deposit is taken back, or a part of it. */
+export function UniversalWithdraw({
+  form,
+  identity,
+  onSuccess,
+}: {
+  form: EarnForm
+  /** One of several positions. */
+  identity?: string
+  onSuccess?: () => void
+}) {
+  const { formatMessage } = useIntl()
+  const { product, account, page } = form
+  const { networkId, symbol, provider, vault } = product
+  const { token, withdraw } = page
+  const takeBack = useUniversalWithdraw({ accountId: account.accountId, networkId })
+
+  const order = ({ amount, ...request }: EarnRequest) =>
+    takeBack({
+      ...request,
+      amount,
+      symbol,
+      provider,
+      identity,
+      protocolVault: vault ?? page.vault,
+      stakingInfo: describeStaking(form, {
+        label: EEarnLabels.Withdraw,
+        receive: { token: token.info, amount },
+      }),
+      onSuccess,
+    })
+
+  return (
+    <AmountForm
+      form={form}
+      action={ECheckAmountActionType.UNSTAKING}
+      orderText={ETranslations.global_withdraw}
+      balance={withdraw.balanceParsed}
+      balanceText={formatMessage({ id: ETranslations.earn_total_deposited })}
+      minAmount={withdraw.minAmount}
+      approval={withdraw.approval}
+      isOff={withdraw.disabled}
+      isWholeOnly={withdraw.wholeOnly}
+      canOrderAll
+      identity={identity}
+      onOrder={order}
+    >
+      <ProductTerms page={page} minAmount={withdraw.minAmount} />
+    </AmountForm>
+  )
+}

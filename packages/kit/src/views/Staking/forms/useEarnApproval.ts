@@ -1,0 +1,156 @@
+import { useState } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { useEarnActions } from '@kit/states/jotai/contexts/earn'
+import { earnHelpers } from '@shared/earn/earnHelpers'
+import { readEarnPermit } from '@shared/earn/readEarnPermit'
+import { EApproveType, type ECheckAmountActionType } from '@shared/enums/earn'
+import { EEarnProviderEnum } from '@shared/enums/earnProvider'
+import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { KelvraError } from '@shared/errors'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EarnApproval } from '@shared/types/earn'
+import type { EarnForm } from './useEarnForm'
+
+/** What an order says of its approval. */
+export type Approved = { approveType?: EApproveType; permitSignature?: string }
+
+/** Contracts take it for all there is. */
+const largestNumber = 2n ** 256n - 1n
+
+/** What the provider has to be allowed before it can take a token. */
+export function useEarnApproval({
+  form: { product, account },
+  approval,
+  action,
+  amount,
+  withdrawAll = false,
+}: {
+  form: EarnForm
+  approval?: EarnApproval
+  action: ECheckAmountActionType
+  amount: string
+  withdrawAll?: boolean
+}) {
+  const { accountId, accountAddress } = account
+  const { networkId, provider, symbol, vault } = product
+  const { approveType, approveTarget: spender = '', token } = approval ?? {}
+  const { address: tokenAddress = '' } = token?.info ?? {}
+  const { navigationToTxConfirm, navigationToMessageConfirmAsync } = useSignatureConfirm({
+    accountId,
+    networkId,
+  })
+  const earn = useEarnActions()
+  const [hasJustSent, setHasJustSent] = useState(false)
+
+  const isPaid = approveType === EApproveType.Legacy
+  const { result, run } = usePromiseResult(
+    () =>
+      isPaid
+        ? backgroundApiProxy.serviceStaking.fetchApprovalState({
+            ...product,
+            accountId,
+            tokenAddress,
+            spenderAddress: spender,
+          })
+        : undefined,
+    [isPaid, accountId, networkId, provider, symbol, vault, tokenAddress, spender],
+    { revalidateOnFocus: true, pollingInterval: getTimeDurationMs({ seconds: 5 }) },
+  )
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => void run())
+
+  const allowance = toDecimal(result?.allowance ?? approval?.allowance ?? '0')
+  const isAllowed = !approval || allowance.gte(toDecimal(amount || '0'))
+  const needsReset =
+    earnHelpers.isUSDTonETHNetwork({ networkId, tokenAddress }) && allowance.gt(0) && !isAllowed
+
+  const permitKey = {
+    accountId,
+    networkId,
+    tokenAddress,
+    provider,
+    vault: vault ?? spender,
+    amount: withdrawAll ? 'all' : amount,
+  }
+
+  /** Opens the confirmation of the payment that allows the amount, or that takes back what was allowed before. */
+  const approve = async (): Promise<void> => {
+    if (!token) return
+    await navigationToTxConfirm({
+      approvesInfo: [
+        {
+          owner: accountAddress,
+          spender,
+          amount: needsReset ? '0' : amount,
+          isMax: withdrawAll && !needsReset,
+          tokenInfo: token.info,
+        },
+      ],
+      // Until the journal has been asked, another press would approve once more.
+      onSuccess: () => {
+        setHasJustSent(true)
+        void run({ alwaysSetState: true }).finally(() => setHasJustSent(false))
+      },
+    })
+  }
+
+  /** Has the amount allowed by a signature. One that is still good is used again. */
+  const sign = async (): Promise<string> => {
+    if (!token) throw new KelvraError({ key: ETranslations.earn_permit_differs })
+    const { serviceStaking } = backgroundApiProxy
+    const isLido = earnHelpers.getEarnProviderEnumKey(provider) === EEarnProviderEnum.Lido
+    const { message: request } = isLido
+      ? await serviceStaking.buildLidoEthPermitMessageData({ accountId, networkId, amount })
+      : await serviceStaking.buildPermit2ApproveSignData({
+          ...product,
+          accountAddress,
+          amount,
+          action,
+          ...(withdrawAll && { withdrawAll }),
+        })
+    const permit = readEarnPermit(request, {
+      chainId: networkHelpers.getNetworkChainId({ networkId }),
+      owner: accountAddress,
+      token: tokenAddress,
+      spender,
+      value: withdrawAll ? largestNumber : parseAmount({ amount, decimals: token.info.decimals }),
+    })
+    if (!permit) throw new KelvraError({ key: ETranslations.earn_permit_differs })
+    const known = earn.current.getPermitCache(permitKey)
+    // Another one was used meanwhile, and has voided it.
+    if (known?.nonce === permit.nonce) return known.signature
+    const signature = await navigationToMessageConfirmAsync({
+      accountId,
+      networkId,
+      unsignedMessage: { type: EMessageTypesEth.TYPED_DATA_V4, message: permit.message },
+    })
+    const expiredAt = Math.min(permit.deadline * 1000, Date.now() + getTimeDurationMs({ day: 1 }))
+    earn.current.updatePermitCache({ ...permitKey, signature, expiredAt, nonce: permit.nonce })
+    return signature
+  }
+
+  const isBySignature = approveType === EApproveType.Permit
+  return {
+    /** The order can be given: at most a signature is missing, which is asked for on the way. */
+    isReady: isAllowed || isBySignature,
+    isAllowed: isBySignature ? earn.current.getPermitCache(permitKey) !== undefined : isAllowed,
+    isWaiting: !isAllowed && (hasJustSent || (result?.isWaiting ?? false)),
+    needsReset,
+    approve,
+    /** What goes along with the order. */
+    obtain: async (): Promise<Approved> => {
+      if (!approval) return {}
+      if (isPaid) return { approveType }
+      return { approveType: EApproveType.Permit, permitSignature: await sign() }
+    },
+    /** The order was sent: its signature is used up. */
+    forget: () => earn.current.removePermitCache({ accountId, networkId, tokenAddress }),
+  }
+}

@@ -1,0 +1,43 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useEarnAtom } from '@kit/states/jotai/contexts/earn'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { EarnProductParams } from '@shared/routes'
+import type { EarnManagePage, EarnProductQuery } from '@shared/types/earn'
+
+/** A product, the account that uses it, and what that account can do there now. */
+export type EarnForm = {
+  product: EarnProductQuery
+  account: { accountId: string; accountAddress: string }
+  page: EarnManagePage
+}
+
+/** What a form shows; null where the account has no address on the network. */
+export function useEarnForm({
+  accountId,
+  indexedAccountId,
+  networkId,
+  symbol,
+  provider,
+  vault,
+}: EarnProductParams) {
+  const [{ refreshTrigger }] = useEarnAtom()
+  const result = usePromiseResult(
+    async (): Promise<EarnForm | null> => {
+      const { serviceStaking } = backgroundApiProxy
+      const owner = { accountId, indexedAccountId, networkId, btcOnlyTaproot: true }
+      const earnAccount = await serviceStaking.getEarnAccount(owner)
+      if (!earnAccount) return null
+      const { accountAddress, account } = earnAccount
+      const product = { networkId, symbol, provider, vault }
+      const query = { ...product, accountId: earnAccount.accountId, accountAddress, publicKey: account.pub }
+      const page = await serviceStaking.getManagePage(query)
+      return { product, account: { accountId: earnAccount.accountId, accountAddress }, page }
+    },
+    [accountId, indexedAccountId, networkId, symbol, provider, vault, refreshTrigger],
+    { watchLoading: true, revalidateOnFocus: true, revalidateOnReconnect: true, pollingInterval: 15_000 },
+  )
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => void result.run())
+  return result
+}

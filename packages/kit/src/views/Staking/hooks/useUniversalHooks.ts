@@ -1,0 +1,188 @@
+import { useCallback } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { useEarnActions } from '@kit/states/jotai/contexts/earn'
+import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { readFields } from '@shared/helpers/readFields'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EarnBuildResult } from '@shared/types/earn'
+import type { SendTxResult } from '@shared/types/sendTxResult'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import { useShowClaimEstimateGasAlert } from './useShowClaimEstimateGasAlert'
+
+type Account = { accountId: string; networkId: string }
+
+type Outcome = {
+  /** It was sent, and the confirmation is closed. */
+  onSuccess?: (results: SendTxResult[]) => unknown
+  onFail?: (error: Error) => unknown
+  /** The user thought better of it. */
+  onCancel?: () => unknown
+}
+
+type Approved = { approveType?: EApproveType; permitSignature?: string }
+
+const { serviceAccount, serviceStaking } = backgroundApiProxy
+
+/** Has the user confirm what the server built. The order goes along with it, so that the payments' journal can report it. */
+function useConfirmBuilt({ accountId, networkId }: Account) {
+  const { navigationToTxConfirm } = useSignatureConfirm({ accountId, networkId })
+  const earn = useEarnActions()
+  return useCallback(
+    async ({
+      built: { tx, orderId },
+      stakingInfo,
+      signOnly,
+      onSuccess,
+      onFail,
+      onCancel,
+    }: Outcome & { built: EarnBuildResult; stakingInfo: StakingInfo; signOnly?: boolean }) => {
+      const internalDappType = EInternalDappEnum.Staking
+      const encodedTx = await serviceStaking.buildInternalDappTx({
+        accountId,
+        networkId,
+        tx,
+        internalDappType,
+      })
+      const isFeeBuiltIn = networkHelpers.isBTCNetwork(networkId) && Boolean(readFields(encodedTx).fee)
+      await navigationToTxConfirm({
+        encodedTx,
+        stakingInfo: { ...stakingInfo, ...(orderId && { orderId }) },
+        signOnly,
+        onSuccess: (results) => {
+          earn.current.triggerRefresh()
+          onSuccess?.(results)
+        },
+        onFail: onFail && ((error) => void onFail(error)),
+        onCancel: onCancel && (() => void onCancel()),
+        ...(isFeeBuiltIn && { useFeeInTx: true, feeInfoEditable: false }),
+      })
+    },
+    [accountId, networkId, navigationToTxConfirm, earn],
+  )
+}
+
+/** Amounts are decimal texts in token units. */
+export function useUniversalStake({ accountId, networkId }: Account) {
+  const confirm = useConfirmBuilt({ accountId, networkId })
+  return useCallback(
+    async ({
+      stakingInfo,
+      onSuccess,
+      onFail,
+      onCancel,
+      ...order
+    }: Outcome &
+      Approved & {
+        amount: string
+        symbol: string
+        provider: string
+        stakingInfo: StakingInfo
+        term?: number
+        feeRate?: number
+        protocolVault?: string
+      }) => {
+      const built = await serviceStaking.buildStakeTransaction({ accountId, networkId, ...order })
+      await confirm({ built, stakingInfo, onSuccess, onFail, onCancel })
+    },
+    [accountId, networkId, confirm],
+  )
+}
+
+export function useUniversalWithdraw({ accountId, networkId }: Account) {
+  const confirm = useConfirmBuilt({ accountId, networkId })
+  return useCallback(
+    async ({
+      stakingInfo,
+      onSuccess,
+      onFail,
+      onCancel,
+      ...order
+    }: Outcome &
+      Approved & {
+        amount: string
+        /** What is there will have grown by then: nothing is left behind. */
+        withdrawAll?: boolean
+        symbol: string
+        provider: string
+        /** One of several positions. */
+        identity?: string
+        stakingInfo: StakingInfo
+        protocolVault?: string
+      }) => {
+      const { symbol, provider, identity } = order
+      const config = await serviceStaking.getStakingConfigs({ networkId, symbol, provider })
+      const built = await serviceStaking.buildUnstakeTransaction({ accountId, networkId, ...order })
+      const signOnly = config?.withdrawSignOnly
+      const push = async (results: SendTxResult[]) => {
+        const unstakeTxHex = results[0]?.signedTx.rawTx
+        await serviceStaking.unstakePush({ accountId, networkId, symbol, provider, identity, unstakeTxHex })
+        await onSuccess?.(results)
+      }
+      await confirm({
+        built,
+        stakingInfo,
+        signOnly,
+        // Such a provider sends it itself.
+        onSuccess: signOnly ? (results) => push(results).catch(onFail) : onSuccess,
+        onFail,
+        onCancel,
+      })
+    },
+    [accountId, networkId, confirm],
+  )
+}
+
+export function useUniversalClaim({ accountId, networkId }: Account) {
+  const confirm = useConfirmBuilt({ accountId, networkId })
+  const showGasAlert = useShowClaimEstimateGasAlert()
+  return useCallback(
+    async ({
+      stakingInfo,
+      protocolVault,
+      vault,
+      claimTokenAddress,
+      onSuccess,
+      onFail,
+      onCancel,
+      ...claim
+    }: Outcome & {
+      amount: string
+      symbol: string
+      provider: string
+      identity?: string
+      /** The reward's token, where it is another one. */
+      claimTokenAddress?: string
+      protocolVault?: string
+      vault?: string
+      stakingInfo: StakingInfo
+    }) => {
+      const continueClaim = async () => {
+        const query = { accountId, networkId, claimTokenAddress, vault, ...claim }
+        const built = await serviceStaking.buildClaimTransaction(query)
+        await confirm({ built, stakingInfo, onSuccess, onFail, onCancel })
+      }
+      const { amount } = claim
+      if (toDecimal(amount).gt(0)) {
+        const { address: accountAddress } = await serviceAccount.getAccount({ accountId, networkId })
+        const action = ECheckAmountActionType.CLAIM
+        const estimate = { networkId, protocolVault, action, accountAddress, ...claim }
+        const { token, feeFiatValue = '' } = await serviceStaking.estimateFee(estimate)
+        const worth = token?.price && toDecimal(token.price).times(toDecimal(amount))
+        if (worth && worth.lt(toDecimal(feeFiatValue))) {
+          showGasAlert({
+            claimTokenFiatValue: worth.toFixed(),
+            estFiatValue: feeFiatValue,
+            onConfirm: continueClaim,
+            onCancel,
+          })
+          return
+        }
+      }
+      await continueClaim()
+    },
+    [accountId, networkId, confirm, showGasAlert],
+  )
+}

@@ -1,0 +1,72 @@
+import { useIntl } from 'react-intl'
+import { Empty, Page, Skeleton, YStack } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
+import { ListItem } from '@kit/components/ListItem/ListItem'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { EarnProviderMirror } from '@kit/views/Earn/EarnProviderMirror'
+import { useEarnPortfolio } from '@kit/views/Earn/portfolio/useEarnPortfolio'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { EarnOverview } from '../investments/EarnOverview'
+import { InvestmentList } from '../investments/InvestmentList'
+
+const ListSkeletonItem = () => (
+  <ListItem>
+    <Skeleton width="$10" height="$10" borderRadius="$full" />
+    <YStack gap="$2">
+      <Skeleton width={120} height="$4" />
+      <Skeleton width={80} height="$4" />
+    </YStack>
+  </ListItem>
+)
+
+function BasicInvestmentDetails() {
+  const { formatMessage } = useIntl()
+  const currency = useCurrencySymbol()
+  const portfolio = useEarnPortfolio()
+  const { earnTotalFiatValue, earnTotalEarnings24hFiatValue, isLoading, hasFailed, refresh } = portfolio
+  const investments = portfolio.investments.filter(({ assets }) => assets.length > 0)
+  const isEmpty = investments.length === 0
+  const write = (amount: string, showPlusMinusSigns = false) =>
+    numberFormat(amount, { formatter: 'value', formatterOptions: { currency, showPlusMinusSigns } })
+  const summary = {
+    icon: { icon: 'CoinsOutline' },
+    title: { text: formatMessage({ id: ETranslations.earn_total_deposited }) },
+    items: [
+      { title: { text: write(earnTotalFiatValue) } },
+      {
+        title: { text: write(earnTotalEarnings24hFiatValue, true), size: '$bodyLgMedium' },
+        description: { text: formatMessage({ id: ETranslations.earn_in_24_hours }) },
+      },
+    ],
+  }
+  return (
+    <Page scrollEnabled>
+      <Page.Header title={formatMessage({ id: ETranslations.earn_portfolio })} />
+      <Page.Body pb="$5">
+        {!isEmpty && <EarnOverview earnSummary={summary} />}
+        <InvestmentList investments={investments} />
+        {isEmpty && isLoading && [0, 1, 2].map((row) => <ListSkeletonItem key={row} />)}
+        {isEmpty && !isLoading && hasFailed && <EmptyLoadFailure flex={1} onRetry={refresh} />}
+        {isEmpty && !isLoading && !hasFailed && (
+          <Empty
+            flex={1}
+            icon="CoinsOutline"
+            title={formatMessage({ id: ETranslations.earn_no_assets_deposited })}
+          />
+        )}
+      </Page.Body>
+    </Page>
+  )
+}
+
+/** What the account of the wallet's home page has deposited, product by product. */
+const InvestmentDetails = () => (
+  <HomeAccountSelectorProviderMirror>
+    <EarnProviderMirror>
+      <BasicInvestmentDetails />
+    </EarnProviderMirror>
+  </HomeAccountSelectorProviderMirror>
+)
+export default InvestmentDetails
