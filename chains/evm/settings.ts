@@ -30,6 +30,7 @@ export const settings: VaultSettings = {
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 6,
   stakingConfig,
+  stakingResultPollingInterval: 6,
 
   accountDeriveInfo: {
     default: {

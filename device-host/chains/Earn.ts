@@ -28,6 +28,8 @@ export type EarnPosition = {
   /** In the deposited token, since the first deposit. */
   earned: BigNumber
   earnedInDay: BigNumber
+  /** Of the deposited token, earned but not paid yet. */
+  unpaid?: BigNumber
   /** What can be claimed. */
   rewards: { token: string; amount: BigNumber }[]
   /** It was asked back, and can be had from then on. In seconds, by the chain's clock, whose present is `now`. */

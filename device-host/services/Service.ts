@@ -19,6 +19,8 @@ export type CallContext = Home & {
   input: Record<string, unknown>
   /** The id of the currency in which the page shows values. */
   currency?: string
+  /** Of the user's language. */
+  locale?: string
 }
 
 /** Answers a call of our servers. */

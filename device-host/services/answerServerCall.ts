@@ -23,13 +23,17 @@ export const answerServerCall = async ({
   response: ServerResponse
   services: RunningServices
 }): Promise<void> => {
-  const currency = request.headers['x-kelvra-currency']
+  const readHeader = (name: string) => {
+    const value = request.headers[name]
+    return typeof value === 'string' ? value : undefined
+  }
   const answer = await services.answerCall({
     method: request.method ?? 'GET',
     path: url.pathname,
     query: Object.fromEntries(url.searchParams),
     body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
-    currency: typeof currency === 'string' ? currency : undefined,
+    currency: readHeader('x-kelvra-currency'),
+    locale: readHeader('x-kelvra-locale'),
   })
   response
     .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })

@@ -17,6 +17,8 @@ export type ServerRequest = {
   body?: unknown
   /** The id of the one in which the page shows values. */
   currency?: string
+  /** Of the user's language. */
+  locale?: string
 }
 
 export type RunningServices = {
@@ -63,7 +65,7 @@ export const startServices = ({
   )
 
   const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
-    const { method, path, query, body, currency } = request
+    const { method, path, query, body, currency, locale } = request
     const name = findCallName(request)
     const call = name && calls[name]
     if (!call) {
@@ -72,7 +74,7 @@ export const startServices = ({
     }
     const fields = typeof body === 'object' ? body : {}
     try {
-      const data = await call({ ...home, input: { ...query, ...fields }, currency })
+      const data = await call({ ...home, input: { ...query, ...fields }, currency, locale })
       return { code: 0, message: 'success', data }
     } catch (error) {
       // Reads come again by themselves; what the user sent must not fail in silence.

@@ -1,6 +1,7 @@
 import { Contract, JsonRpcProvider, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
+import { wait } from '@shared/helpers/timingHelpers'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -8,33 +9,36 @@ import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
-const app = await runApp({ nodeUrl: chain.url, hasExchange: true, pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+const app = await runApp({
+  nodeUrl: chain.url,
+  hasExchange: true,
+  pageDir: process.env.PAGE_DIR ?? 'dist/page',
+})
 const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
 afterAll(() => node.destroy())
 
-const addresses = {
-  gold: '0x0b095bc503caee9c560e6f58da009fad276d4123',
-  wrapped: '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f',
-}
-const abi = ['function balanceOf(address) view returns (uint256)', 'function approve(address, uint256)']
-const gold = new Contract(addresses.gold, abi, node)
-const wrapped = new Contract(addresses.wrapped, abi, node)
+const createToken = (address: string) =>
+  new Contract(
+    address,
+    ['function balanceOf(address) view returns (uint256)', 'function approve(address, uint256)'],
+    node,
+  )
+const goldAddress = '0x0b095bc503caee9c560e6f58da009fad276d4123'
+const gold = createToken(goldAddress)
+const wrapped = createToken('0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f')
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const openMarket = (page: Page) => page.getByRole('tab', { name: 'Market', exact: true }).last().click()
+const openToken = (page: Page, symbol: string) =>
+  page.getByText(symbol, { exact: true }).filter({ visible: true }).click()
 
-/** Opens the token's page from the market's list, or goes there from another one. */
-const openToken = async (page: Page, symbol: string) => {
-  await page.getByRole('tab', { name: 'Market', exact: true }).last().click()
-  await page.getByText(symbol, { exact: true }).filter({ visible: true }).click()
-}
-/** Opens the panel, and fills in what is paid. */
-const fillIn = async (page: Page, side: 'Buy' | 'Sell', amount: string) => {
+/** Opens the panel over the token's page, and has what is paid go on to its confirmation. */
+const trade = async (page: Page, side: 'Buy' | 'Sell', amount: string, next: string = side) => {
   await press(page, side)
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
+  await page.getByRole('dialog').getByRole('button', { name: next, exact: true }).click()
+  await confirm(page)
 }
-/** A button of the panel, which has the names of those beneath it. */
-const choose = (page: Page, name: string) =>
-  page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 const confirm = async (page: Page) => {
   await press(page, 'Confirm')
   await page.getByRole('button', { name: 'Confirm', exact: true }).waitFor({ state: 'detached' })
@@ -44,39 +48,65 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
+  await openMarket(page)
   await openToken(page, 'tGOLD')
-  await fillIn(page, 'Buy', '1')
-  await choose(page, 'Buy')
-  await confirm(page)
-  const owner = sent[0]?.from
+  await trade(page, 'Buy', '1')
+  const [{ from: owner, to: router }] = sent
   await expect.poll(() => gold.balanceOf(owner)).toBeGreaterThan(parseEther('30'))
-
-  // An approval of before, which covers less.
-  const data = gold.interface.encodeFunctionData('approve', [sent[0]?.to, 1])
-  await node.send('anvil_impersonateAccount', [owner])
-  await node.send('eth_sendTransaction', [{ from: owner, to: addresses.gold, data }])
   const bought: bigint = await gold.balanceOf(owner)
-  await fillIn(page, 'Sell', '10')
-  await choose(page, 'Approve')
-  await confirm(page)
+
+  // An approval of before, which covers less than will be sold.
+  const data = gold.interface.encodeFunctionData('approve', [router, 1])
+  await node.send('anvil_impersonateAccount', [owner])
+  const approval = await node.send('eth_sendTransaction', [{ from: owner, to: goldAddress, data }])
+  await node.waitForTransaction(approval)
+  await trade(page, 'Sell', '10', 'Approve')
   await page.getByText('Unlimited').waitFor()
   await confirm(page)
-  await choose(page, 'Sell')
+  await page.getByRole('dialog').getByRole('button', { name: 'Sell', exact: true }).click()
   await confirm(page)
-  for (let i=0;i<6;i++) { await page.screenshot({ path: `/tmp/panel10/s${i}.png` }); await page.waitForTimeout(700) } // DEV
-  console.log(sent.map((t)=>[t.nonce,t.to,t.data.slice(0,140)]), errors) // DEV
   await expect.poll(() => gold.balanceOf(owner)).toBe(bought - parseEther('10'))
 
   await press(page, 'Back')
   await openToken(page, 'WETH')
-  await fillIn(page, 'Buy', '2')
-  await choose(page, 'Buy')
-  await confirm(page)
+  await trade(page, 'Buy', '2')
   await expect.poll(() => wrapped.balanceOf(owner)).toBe(parseEther('2'))
-  await fillIn(page, 'Sell', '0.5')
-  await choose(page, 'Sell')
-  await confirm(page)
+  await trade(page, 'Sell', '0.5')
   await expect.poll(() => wrapped.balanceOf(owner)).toBe(parseEther('1.5'))
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('however late the answers come, a page shows the price of its own token, and buys no other', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await openMarket(page)
+  const price = (text: RegExp) => page.getByText(text).filter({ visible: true }).first()
+  const goldPrice = price(/^\$[78]\d\.\d\d$/)
+  await goldPrice.waitFor()
+  await page.route(/\/(market|swap)\//, async (route) => {
+    await wait(5000)
+    await route.continue()
+  })
+
+  await openToken(page, 'tGOLD')
+  await press(page, 'Back')
+  await openToken(page, 'tUSD')
+  // The list, in which both stand.
+  await page.getByText('tGOLD').filter({ visible: true }).first().waitFor({ state: 'detached' })
+  const first = await Promise.race([
+    goldPrice.waitFor().then(() => 'gold'),
+    price(/^\$(1\.0|0\.9)\d$/)
+      .waitFor()
+      .then(() => 'dollar'),
+  ])
+  expect(first).toBe('dollar')
+
+  await press(page, 'Back')
+  await openToken(page, 'tGOLD')
+  await trade(page, 'Buy', '1')
+  await expect.poll(() => gold.balanceOf(sent[0]?.from)).toBeGreaterThan(parseEther('30'))
   expect(errors).toEqual([])
   await close()
 })

@@ -1,5 +1,6 @@
 import { platform } from '@platform/index'
 import { sha256 } from '@secret/index'
+import { mergeCustomDapps } from '@shared/constants/customDapps'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -127,12 +128,12 @@ export class ServiceDiscovery extends ServiceBase {
     return buildWebsiteIconUrl(url)
   }
 
-  /** Among the sites that the server recommends. */
+  /** Among the sites that the server recommends, and those that come with the app. */
   @backgroundMethod()
   async searchDApp(text: string) {
     const { trending } = await this.askForHomePage()
     const { findDapps } = await import('./findDapps')
-    return findDapps({ dapps: trending, text })
+    return findDapps({ dapps: mergeCustomDapps(trending), text })
   }
 
   @backgroundMethod()

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { hasEarnOrder } from '@chains/display'
 import { vaultFactory } from '@chains/vaultFactory'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -40,7 +41,10 @@ export async function enterSigned({
     encryptEncodedTx({ backgroundApi, networkId, signedTx }),
     replaceTxInfo && describeReplacement({ backgroundApi, account, replaceTxInfo }),
   ])
-  const { stakingInfo = replacement?.stakingInfo, swapInfo = replacement?.swapInfo } = signedTx
+  const { swapInfo = replacement?.swapInfo } = signedTx
+  // Whoever built it may have put something else in the order's place, which must not be told of as the order.
+  const ownOrder = hasEarnOrder([decodedTx]) ? signedTx.stakingInfo : undefined
+  const stakingInfo = ownOrder ?? replacement?.stakingInfo
   const tx: AccountHistoryTx = {
     ...historyTx,
     ...replacement,

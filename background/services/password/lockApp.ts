@@ -7,6 +7,7 @@ import {
   hardwareUiStateAtom,
   passwordAtom,
   passwordPersistAtom,
+  passwordPromptPromiseTriggerAtom,
   settingsLastActivityAtom,
 } from '@background/states/atoms'
 
@@ -31,6 +32,9 @@ export async function lockApp({
   if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
+  // Whoever unlocks would enter the passcode once more, for what somebody else may have begun.
+  const { passwordPromptPromiseTriggerData: prompt } = await passwordPromptPromiseTriggerAtom.get()
+  if (prompt) await servicePassword.cancelPasswordPromptDialog(prompt.idNumber)
   await passwordAtom.set((state) => ({
     ...state,
     unLock: false,

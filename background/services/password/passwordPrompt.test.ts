@@ -107,6 +107,21 @@ it('asks nothing beneath the lock page, whose answer will do, and gives up after
   expect(await getDialog()).toBeUndefined()
 })
 
+it('asks no more once the app is locked: its owner would answer for whoever had the phone', async () => {
+  const servicePassword = await setUp()
+  const ask = () =>
+    expect(servicePassword.promptPasswordVerify({ reason: Security })).rejects.toThrow(
+      PasswordPromptDialogCancel,
+    )
+  const asked = ask()
+  await waitForDialog()
+  await servicePassword.lockApp()
+  await asked
+  await ask()
+  expect(await getDialog()).toBeUndefined()
+  await servicePassword.unLockApp()
+})
+
 it('asks again for protected actions, within a session only once', async () => {
   const servicePassword = await setUp()
   const asks = (reason?: EReasonForNeedPassword) => servicePassword.isAlwaysReenterPassword(reason)

@@ -31,7 +31,11 @@ export async function promptPasswordVerify({
   if (migrationPassword) return toAnswer(migrationPassword)
 
   const mustReenter = await servicePassword.isAlwaysReenterPassword(reason)
-  if (!servicePassword.getCachedPassword()) await waitForUnlock()
+  if (!servicePassword.getCachedPassword()) {
+    // The owner would be asked right after unlocking, for what somebody else may have begun.
+    if (mustReenter && (await appIsLockedAtom.get())) throw new PasswordPromptDialogCancel()
+    await waitForUnlock()
+  }
   const cachedPassword = servicePassword.getCachedPassword()
   if (cachedPassword && !mustReenter) return toAnswer(cachedPassword)
 

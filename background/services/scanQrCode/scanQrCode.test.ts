@@ -93,6 +93,13 @@ it.each<[text: string, type: Type, data: object]>([
   ],
   ['https://app.kelvra.example/url-account/nosuch/0x1', Type.URL, {}],
   ['https://go.kelvra.example/market/tokens/bitcoin', Type.MARKET_DETAIL, { coinGeckoId: 'bitcoin' }],
+  // Shared from the page of a network's coin, which has no address.
+  [
+    'https://app.kelvra.example/market/token/eth/?isNative=true',
+    Type.MARKET_DETAIL,
+    { network: 'eth', tokenAddress: '' },
+  ],
+  ['https://other.example/market/token/eth/0xa', Type.URL, {}],
   ['https://app.kelvra.example/reward-center', Type.REWARD_CENTER, {}],
   ['https://app.kelvra.example/reward-center/', Type.URL, {}],
   ['https://other.example/reward-center', Type.URL, { origin: 'https://other.example' }],

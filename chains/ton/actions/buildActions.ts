@@ -23,6 +23,12 @@ type Context = {
 
 type Jetton = NonNullable<DecodedPayload['jetton']>
 
+/**
+ * In nanotons: jettons need less than this to move. What is left of it comes back, if their contract is honest. Anybody
+ * can write one that keeps it all, so that more than this counts as paid.
+ */
+const mostUsed = 200_000_000n
+
 /** What a message does, by its own bytes and the chain: what a site says beside them counts for nothing. */
 export async function buildActions({
   message: { address, amount, payload },
@@ -44,15 +50,29 @@ export async function buildActions({
     const transfer = await buildJettonTransfer({ context, jetton, master })
     // The jettons go, whatever else their recipient is told.
     const actions = type === EDecodedTxActionType.UNKNOWN ? [unknown, transfer] : [transfer]
-    // All else that is attached comes back. One nanoton only carries the comment.
-    const { toAddress, responseAddress = toAddress, forwardAmount } = jetton
-    const given =
-      responseAddress === owner
-        ? { to: toAddress, units: BigInt(forwardAmount) }
-        : { to: responseAddress, units }
-    return given.units > 1n ? [...actions, await buildCoinTransfer({ context, ...given })] : actions
+    const coins = findPaidCoins({ owner, address, units, jetton })
+    // One nanoton only carries the comment.
+    return coins.units > 1n ? [...actions, await buildCoinTransfer({ context, ...coins })] : actions
   }
   return units > 0n ? [unknown, await buildCoinTransfer({ context, to: address, units })] : [unknown]
+}
+
+/** Who gets what of the coins that go along with jettons. */
+function findPaidCoins({
+  owner,
+  address,
+  units,
+  jetton: { toAddress, responseAddress = toAddress, forwardAmount },
+}: {
+  owner: string
+  /** The contract that holds the jettons. */
+  address: string
+  units: bigint
+  jetton: Jetton
+}): { to: string; units: bigint } {
+  if (responseAddress !== owner) return { to: responseAddress, units }
+  const forwarded = BigInt(forwardAmount)
+  return units - forwarded > mostUsed ? { to: address, units } : { to: toAddress, units: forwarded }
 }
 
 async function buildCoinTransfer({

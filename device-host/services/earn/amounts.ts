@@ -8,11 +8,11 @@ import { isForAll, readAmount } from './builds'
 import { refuseFor } from './explainRefusal'
 import { findProduct } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import { formatDuration, formatTokens, formatValue } from './format'
-import { readOwner } from './readOwner'
+import { formatRoughly, formatValue } from './format'
+import { findOwner, readOwner } from './readOwner'
 
 const checkDeposit = async ({
-  listed: { served, product, token },
+  listed: { served, product, token, words },
   owner,
   amount,
 }: {
@@ -23,7 +23,9 @@ const checkDeposit = async ({
   const chain = await served.open()
   const [detail] = await chain.readTokens({ contracts: [product.token], account: { address: owner } })
   const balance = new BigNumber(detail?.balanceParsed ?? 0)
-  if (amount.gt(balance)) refuse(`You have ${formatTokens(balance)} ${token.info.symbol}.`)
+  if (amount.gt(balance)) {
+    refuse(words.say('balance', { amount: `${formatRoughly(balance)} ${token.info.symbol}` }))
+  }
 }
 
 const checkWithdrawal = async ({
@@ -58,7 +60,9 @@ export const checkEarnAmount: Call<'checkEarnAmount'> = async (context) => {
   if (amount.isNaN() || amount.isNegative()) refuse('The amount must be a number')
   const { decimals, symbol } = listed.token.info
   if (input.action === ECheckAmountActionType.CLAIM) return null
-  if ((amount.decimalPlaces() ?? 0) > decimals) refuse(`${symbol} has up to ${decimals} decimals.`)
+  if ((amount.decimalPlaces() ?? 0) > decimals) {
+    refuse(listed.words.say('decimals', { symbol, count: decimals }))
+  }
   if (input.action === ECheckAmountActionType.UNSTAKING) {
     await checkWithdrawal({ listed, owner, amount: isForAll(input) ? undefined : amount })
   } else {
@@ -73,22 +77,27 @@ export const describeEarnTransaction: Call<'describeEarnTransaction'> = async (
 ): Promise<EarnTransactionConfirmation> => {
   const { input } = context
   const listed = await findProduct(context)
-  const { earn, product, token, valueOf, currency } = listed
+  const { earn, product, token, valueOf, currency, words } = listed
+  const { say, sayTime } = words
   const { symbol } = token.info
   const amount = new BigNumber(readAmount(input))
   const { rate, wait } = await earn.readTerms(product)
   const inWords = (tokens: BigNumber) =>
-    `${formatTokens(tokens)} ${symbol} (${formatValue({ value: valueOf(tokens, product.token), currency })})`
+    `${formatRoughly(tokens)} ${symbol} (${formatValue({ value: valueOf(tokens, product.token), currency })})`
   if (input.action === ECheckAmountActionType.UNSTAKING) {
-    const title = wait > 0 ? `You get back, ${formatDuration(wait)} later` : 'You get back'
+    const owner = wait > 0 ? await findOwner({ input, served: listed.served }) : undefined
+    const position = owner ? await earn.readPosition({ product, owner }) : undefined
+    // What was asked back before comes at once.
+    const isLater = wait > 0 && !position?.return
+    const title = isLater ? say('getBackLater', { time: sayTime(wait) }) : say('getBack')
     return { receive: { title: { text: title }, description: { text: inWords(amount) } } }
   }
   if (input.action === ECheckAmountActionType.CLAIM) return {}
   return {
     receive: {
-      title: { text: 'You earn in a year' },
+      title: { text: say('yearlyEarnings') },
       description: { text: inWords(amount.times(rate).div(100)) },
-      tooltip: { type: 'text', data: { title: { text: 'If the rate stays as it is now.' } } },
+      tooltip: { type: 'text', data: { title: { text: say('yearlyEarningsNote') } } },
     },
   }
 }

@@ -1,4 +1,5 @@
 import { EStakingActionType } from '@shared/endpoints/serverEnums'
+import type { EarnQuestion } from '@shared/types/earn'
 import type {
   EarnGrid,
   EarnPageAction,
@@ -12,197 +13,182 @@ import { describeWait, stakeTagOf } from './describeManagePage'
 import { describeRate, measureExtra } from './describeRate'
 import { findProduct } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import { formatRate, formatTokens, formatValue } from './format'
+import { formatRate, formatRoughly, formatTokens, formatValue } from './format'
+import type { Words } from './loadWords'
 import { describeReturn, describeRewards } from './positions'
 import { findOwner } from './readOwner'
 
+type Subject = { listed: ListedProduct; terms: EarnTerms; position?: EarnPosition }
+type Held = { listed: ListedProduct; position: EarnPosition }
+
 const text = (words: string) => ({ text: words })
-
 const item = (title: string, description: string) => ({ title: text(title), description: text(description) })
-
-type Subject = { listed: ListedProduct; terms: EarnTerms }
 
 const isLent = ({ provider }: ListedProduct) => provider.type === 'lending'
 
-const describeIntro = ({ listed, terms }: Subject): EarnGrid => {
+const describeProvider = ({ listed, terms: { total } }: Subject): EarnGrid => {
   const { token, valueOf, product, currency, network, provider } = listed
-  const { extra, total } = terms
-  const reward = extra && listed.tokens.get(extra.token)
+  const { say } = listed.words
+  const value = formatValue({ value: valueOf(total, product.token), currency })
   return {
-    title: text('About it'),
+    title: text(say('about')),
     items: [
-      item('Provider', provider.detail.name),
-      item('Network', network.name ?? network.networkId),
+      item(say('provider'), provider.detail.name),
+      item(say('network'), network.name ?? network.networkId),
       item(
-        isLent(listed) ? 'Lent by all' : 'Staked by all',
-        `${formatTokens(total)} ${token.info.symbol} (${formatValue({ value: valueOf(total, product.token), currency })})`,
+        say(isLent(listed) ? 'lentByAll' : 'stakedByAll'),
+        `${formatRoughly(total)} ${token.info.symbol} (${value})`,
       ),
-      ...(reward
-        ? [item(`${reward.info.name} on top`, `${formatRate(measureExtra({ listed, terms }))} APR`)]
-        : []),
     ],
   }
 }
 
-const describeRules = ({ listed, terms: { wait } }: Subject): EarnGrid => ({
-  title: text('Terms'),
-  items: [
-    item('Interest', isLent(listed) ? 'Added all the time' : 'Paid each minute, to claim'),
-    item('Withdrawal', describeWait(wait)),
-    item('Least amount', 'None'),
-    ...(wait > 0 ? [item('Parts of it', 'It comes back whole only')] : []),
-  ],
-})
+const describeProfit = ({ listed, terms }: Subject): EarnGrid => {
+  const { say } = listed.words
+  const reward = terms.extra && listed.tokens.get(terms.extra.token)
+  return {
+    title: text(say('terms')),
+    items: [
+      item(say('yearlyRate'), formatRate(terms.rate)),
+      ...(reward
+        ? [item(say('onTop', { token: reward.info.name }), formatRate(measureExtra({ listed, terms })))]
+        : []),
+      item(say('interest'), say(isLent(listed) ? 'addedAllTheTime' : 'paidEachMinute')),
+      item(say('withdrawal'), describeWait({ wait: terms.wait, words: listed.words })),
+    ],
+  }
+}
 
-const describePerformance = ({
-  listed: { token, valueOf, product, currency },
-  position: { earned, earnedInDay },
-}: {
-  listed: ListedProduct
-  position: EarnPosition
-}): EarnGrid => ({
-  title: text('Your earnings'),
-  items: [
-    item('So far', `${formatTokens(earned)} ${token.info.symbol}`),
-    item('Worth', formatValue({ value: valueOf(earned, product.token), currency })),
-    item('Last 24 hours', `${formatTokens(earnedInDay)} ${token.info.symbol}`),
-  ],
-})
+const describeRisk = (listed: ListedProduct): EarnRisk => {
+  const { say } = listed.words
+  const [title, description] = isLent(listed)
+    ? (['rateRisk', 'rateRiskText'] as const)
+    : (['lockedRisk', 'lockedRiskText'] as const)
+  return {
+    title: text(say('risks')),
+    items: [
+      { icon: { icon: 'ErrorOutline' }, ...item(say('forTesting'), say('testRiskText')) },
+      { icon: { icon: 'InfoCircleOutline' }, ...item(say(title), say(description)) },
+    ],
+  }
+}
 
-const describeRisk = (listed: ListedProduct): EarnRisk => ({
-  title: text('Risks'),
-  items: [
-    {
-      icon: { icon: 'ErrorOutline' },
-      title: text('For testing only'),
-      description: text(
-        'It stands on a chain of this computer, and its coins are worth nothing. When the chain is deleted, all is gone.',
-      ),
-    },
-    {
-      icon: { icon: 'InfoCircleOutline' },
-      title: text(isLent(listed) ? 'The rate changes' : 'Your coins are locked'),
-      description: text(
-        isLent(listed)
-          ? 'It goes up when more is borrowed, and down when more is lent.'
-          : 'While you wait for them they earn nothing. If you add to them meanwhile, all of them are locked again.',
-      ),
-    },
-  ],
-})
-
-const describeNotice = (listed: ListedProduct): EarnRiskNotice => ({
+const describeNotice = ({ say }: Words): EarnRiskNotice => ({
   icon: { icon: 'ErrorOutline' },
-  title: text('Before you begin'),
-  items: [
-    text(`${listed.provider.detail.name} is for testing. Its coins are worth nothing.`),
-    text('With real products you may lose money: read their terms first.'),
-  ],
-  checkboxes: [text('I have read this')],
+  title: text(say('beforeYouBegin')),
+  items: [text(say('noticeTest')), text(say('noticeReal'))],
+  checkboxes: [text(say('haveRead'))],
 })
 
-const describeActions = ({
-  listed,
-  position,
-}: {
-  listed: ListedProduct
-  position?: EarnPosition
-}): EarnPageAction[] => [
-  { type: EStakingActionType.Deposit, text: text(isLent(listed) ? 'Deposit' : 'Stake') },
-  {
-    type: position?.return ? EStakingActionType.WithdrawOrder : EStakingActionType.Withdraw,
-    text: text('Withdraw'),
-    disabled: !position?.amount.gt(0),
-  },
-]
+/** Whoever has no such token yet can swap for it. */
+const describeActions = ({ listed, position, hasNone }: Subject & { hasNone: boolean }): EarnPageAction[] => {
+  const { say } = listed.words
+  const { isNative, symbol } = listed.token.info
+  const deposit = { type: EStakingActionType.Deposit, text: text(say(isLent(listed) ? 'deposit' : 'stake')) }
+  if (hasNone && !isNative && !position?.amount.gt(0)) {
+    return [deposit, { type: EStakingActionType.Trade, text: text(say('getToken', { symbol })) }]
+  }
+  return [
+    deposit,
+    {
+      type: position?.return ? EStakingActionType.WithdrawOrder : EStakingActionType.Withdraw,
+      text: text(say('withdraw')),
+      disabled: !position?.amount.gt(0),
+    },
+  ]
+}
 
-const describeHeld = ({
-  listed,
-  position,
-}: {
-  listed: ListedProduct
-  position: EarnPosition
-}): Partial<ProtocolDetailsV2Data> => {
-  const { token, valueOf, product, currency } = listed
-  const { amount } = position
+/** What the account has of it. */
+const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data> => {
+  const { token, valueOf, product, currency, words } = listed
+  const { say } = words
+  const { amount, earned, earnedInDay } = position
+  const inTokens = `${formatTokens(amount)} ${token.info.symbol}`
   const coming = describeReturn({ listed, position })
-  const value = valueOf(amount, product.token)
   return {
     subscriptionValue: {
-      title: text(isLent(listed) ? 'Your deposit' : 'Your stake'),
-      fiatValue: amount.isZero() ? '0' : formatValue({ value, currency }),
+      title: text(say(isLent(listed) ? 'yourDeposit' : 'yourStake')),
+      fiatValue: amount.isZero() ? '0' : formatValue({ value: valueOf(amount, product.token), currency }),
       formattedValue: formatTokens(amount),
       token,
     },
     ...(coming !== undefined && {
       portfolios: {
-        title: text('On its way back'),
-        items: [{ type: 'return', title: text(formatTokens(amount)), description: text(coming), token }],
+        title: text(say('comingBack')),
+        items: [{ type: 'return', title: text(inTokens), description: text(coming), token }],
       },
     }),
     rewards: {
-      title: text('Rewards'),
-      tokens: describeRewards({ listed, position }).flatMap(({ title, token: reward, ...entry }) =>
-        title && reward ? [{ ...entry, title, token: reward }] : [],
-      ),
+      title: text(say('rewards')),
+      tokens: describeRewards({ listed, position })
+        .filter(({ button }) => amount.gt(0) || !button?.disabled)
+        .flatMap(({ title, token: reward, ...entry }) =>
+          title && reward ? [{ ...entry, title, token: reward }] : [],
+        ),
     },
-    ...(amount.gt(0) && { performance: describePerformance({ listed, position }) }),
+    ...(earned.gt(0) && {
+      performance: {
+        title: text(say('earnings')),
+        items: [
+          item(say('soFar'), `${formatTokens(earned)} ${token.info.symbol}`),
+          item(say('lastDay'), `${formatTokens(earnedInDay)} ${token.info.symbol}`),
+        ],
+      },
+    }),
   }
 }
 
-const describeCountDown = ({ terms: { wait }, position }: Subject & { position?: EarnPosition }) => {
+const describeCountDown = ({ listed, terms: { wait }, position }: Subject) => {
   const coming = position?.return
-  if (!coming) return undefined
-  return {
-    startTime: (coming.from - wait) * 1000,
-    endTime: coming.from * 1000,
-    description: text('Your stake is on its way back.'),
-  }
+  return (
+    coming && {
+      startTime: (coming.from - wait) * 1000,
+      endTime: coming.from * 1000,
+      description: text(listed.words.say('comingBack')),
+    }
+  )
 }
 
-const questions = (listed: ListedProduct) => [
-  isLent(listed)
-    ? item(
-        'Who pays the interest?',
-        'Whoever borrows. Here that is the test chain itself, which always owes half of what it lent.',
-      )
-    : item('Who pays the rewards?', 'The test chain, while you look at your stake.'),
-  item(
-    'How do I get my money back?',
-    isLent(listed)
-      ? 'Press “Withdraw”. You can take a part of it or all, at any time.'
-      : 'Press “Withdraw” to ask for it, wait, and press it again.',
-  ),
-]
+const listQuestions = (listed: ListedProduct): EarnQuestion[] => {
+  const { say } = listed.words
+  return isLent(listed)
+    ? [item(say('questionPays'), say('questionPaysLent')), item(say('questionBack'), say('questionBackLent'))]
+    : [
+        item(say('questionPays'), say('questionPaysStaked')),
+        item(say('questionBack'), say('questionBackStaked')),
+      ]
+}
 
 export const fetchEarnDetails: Call<'fetchEarnDetails'> = async (context) => {
   const listed = await findProduct(context)
-  const { earn, product, served, protocol, token } = listed
+  const { earn, product, served, protocol, token, words } = listed
   const owner = await findOwner({ input: context.input, served })
-  const [terms, position] = await Promise.all([
+  const chain = await served.open()
+  const [terms, position, [available]] = await Promise.all([
     earn.readTerms(product),
     owner ? earn.readPosition({ product, owner }) : undefined,
+    owner ? chain.readTokens({ contracts: [product.token], account: { address: owner } }) : [],
   ])
-  const subject = { listed, terms }
-  const intro = describeIntro(subject)
-  const rules = describeRules(subject)
+  const subject = { listed, terms, position }
+  const [provider, profit] = [describeProvider(subject), describeProfit(subject)]
   return {
     protocol,
     token,
     stakeTag: stakeTagOf(listed),
-    badgeTags: [{ tag: 'For testing', badge: 'warning' }],
+    badgeTags: [{ tag: words.say('forTesting'), badge: 'warning' }],
     ...(position && describeHeld({ listed, position })),
-    apyDetail: { ...describeRate(terms), title: text('Yearly rate') },
-    intro,
-    rules,
-    profit: { title: text('Profit'), items: [item('Yearly rate', formatRate(terms.rate)), ...rules.items] },
-    provider: intro,
+    apyDetail: { ...describeRate(terms), title: text(words.say('yearlyRate')) },
+    // The pages show the same facts under names of their own.
+    intro: provider,
+    provider,
+    rules: profit,
+    profit,
     risk: describeRisk(listed),
-    riskNoticeDialog: { deposit: describeNotice(listed) },
-    actions: describeActions({ listed, position }),
-    countDownAlert: describeCountDown({ ...subject, position }),
-    alertsV2: [{ alert: 'For testing: coins of this chain are worth nothing.', badge: 'info' }],
-    faqs: { title: text('Questions'), items: questions(listed) },
+    riskNoticeDialog: { deposit: describeNotice(words) },
+    actions: describeActions({ ...subject, hasNone: available?.balance === '0' }),
+    countDownAlert: describeCountDown(subject),
+    alertsV2: [{ alert: words.say('noticeTest'), badge: 'info' }],
+    faqs: { title: text(words.say('questions')), items: listQuestions(listed) },
   }
 }
 

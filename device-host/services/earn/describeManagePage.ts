@@ -1,9 +1,10 @@
 import type { EarnApproval, EarnManagePage } from '@shared/types/earn'
 import type { EarnAction } from '../../chains/Earn'
 import type { Call } from '../Service'
+import { describeRate } from './describeRate'
 import { findProduct } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import { formatDuration } from './format'
+import type { Words } from './loadWords'
 import { findOwner } from './readOwner'
 
 export const stakeTagOf = ({ provider, token }: Pick<ListedProduct, 'provider' | 'token'>): string =>
@@ -30,12 +31,12 @@ const describeApproval = async ({
 }
 
 /** When money comes back that one asks for. */
-export const describeWait = (wait: number): string =>
-  wait === 0 ? 'At any time' : `${formatDuration(wait)} after you ask for it`
+export const describeWait = ({ wait, words: { say, sayTime } }: { wait: number; words: Words }): string =>
+  wait === 0 ? say('anyTime') : say('afterAsking', { time: sayTime(wait) })
 
 export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context): Promise<EarnManagePage> => {
   const listed = await findProduct(context)
-  const { earn, product, provider, served, token } = listed
+  const { earn, product, provider, served, token, words } = listed
   const owner = await findOwner({ input: context.input, served })
   const chain = await served.open()
   const [terms, position, [detail], forDeposit, forWithdrawal] = await Promise.all([
@@ -51,25 +52,20 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     providerDetail: provider.detail,
     stakeTag: stakeTagOf(listed),
     vault: product.vault,
+    rate: describeRate(terms),
     deposit: { disabled: !owner, approval: forDeposit },
     withdraw: {
       disabled: !position?.amount.gt(0),
       balanceParsed: position?.amount.toFixed() ?? '0',
       wholeOnly: terms.wait > 0,
+      isRequest: terms.wait > 0 && !isWaiting,
       approval: forWithdrawal,
     },
     withdrawOrders: isWaiting,
-    unstakingPeriod: { text: describeWait(terms.wait) },
-    history: { type: 'history', text: { text: 'History' } },
-    alerts: [
-      ...(isWaiting
-        ? [
-            {
-              alert: `Your ${token.info.symbol} is on its way back. If you add to it now, all of it is locked again.`,
-              badge: 'warning' as const,
-            },
-          ]
-        : []),
-    ],
+    unstakingPeriod: { text: describeWait({ wait: terms.wait, words }) },
+    history: { type: 'history', text: { text: words.say('history') } },
+    alerts: isWaiting
+      ? [{ alert: words.say('comingBackAlert', { symbol: token.info.symbol }), badge: 'warning' }]
+      : [],
   }
 }

@@ -18,6 +18,6 @@ export const measureExtra = ({
 
 export const describeRate = ({ rate }: EarnTerms): EarnRate => ({
   aprWithoutFee: rate.toFixed(2),
-  aprInfo: { normal: { text: `${formatRate(rate)} APR` } },
+  aprInfo: { highlight: { text: `${formatRate(rate)} APR` } },
   rewardUnit: 'APR',
 })

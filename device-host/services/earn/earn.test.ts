@@ -9,6 +9,7 @@ import { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
 import type { EarnBuildResult } from '@shared/types/earn'
 import { startExchange } from '../../../tests/support/startExchange'
 import type { Trader } from '../../../tests/support/startExchange'
+import { earnPlaces } from '../../chains/evm/earn/earnPlaces'
 import { places } from '../../chains/evm/exchange/places'
 
 const networkId = 'evm--31337'
@@ -96,6 +97,13 @@ it('lends dollars after an approval, which earn without a new block, and gives a
   await trader.send({ to: places.dollar, data: approval.encodeFunctionData('approve', values) })
   await send({ trader, built: await exchange.ask('buildEarnStake', request) })
 
+  const receipt = {
+    networkId,
+    protocol: EProtocolOfExchange.SWAP,
+    contractAddress: earnPlaces.receipts.dollar,
+  }
+  expect(await exchange.ask('fetchSwapTokenDetail', receipt)).toMatchObject([{ symbol: 'ltUSD', price: '1' }])
+
   const block = await exchange.node.getBlockNumber()
   await waitYear()
   const [{ assets }, details] = await Promise.all([
@@ -133,6 +141,8 @@ it('takes euros by a signature for itself alone, once', async () => {
   const request = { ...euros, accountAddress: trader.address, amount: '300' }
   await buy({ trader, token: places.euro })
   const { message } = await exchange.ask('fetchEarnSignRequest', request)
+  const foreignVault = { ...request, vault: places.harbour.router }
+  await expect(exchange.ask('fetchEarnSignRequest', foreignVault)).rejects.toThrow("doesn't take")
   const other = message.replace(/("spender":")0x\w{40}/, `$1${places.harbour.router}`)
   const [permitSignature, foreign] = [await sign({ trader, message }), await sign({ trader, message: other })]
   const deposit = (signature: string) =>

@@ -2,11 +2,14 @@ import { EarnRefused } from '../../chains/Earn'
 import type { EarnRefusal } from '../../chains/Earn'
 import { ServerError } from '../ServerError'
 import type { ListedProduct } from './findProducts'
-import { formatDuration } from './format'
 
 const explain = ({
   refusal,
-  listed: { token, provider },
+  listed: {
+    token,
+    provider,
+    words: { say, sayTime },
+  },
 }: {
   refusal: EarnRefusal
   listed: ListedProduct
@@ -14,17 +17,17 @@ const explain = ({
   const { symbol } = token.info
   switch (refusal.reason) {
     case 'notAllowed':
-      return `Allow ${provider.detail.name} to take your ${symbol} first.`
+      return say('notAllowed', { provider: provider.detail.name, symbol })
     case 'signature':
-      return 'This signature is no longer valid. Please sign again.'
+      return say('signature')
     case 'tooMuch':
-      return `You have less ${symbol} there.`
+      return say('tooMuch', { symbol })
     case 'nothing':
-      return 'There is nothing to move.'
+      return say('nothing')
     case 'whole':
-      return `Your ${symbol} comes back whole only.`
+      return say('wholeOnly', { symbol })
     case 'tooEarly':
-      return `You can withdraw your ${symbol} in ${formatDuration(refusal.left)}.`
+      return say('tooEarly', { symbol, time: sayTime(refusal.left) })
   }
 }
 

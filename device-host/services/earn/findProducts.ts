@@ -1,4 +1,4 @@
-import BigNumber from 'bignumber.js'
+import type BigNumber from 'bignumber.js'
 import type { EarnNetworkRecord, EarnProtocolRecord } from '@shared/types/earn'
 import type { EarnToken } from '@shared/types/earnText'
 import type { Earn, EarnProduct } from '../../chains/Earn'
@@ -7,6 +7,8 @@ import { readPrices } from '../readPrices'
 import type { TokenPrices } from '../readPrices'
 import type { CallContext } from '../Service'
 import { ServerError } from '../ServerError'
+import { loadWords } from './loadWords'
+import type { Words } from './loadWords'
 import { findProvider } from './providers'
 import type { ListedProvider } from './providers'
 
@@ -24,13 +26,17 @@ export type ListedProduct = {
   /** In the page's currency. */
   valueOf: (amount: BigNumber, token: string) => BigNumber
   currency?: string
+  words: Words
 }
+
+/** What an answer depends on, beside what it is about. */
+type Context = Pick<CallContext, 'chains' | 'currency' | 'locale'>
 
 const readMarket = async ({
   served,
   chains,
   currency,
-}: Pick<CallContext, 'chains' | 'currency'> & { served: ServedChain }): Promise<{
+}: Context & { served: ServedChain }): Promise<{
   earn?: Earn
   prices: TokenPrices
 }> => {
@@ -42,8 +48,11 @@ const readMarket = async ({
 const listOfChain = async ({
   served,
   ...context
-}: Pick<CallContext, 'chains' | 'currency'> & { served: ServedChain }): Promise<ListedProduct[]> => {
-  const { earn, prices } = await readMarket({ served, ...context })
+}: Context & { served: ServedChain }): Promise<ListedProduct[]> => {
+  const [{ earn, prices }, words] = await Promise.all([
+    readMarket({ served, ...context }),
+    loadWords(context.locale),
+  ])
   if (!earn) return []
   const tokens = new Map(
     earn.tokens.map((info) => [info.address, { info, price: prices.get(info.address)?.price.toFixed() }]),
@@ -65,6 +74,7 @@ const listOfChain = async ({
         tokens,
         valueOf: (amount: BigNumber, contract: string) => amount.times(prices.get(contract)?.price ?? 0),
         currency: context.currency,
+        words,
       },
     ]
   })
@@ -74,12 +84,12 @@ const listOfChain = async ({
 export const findProducts = async ({
   input: { networkId, provider, symbol, vault },
   chains,
-  currency,
-}: Pick<CallContext, 'input' | 'chains' | 'currency'>): Promise<ListedProduct[]> => {
+  ...context
+}: Context & Pick<CallContext, 'input'>): Promise<ListedProduct[]> => {
   const asked = chains.filter(
     ({ hasEarn, network }) => hasEarn && (networkId === undefined || networkId === network.id),
   )
-  const found = await Promise.all(asked.map((served) => listOfChain({ served, chains, currency })))
+  const found = await Promise.all(asked.map((served) => listOfChain({ served, chains, ...context })))
   const askedProvider = findProvider(provider)
   return found.flat().filter(
     ({ product, provider: own, token }) =>
@@ -90,9 +100,7 @@ export const findProducts = async ({
   )
 }
 
-export const findProduct = async (
-  context: Pick<CallContext, 'input' | 'chains' | 'currency'>,
-): Promise<ListedProduct> => {
+export const findProduct = async (context: Context & Pick<CallContext, 'input'>): Promise<ListedProduct> => {
   const { provider, symbol, networkId } = context.input
   const [found] = provider && symbol ? await findProducts(context) : []
   if (found) return found

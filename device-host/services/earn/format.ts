@@ -5,11 +5,19 @@ const grouped = { groupSize: 3, groupSeparator: ',', decimalSeparator: '.' }
 
 /** So many digits that one sees it grow. */
 export const formatTokens = (amount: BigNumber): string => {
-  const rounded = amount.gte(1)
-    ? amount.decimalPlaces(6, BigNumber.ROUND_DOWN)
-    : amount.precision(6, BigNumber.ROUND_DOWN).decimalPlaces(12, BigNumber.ROUND_DOWN)
-  return rounded.toFormat(grouped)
+  const digits = Math.max(2, 10 - amount.toFixed(0).length)
+  return (
+    amount.gte(1)
+      ? amount.decimalPlaces(digits, BigNumber.ROUND_DOWN)
+      : amount.precision(6, BigNumber.ROUND_DOWN).decimalPlaces(12, BigNumber.ROUND_DOWN)
+  ).toFormat(grouped)
 }
+
+export const formatRoughly = (amount: BigNumber): string =>
+  (amount.gte(1)
+    ? amount.decimalPlaces(amount.gte(1000) ? 0 : 4, BigNumber.ROUND_DOWN)
+    : amount.precision(4, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN)
+  ).toFormat(grouped)
 
 /** In the currency in which the page shows values. */
 export const formatValue = ({ value, currency = '' }: { value: BigNumber; currency?: string }): string => {
@@ -21,12 +29,3 @@ export const formatValue = ({ value, currency = '' }: { value: BigNumber; curren
 }
 
 export const formatRate = (rate: BigNumber): string => `${rate.toFixed(2)}%`
-
-/** In whole sentences of the page: "2 minutes". */
-export const formatDuration = (seconds: number): string => {
-  const count = (amount: number, unit: string) => `${amount} ${unit}${amount === 1 ? '' : 's'}`
-  if (seconds < 60) return count(Math.ceil(seconds), 'second')
-  const minutes = Math.floor(seconds / 60)
-  const rest = Math.ceil(seconds % 60)
-  return rest === 0 ? count(minutes, 'minute') : `${count(minutes, 'minute')} ${count(rest, 'second')}`
-}

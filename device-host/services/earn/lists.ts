@@ -8,7 +8,7 @@ import { readAddress } from '../wallet/readInput'
 import { describeRate } from './describeRate'
 import { findProducts } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import { formatTokens } from './format'
+import { formatRoughly } from './format'
 
 type Offer = { listed: ListedProduct; terms: EarnTerms }
 
@@ -114,7 +114,9 @@ const recommend = async (context: CallContext): Promise<(EarnRecommendedToken & 
         networkId: listed.network.networkId,
         symbol: info.symbol,
         logoURI: info.logoURI,
-        available: available && { text: `${formatTokens(available)} ${info.symbol} available` },
+        available: available && {
+          text: listed.words.say('available', { amount: `${formatRoughly(available)} ${info.symbol}` }),
+        },
         protocols: describePlaces(offers),
       }
     }),

@@ -5,7 +5,7 @@ import type { Call, CallContext } from '../Service'
 import { stakeTagOf } from './describeManagePage'
 import { findProduct, findProducts } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import { formatDuration, formatTokens, formatValue } from './format'
+import { formatTokens, formatValue } from './format'
 import { measurePosition } from './measurePosition'
 import { findOwner, readOwner } from './readOwner'
 
@@ -34,7 +34,7 @@ export const fetchEarnOverview: Call<'fetchEarnOverview'> = async (context) => {
 
 /** What can be claimed, each with its button. */
 export const describeRewards = ({
-  listed: { tokens, valueOf, currency },
+  listed: { tokens, valueOf, currency, words },
   position: { rewards },
 }: Held): EarnRewardEntry[] =>
   rewards.flatMap(({ token: contract, amount }) => {
@@ -47,7 +47,7 @@ export const describeRewards = ({
         description: { text: formatValue({ value: valueOf(amount, contract), currency }) },
         button: {
           type: 'claim',
-          text: { text: 'Claim' },
+          text: { text: words.say('claim') },
           disabled: amount.isZero(),
           data: { balance: amount.toFixed() },
         },
@@ -58,15 +58,16 @@ export const describeRewards = ({
 /** Of money that was asked back. */
 export const describeReturn = ({
   listed: {
-    token: { info },
+    token: {
+      info: { symbol },
+    },
+    words: { say, sayTime },
   },
   position: { return: coming },
 }: Held): string | undefined => {
   if (!coming) return undefined
   const left = coming.from - coming.now
-  return left > 0
-    ? `You can withdraw your ${info.symbol} in ${formatDuration(left)}`
-    : `You can withdraw your ${info.symbol} now`
+  return left > 0 ? say('tooEarly', { symbol, time: sayTime(left) }) : say('readyNow', { symbol })
 }
 
 const describeAsset = (held: Held): EarnInvestmentAsset => {
@@ -100,6 +101,14 @@ export const fetchEarnInvestment: Call<'fetchEarnInvestment'> = async (context) 
     protocol: listed.protocol,
     network: listed.network,
     assets: [describeAsset({ listed, position })],
+    rewardNum: Object.fromEntries(
+      position.rewards
+        .filter(({ amount }) => amount.gt(0))
+        .map(({ token, amount }) => [
+          listed.tokens.get(token)?.info.symbol ?? token,
+          { claimableNow: amount.toFixed() },
+        ]),
+    ),
   }
 }
 

@@ -5,6 +5,7 @@ import { checkEarnAmount, describeEarnTransaction, estimateEarnFee, fetchEarnAll
 import { buildEarnClaim, buildEarnStake, buildEarnUnstake, fetchEarnSignRequest } from './builds'
 import { fetchEarnApyHistory, fetchEarnDetails } from './describeDetails'
 import { fetchEarnManagePage } from './describeManagePage'
+import { loadWords } from './loadWords'
 import {
   fetchEarnAccountAssets,
   fetchEarnAvailableAssets,
@@ -25,8 +26,6 @@ import {
 const refuseElsewhere = async () => {
   throw new ServerError({ code: 501, message: 'This is not available on test chains' })
 }
-
-const text = (words: string) => ({ text: words })
 
 /** The earn server: it offers what one can lend and stake on the test chains. */
 export const startEarn: StartService = () => ({
@@ -54,22 +53,11 @@ export const startEarn: StartService = () => ({
     fetchEarnOverview,
     fetchEarnPositions,
     fetchEarnProtocols,
-    fetchEarnQuestions: async () => ({
-      list: [
-        {
-          title: text('What can I earn here?'),
-          description: text(
-            'You lend coins to a test pool, which pays interest, or stake them for a reward. All of it is for testing.',
-          ),
-        },
-        {
-          title: text('Can I get my money back?'),
-          description: text(
-            'Yes. What you lend comes back at any time, what you stake 2 minutes after you ask.',
-          ),
-        },
-      ],
-    }),
+    fetchEarnQuestions: async ({ locale }) => {
+      const { say } = await loadWords(locale)
+      const text = say('questionWhatText')
+      return { list: [{ title: { text: say('questionWhat') }, description: { text } }] }
+    },
     fetchEarnRecommendations,
     fetchEarnSignRequest,
     fetchEarnWithdrawable,

@@ -204,8 +204,8 @@ it('names trades by their senders, page by page, and forgets those of blocks tha
 it('has the same figures in lists, searches and charts, and by the ids of coins', async () => {
   const detail = await readDetail(gold)
   const { list } = await exchange.ask('fetchMarketTokenList', { networkId, sortBy: 'liquidity' })
-  expect(list.map(({ symbol }) => symbol)).toEqual(['tUSD', 'ETH', 'WETH', 'tGOLD'])
-  expect(list.at(-1)).toEqual({ ...detail, lastUpdated: expect.any(Number) })
+  expect(list.map(({ symbol }) => symbol)).toEqual(['tUSD', 'ETH', 'WETH', 'tGOLD', 'tEUR'])
+  expect(list.at(3)).toEqual({ ...detail, lastUpdated: expect.any(Number) })
   expect(await exchange.ask('searchMarketTokens', { keywords: ' TGOLD' })).toMatchObject([{ address: gold }])
 
   const [category] = await exchange.ask('fetchMarketCategories', {})

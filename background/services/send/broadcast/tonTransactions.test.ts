@@ -225,6 +225,11 @@ it('shows what a site’s message really moves', async () => {
     ['ASSET_TRANSFER', chain.jetton, '1'],
     ['ASSET_TRANSFER', '', '3'],
   ])
+  // Nor from contracts that keep it: jettons can be anybody's.
+  expect(await decode({ amount: '3000000000' })).toEqual([
+    ['ASSET_TRANSFER', chain.jetton, '1'],
+    ['ASSET_TRANSFER', '', '3'],
+  ])
   const order = encodeJettonPayload({
     tokenAmount: '1000000',
     toAddress: friend,

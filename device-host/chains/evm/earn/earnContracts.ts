@@ -45,13 +45,6 @@ const rate = (address: string, slope: string): Contract => ({
   ],
 })
 
-const ofPool = (address: string, file: string): Contract => ({
-  address,
-  file,
-  types: ['address'],
-  values: [earnPlaces.pool],
-})
-
 const ofDirectory = (address: string, file: string): Contract => ({
   address,
   file,
@@ -60,7 +53,15 @@ const ofDirectory = (address: string, file: string): Contract => ({
   libraries,
 })
 
-export const directoryContracts: Contract[] = [
+const ofPool = (address: string, file: string): Contract => ({
+  address,
+  file,
+  types: ['address'],
+  values: [earnPlaces.pool],
+})
+
+/** Contracts that are nothing but code: others run it, or they begin empty. */
+export const firstCodes: Contract[] = [
   library('BorrowLogic'),
   library('BridgeLogic'),
   library('ConfiguratorLogic'),
@@ -69,17 +70,41 @@ export const directoryContracts: Contract[] = [
   library('LiquidationLogic'),
   library('PoolLogic'),
   library('SupplyLogic'),
+  rate(rates.dollar, '20'),
+  rate(rates.euro, '14'),
+  rate(rates.coin, '8'),
+  ofDirectory(earnPlaces.poolCode, core('protocol/pool/Pool')),
   {
-    address: earnPlaces.directory,
-    file: core('protocol/configuration/PoolAddressesProvider'),
-    types: ['string', 'address'],
-    values: ['Test lending', keeper],
+    address: earnPlaces.configuratorCode,
+    file: core('protocol/pool/PoolConfigurator'),
+    libraries,
+  },
+  {
+    address: earnPlaces.rewards,
+    file: build('contracts/rewards/RewardsController'),
+    types: ['address'],
+    values: [earnPlaces.rewardRights],
   },
 ]
 
-/** They ask the directory for what it was told before. */
-export const poolContracts: Contract[] = [
-  ofDirectory(earnPlaces.rights, core('protocol/configuration/ACLManager')),
+/** They ask the pool for its directory. */
+export const tokenCodes: Contract[] = [
+  ofPool(earnPlaces.receiptCode, core('protocol/tokenization/AToken')),
+  ofPool(earnPlaces.stableDebtCode, core('protocol/tokenization/StableDebtToken')),
+  ofPool(earnPlaces.debtCode, core('protocol/tokenization/VariableDebtToken')),
+]
+
+export const directoryContract: Contract = {
+  address: earnPlaces.directory,
+  file: core('protocol/configuration/PoolAddressesProvider'),
+  types: ['string', 'address'],
+  values: ['Test lending', keeper],
+}
+
+/** It asks the directory who may do what. */
+export const rightsContract = ofDirectory(earnPlaces.rights, core('protocol/configuration/ACLManager'))
+
+export const priceContracts: Contract[] = [
   price(prices.dollar, '1'),
   price(prices.euro, '1.11'),
   price(prices.coin, '2500'),
@@ -97,17 +122,9 @@ export const poolContracts: Contract[] = [
       parseUnits('1', 8),
     ],
   },
-  rate(rates.dollar, '20'),
-  rate(rates.euro, '14'),
-  rate(rates.coin, '8'),
-  ofDirectory(earnPlaces.poolCode, core('protocol/pool/Pool')),
-  ofDirectory(earnPlaces.configuratorCode, core('protocol/pool/PoolConfigurator')),
 ]
 
-export const reserveContracts: Contract[] = [
-  ofPool(earnPlaces.receiptCode, core('protocol/tokenization/AToken')),
-  ofPool(earnPlaces.stableDebtCode, core('protocol/tokenization/StableDebtToken')),
-  ofPool(earnPlaces.debtCode, core('protocol/tokenization/VariableDebtToken')),
+export const rewardContracts: Contract[] = [
   {
     address: earnPlaces.rewardRights,
     file: build('contracts/rewards/EmissionManager'),
@@ -115,24 +132,19 @@ export const reserveContracts: Contract[] = [
     values: [keeper],
   },
   {
-    address: earnPlaces.rewards,
-    file: build('contracts/rewards/RewardsController'),
-    types: ['address'],
-    values: [earnPlaces.rewardRights],
-  },
-  {
     address: earnPlaces.rewardPayer,
     file: build('contracts/rewards/transfer-strategies/PullRewardsTransferStrategy'),
     types: ['address', 'address', 'address'],
     values: [earnPlaces.rewards, keeper, keeper],
   },
-  {
-    address: earnPlaces.coinGateway,
-    file: build('contracts/misc/WrappedTokenGatewayV3'),
-    types: ['address', 'address', 'address'],
-    values: [places.wrappedCoin, keeper, earnPlaces.pool],
-  },
 ]
+
+export const gatewayContract: Contract = {
+  address: earnPlaces.coinGateway,
+  file: build('contracts/misc/WrappedTokenGatewayV3'),
+  types: ['address', 'address', 'address'],
+  values: [places.wrappedCoin, keeper, earnPlaces.pool],
+}
 
 export const stakingContract: Contract = {
   address: earnPlaces.staking,

@@ -25,7 +25,7 @@ export const earnPlaces = {
     coin: '0xa37719cfe44576635d0c2a32c19c9563115b8f7c',
   },
   poolCode: '0x93dceca35cf8b9082bd3a9aea9002571cea831eb',
-  configuratorCode: '0x3ad76cfe9ae502db032bb1ae49fa93d45f7be28e',
+  configuratorCode: '0x8d466309acce2cb3515560bfb67ed8737ff0d624',
   receiptCode: '0x5db71cadb4873a8f54f5b320c6722caa77dd9b29',
   stableDebtCode: '0x1bfdc03df04a68180228b592216c3807a91c44f0',
   debtCode: '0x0d963ed23b64288ac12b951d4953361f94b089b9',

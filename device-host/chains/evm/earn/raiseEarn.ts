@@ -1,11 +1,20 @@
-import { MaxUint256, parseUnits } from 'ethers'
+import { MaxUint256, dataSlice, parseUnits } from 'ethers'
 import type { Interface, JsonRpcProvider } from 'ethers'
 import { encodeDeployment } from '../encodeDeployment'
 import type { Contract } from '../encodeDeployment'
 import type { Keeper, KeeperCall } from '../exchange/createKeeper'
 import { mintedTokenInterface, tokenInterface, wrappedCoinInterface } from '../exchange/interfaces'
 import { deployer, keeper as keeperAddress, places } from '../exchange/places'
-import { directoryContracts, poolContracts, reserveContracts, stakingContract } from './earnContracts'
+import {
+  directoryContract,
+  firstCodes,
+  gatewayContract,
+  priceContracts,
+  rewardContracts,
+  rightsContract,
+  stakingContract,
+  tokenCodes,
+} from './earnContracts'
 import {
   configuratorInterface,
   directoryInterface,
@@ -25,7 +34,7 @@ type Step = KeeperCall & {
 const deploy = (contract: Contract): Step => ({
   to: deployer,
   data: encodeDeployment(contract),
-  gas: 6_000_000,
+  gas: 3_000_000,
   leaves: contract.address,
 })
 
@@ -95,34 +104,58 @@ const lend = ({ token, decimals, lent }: Reserve): Step[] => {
   ]
 }
 
-const listSteps = (): Step[] => [
-  ...directoryContracts.map(deploy),
-  tellDirectory('setACLAdmin', [keeperAddress]),
-  ...poolContracts.map(deploy),
-  tellDirectory('setACLManager', [earnPlaces.rights]),
-  createCaller(earnPlaces.rights, rightsInterface)('addPoolAdmin', [keeperAddress]),
-  tellDirectory('setPriceOracle', [earnPlaces.oracle]),
-  tellDirectory('setPoolImpl', [earnPlaces.poolCode], { gas: 2_000_000, leaves: earnPlaces.pool }),
-  tellDirectory('setPoolConfiguratorImpl', [earnPlaces.configuratorCode], {
-    gas: 2_000_000,
-    leaves: earnPlaces.configurator,
-  }),
-  ...reserveContracts.map(deploy),
-  configure('initReserves', [reserves.map(describeReserve)], {
-    gas: 15_000_000,
-    leaves: earnPlaces.receipts.coin,
-  }),
-  ...reserves.flatMap(({ token }) => [
-    configure('configureReserveAsCollateral', [token, 7500, 8000, 10_500]),
-    configure('setReserveBorrowing', [token, true]),
-  ]),
-  approve(places.gold, earnPlaces.rewardPayer),
-  decideRewards('setRewardsController', [earnPlaces.rewards]),
-  decideRewards('setEmissionAdmin', [places.gold, keeperAddress]),
-  ...reserves.flatMap(lend),
-  decideRewards('configureAssets', [reserves.map(describeReward)], { gas: 1_500_000 }),
-  deploy(stakingContract),
+type Stage = {
+  /** Put there by themselves. */
+  codes: Contract[]
+  steps: Step[]
+}
+
+const listStages = (): Stage[] => [
+  {
+    codes: firstCodes,
+    steps: [
+      deploy(directoryContract),
+      tellDirectory('setACLAdmin', [keeperAddress]),
+      deploy(rightsContract),
+      ...priceContracts.map(deploy),
+      tellDirectory('setACLManager', [earnPlaces.rights]),
+      createCaller(earnPlaces.rights, rightsInterface)('addPoolAdmin', [keeperAddress]),
+      tellDirectory('setPriceOracle', [earnPlaces.oracle]),
+      tellDirectory('setPoolImpl', [earnPlaces.poolCode], { gas: 2_000_000, leaves: earnPlaces.pool }),
+      tellDirectory('setPoolConfiguratorImpl', [earnPlaces.configuratorCode], {
+        gas: 2_000_000,
+        leaves: earnPlaces.configurator,
+      }),
+    ],
+  },
+  {
+    codes: tokenCodes,
+    steps: [
+      configure('initReserves', [reserves.map(describeReserve)], {
+        gas: 15_000_000,
+        leaves: earnPlaces.receipts.coin,
+      }),
+      ...reserves.flatMap(({ token }) => [
+        configure('configureReserveAsCollateral', [token, 7500, 8000, 10_500]),
+        configure('setReserveBorrowing', [token, true]),
+      ]),
+      ...rewardContracts.map(deploy),
+      approve(places.gold, earnPlaces.rewardPayer),
+      decideRewards('setRewardsController', [earnPlaces.rewards]),
+      decideRewards('setEmissionAdmin', [places.gold, keeperAddress]),
+      ...reserves.flatMap(lend),
+      decideRewards('configureAssets', [reserves.map(describeReward)], { gas: 1_500_000 }),
+      deploy(gatewayContract),
+      { ...deploy(stakingContract), gas: 6_000_000 },
+    ],
+  },
 ]
+
+/** The node keeps what was sent four times, and writes all it keeps each second: that would be megabytes of code. */
+const placeCode = async ({ node, contract }: { node: JsonRpcProvider; contract: Contract }) => {
+  const code = await node.call({ data: dataSlice(encodeDeployment(contract), 32) })
+  await node.send('anvil_setCode', [contract.address, code])
+}
 
 /** Puts there what one earns with, or what a kill has left out of it. */
 export const raiseEarn = async ({
@@ -135,10 +168,15 @@ export const raiseEarn = async ({
   // Contracts count their transactions from 1: far shorter than their code.
   const isThere = async (address: string) => (await node.getTransactionCount(address)) > 0
   if (await isThere(stakingContract.address)) return
-  const steps = listSteps()
-  // All are sent by one account, so nothing can be missing before one that was done.
-  const found = await Promise.all(steps.map(async ({ leaves }) => leaves !== undefined && isThere(leaves)))
-  const receipts = await keeper.send(steps.slice(found.lastIndexOf(true) + 1), { isUrgent: true })
-  const failed = receipts.findIndex(({ status }) => status !== 1)
-  if (failed >= 0) throw new Error(`What one earns with could not be raised (step ${failed})`)
+  for (const { codes, steps } of listStages()) {
+    // All are sent by one account, so nothing can be missing before one that was done.
+    const found = await Promise.all(steps.map(async ({ leaves }) => leaves !== undefined && isThere(leaves)))
+    const missing = steps.slice(found.lastIndexOf(true) + 1)
+    if (missing.length === 0) continue
+    await Promise.all(codes.map((contract) => placeCode({ node, contract })))
+    const receipts = await keeper.send(missing, { isUrgent: true })
+    if (receipts.some(({ status }) => status !== 1)) {
+      throw new Error('What one earns with could not be raised')
+    }
+  }
 }

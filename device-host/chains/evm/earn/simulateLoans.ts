@@ -5,7 +5,8 @@ import { poolInterface } from './earnInterfaces'
 import { earnPlaces } from './earnPlaces'
 import { reserves } from './reserves'
 
-const changeCount = 12
+/** Of all coins together, in turn. Each takes as much room in the chain's state as four trades. */
+const changeCount = 18
 
 /** The part of the host's coins that it has borrowed after a part of the past. Today it is a half. */
 const findShare = ({ part, coin }: { part: number; coin: number }) =>
@@ -16,18 +17,20 @@ export const simulateLoans = (): ((part: number) => KeeperCall[]) => {
   const shares = reserves.map(() => 0.5)
   let done = 0
   return (part) => {
-    if (part < (done + 1) / (changeCount + 0.1)) return []
+    const coin = done % reserves.length
+    const reserve = reserves[coin]
+    if (!reserve || part < (done + 1) / (changeCount + 1)) return []
     done += 1
-    return reserves.map(({ token, decimals, lent }, coin) => {
-      const share = findShare({ part: done / changeCount, coin })
-      const change = (share - (shares[coin] ?? 0)) * Number(lent)
-      shares[coin] = share
-      const amount = parseUnits(Math.abs(change).toFixed(6), decimals)
-      const data =
-        change > 0
-          ? poolInterface.encodeFunctionData('borrow', [token, amount, 2, 0, keeper])
-          : poolInterface.encodeFunctionData('repay', [token, amount, 2, keeper])
-      return { to: earnPlaces.pool, data, gas: 600_000 }
-    })
+    const { token, decimals, lent } = reserve
+    // The last change of each coin brings it back to a half.
+    const share = findShare({ part: Math.min(1, (done + reserves.length - 1) / changeCount), coin })
+    const change = (share - (shares[coin] ?? 0)) * Number(lent)
+    shares[coin] = share
+    const amount = parseUnits(Math.abs(change).toFixed(6), decimals)
+    const data =
+      change > 0
+        ? poolInterface.encodeFunctionData('borrow', [token, amount, 2, 0, keeper])
+        : poolInterface.encodeFunctionData('repay', [token, amount, 2, keeper])
+    return [{ to: earnPlaces.pool, data, gas: 600_000 }]
   }
 }

@@ -71,6 +71,11 @@ export const sampleSlots = {
   'all networks': slotOn(zodoradaz.id, { wallet, account: accountAt(ALL_NETWORK_ACCOUNT_MOCK_ADDRESS) }),
   'no address yet': slotOn(btc.id, { wallet }),
   'no wallet': slotOn(eth.id, {}),
+  'watch-only': slotOn(eth.id, {
+    wallet: { ...wallet, id: 'watching', type: 'watching' },
+    account: { ...accountAt(address), id: `watching--60--${address}` },
+    indexedAccount: undefined,
+  }),
 }
 
 /** One of its own, beside those that the app shares. */

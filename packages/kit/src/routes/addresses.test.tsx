@@ -22,6 +22,11 @@ test.each([
     ['Home', 'TabMarket', 'MarketDetailV2{"network":"eth","tokenAddress":"0xAb"}'],
   ],
   ['/market/token/eth/?isNative=true', ['Home', 'TabMarket', 'MarketDetailV2{"network":"eth"}']],
+  ['/earn', ['Home', 'EarnHome']],
+  [
+    '/earn/eth/USDC/morpho',
+    ['Home', 'EarnHome', 'EarnProtocolDetailsShare{"network":"eth","symbol":"USDC","provider":"morpho"}'],
+  ],
   // Pages without an address can't be opened by a link.
   ['/modal/SendModal/SendDataInput', []],
   ['/TabHomeUrlAccountPage', []],

@@ -22,4 +22,6 @@ test('an opened link waits until the app is unlocked, and others lead nowhere', 
   await opening
   expect(navigate).toHaveBeenCalledOnce()
   expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"networkId":"evm--1","address":"0xa"}')
+  await handleDeepLinkUrl({ url: 'kelvra-wallet://market_detail?coinGeckoId=gold' })
+  expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"token":"gold"}')
 })

@@ -208,6 +208,8 @@ export type EarnManagePage = {
     balanceParsed: string
     /** It comes back whole or not at all. */
     wholeOnly?: boolean
+    /** The next step only asks for it: it comes later. */
+    isRequest?: boolean
     minAmount?: string
     approval?: EarnApproval
   }

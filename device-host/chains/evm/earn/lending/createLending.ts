@@ -29,20 +29,21 @@ const findReserve = ({ token }: EarnProduct): Reserve => {
   return reserve
 }
 
+/** The pool takes tokens, and the gateway the receipts of who wants coins back. */
 const findLeave = ({
-  product: { token },
+  product,
   action,
 }: {
   product: EarnProduct
   action: EarnAction
 }): EarnLeave | undefined => {
-  if (!token) {
-    if (action === 'deposit') return undefined
-    const { receipt } = findReserve({ provider: EEarnProviderEnum.TestLending, token })
-    return { type: EApproveType.Permit, spender: coinGateway, token: receipt }
+  const { token } = product
+  const isDeposit = action === 'deposit'
+  if (token && isDeposit) {
+    return { type: token === places.euro ? EApproveType.Permit : EApproveType.Legacy, spender: pool, token }
   }
-  if (action === 'withdrawal') return undefined
-  return { type: token === places.euro ? EApproveType.Permit : EApproveType.Legacy, spender: pool, token }
+  if (token || isDeposit) return undefined
+  return { type: EApproveType.Permit, spender: coinGateway, token: findReserve(product).receipt }
 }
 
 const call = (to: string, functions: Interface, name: string, values: unknown[], value = 0n): EarnCall => ({

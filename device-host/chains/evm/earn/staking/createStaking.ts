@@ -1,3 +1,4 @@
+import BigNumber from 'bignumber.js'
 import { toQuantity } from 'ethers'
 import { EEarnProviderEnum } from '@shared/endpoints/serverEnums'
 import { EarnRefused } from '../../../Earn'
@@ -11,7 +12,7 @@ import { measureGrowth } from '../measureGrowth'
 import { openPresent } from '../openPresent'
 import { createRewarder } from './createRewarder'
 import {
-  countPaid,
+  countRewards,
   listStakeGrowths,
   listStakingMoves,
   readStakingEvents,
@@ -69,21 +70,24 @@ export const createStaking = ({ network, keeper }: { network: EvmNetwork; keeper
     },
 
     readPosition: async ({ owner }) => {
-      const [{ now, stake, deposit, freeFrom }, events] = await Promise.all([
+      const [{ now, stake, freeFrom }, events] = await Promise.all([
         readAccount(owner),
         readStakingEvents({ node, owner }),
       ])
       const growth = measureGrowth({ growths: listStakeGrowths({ events, now }), now })
+      // From the same events, so that no payment counts twice or not at all.
+      const { paid, left } = countRewards(events)
       // A stake is paid for at most once a minute, and at once when it was asked back.
       const lastTime =
         events.findLast(({ name }) => name === 'Deposited' || name === 'StakeLocked')?.time ?? now
       if (freeFrom > 0 || stake === 0n || now - lastTime >= 60) {
-        reward({ owner, earned: growth.earned, paid: countPaid(events) })
+        reward({ owner, earned: growth.earned, paid })
       }
       return {
         amount: toCoins(stake),
         ...growth,
-        rewards: [{ token: '', amount: toCoins(deposit) }],
+        unpaid: BigNumber.max(0, growth.earned.minus(paid)),
+        rewards: [{ token: '', amount: left }],
         ...(freeFrom > 0 && { return: { from: freeFrom, now } }),
       }
     },

@@ -50,18 +50,23 @@ export const listStakeGrowths = ({ events, now }: { events: EarnEvent[]; now: nu
   })
 }
 
-type Books = { paid: BigNumber; deposit: bigint }
+type Books = {
+  /** All that the account was ever paid. */
+  paid: BigNumber
+  /** What it hasn't claimed of it. */
+  left: BigNumber
+}
 
-/** What the account was paid for it. */
-export const countPaid = (events: EarnEvent[]): BigNumber =>
+export const countRewards = (events: EarnEvent[]): Books =>
   events.reduce<Books>(
-    ({ paid, deposit }, { name, args }) => {
-      if (name === 'Withdrawn') return { paid, deposit: deposit - args.amount }
-      if (name !== 'Deposited') return { paid, deposit }
-      return { paid: paid.plus(toCoins(args.deposit - deposit)), deposit: args.deposit }
+    ({ paid, left }, { name, args }) => {
+      if (name === 'Withdrawn') return { paid, left: left.minus(toCoins(args.amount)) }
+      if (name !== 'Deposited') return { paid, left }
+      const now = toCoins(args.deposit)
+      return { paid: paid.plus(now).minus(left), left: now }
     },
-    { paid: new BigNumber(0), deposit: 0n },
-  ).paid
+    { paid: new BigNumber(0), left: new BigNumber(0) },
+  )
 
 /** The newest first. */
 export const listStakingMoves = (events: EarnEvent[]): EarnMove[] => {

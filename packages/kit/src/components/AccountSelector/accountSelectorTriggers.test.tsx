@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { rootNavigationRef } from '@components/index'
+import { rootNavigationRef, Toast } from '@components/index'
 import { createSampleStore, sampleSlots } from '@kit/gallery/sampleSlots'
 import { CreateAddressContainer } from '@kit/provider/Container/CreateAddressContainer'
 import { AccountSelectorJotaiProvider } from '@kit/states/jotai/contexts/accountSelector'
@@ -12,6 +12,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import {
+  AccountSelectorActiveAccountHome,
   AccountSelectorTriggerDappConnection,
   AccountSelectorTriggerHome,
   AllNetworkAccountSelector,
@@ -120,4 +121,12 @@ test('the addresses of a wallet are shown only once it is backed up', async () =
   fireEvent.click(screen.getByRole('button'))
   expect((await opened()).params).toMatchObject({ indexedAccountId: 'hd-1--0', excludeTestNetwork: true })
   appEventBus.off(EAppEventBusNames.CheckWalletBackupStatus, answer)
+})
+
+test('an address that is only watched says so when it is copied', async () => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(false)
+  const tell = vi.spyOn(Toast, 'success').mockReturnValue(undefined)
+  show(<AccountSelectorActiveAccountHome num={numOf('watch-only')} />)
+  fireEvent.click(screen.getByRole('button'))
+  await waitFor(() => expect(tell).toHaveBeenCalledWith({ title: 'Copied. This address is watch-only.' }))
 })

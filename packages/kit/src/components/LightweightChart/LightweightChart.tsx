@@ -15,6 +15,10 @@ type LightweightChartProps = Partial<ChartColors> & {
   formatValue: (value: number) => string
 }
 
+/** Days alone would all be the same. */
+const isShort = (data: readonly { time: number }[]) =>
+  (data.at(-1)?.time ?? 0) - (data.at(0)?.time ?? 0) < 2 * 86_400
+
 /** A line over time. The library that draws it is loaded with the first chart. */
 export function LightweightChart({ height, title, formatValue, ...params }: LightweightChartProps) {
   const { formatMessage, locale } = useIntl()
@@ -41,7 +45,7 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
       },
       grid: { vertLines: { visible: false }, horzLines: { visible: false } },
       rightPriceScale: { borderVisible: false, scaleMargins: { top: 0.1, bottom: 0.1 } },
-      timeScale: { borderVisible: false, fixLeftEdge: true, fixRightEdge: true },
+      timeScale: { borderVisible: false, fixLeftEdge: true, fixRightEdge: true, timeVisible: isShort(data) },
       crosshair: { vertLine: { labelVisible: true }, horzLine: { visible: false, labelVisible: false } },
       localization: { locale, priceFormatter: formatValue },
       // The page scrolls, not the chart.

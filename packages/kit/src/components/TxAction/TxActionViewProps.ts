@@ -1,5 +1,6 @@
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionListRowProps } from './common/TxActionCommonListView'
 
@@ -17,6 +18,7 @@ export type TxActionViewProps = {
   tableLayout?: boolean
   replaceType?: EReplaceTxType
   swapInfo?: SwapTxInfo
+  stakingInfo?: StakingInfo
   /** Follow the user's choice to hide values. */
   hideValue?: boolean
 }

@@ -18,6 +18,7 @@ export const TxHistoryListItem = memo(({ historyTx, onPress, ...looks }: TxHisto
       decodedTx={historyTx.decodedTx}
       replaceType={historyTx.replacedType}
       swapInfo={historyTx.swapInfo}
+      stakingInfo={historyTx.stakingInfo}
       componentProps={{
         sending: historyTx.sending,
         isReplaced: historyTx.replacedBy !== undefined,

@@ -11,6 +11,7 @@ import { dappConnectionPages } from '@kit/views/DAppConnection/pages'
 import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
 import { discoveryModalPages } from '@kit/views/Discovery/pages'
 import { dorvekPages } from '@kit/views/Dorvek/pages'
+import { earnPages } from '@kit/views/Earn/pages'
 import { firmwareUpdatePages } from '@kit/views/FirmwareUpdate/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
@@ -31,7 +32,7 @@ import { swapModalPages } from '@kit/views/Swap/pages'
 import { universalSearchPages } from '@kit/views/UniversalSearch/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { webViewPages } from '@kit/views/WebView/pages'
-import { EModalAssetDetailRoutes, EModalRoutes, ETabHomeRoutes } from '@shared/routes'
+import { EModalAssetDetailRoutes, EModalRoutes, ETabEarnRoutes, ETabHomeRoutes } from '@shared/routes'
 import { listPages } from '../pageTable'
 
 /** The modal stacks. The main one holds the pages of several families. */
@@ -53,7 +54,13 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ChainSelectorModal, children: listPages(selectNetworkPages) },
   { name: EModalRoutes.SendModal, children: listPages(sendPages) },
   { name: EModalRoutes.SwapModal, children: listPages(swapModalPages) },
-  { name: EModalRoutes.StakingModal, children: listPages(stakingPages) },
+  {
+    name: EModalRoutes.StakingModal,
+    children: listPages({
+      ...stakingPages,
+      [ETabEarnRoutes.EarnProtocolDetails]: earnPages[ETabEarnRoutes.EarnProtocolDetails],
+    }),
+  },
   { name: EModalRoutes.MarketModal, children: listPages(marketModalPages) },
   { name: EModalRoutes.UniversalSearchModal, children: listPages(universalSearchPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },

@@ -12,14 +12,19 @@ export const rootProviders: Partial<Record<EJotaiContextStoreNames, ComponentTyp
 export function createContextStoreProviders({
   storeName,
   Provider,
+  Effects,
 }: {
   storeName: EJotaiContextStoreNames
   Provider: ComponentType<{ store: JotaiStore; children?: ReactNode }>
+  /** Keep the store up to date while one of its pages is open. */
+  Effects?: ComponentType
 }) {
   const data: JotaiContextStoreData = { storeName }
   const useContextStoreInitData = () => data
 
-  const RootProvider = memo(() => <Provider store={useJotaiContextRootStore(data)} />)
+  const RootProvider = memo(() => (
+    <Provider store={useJotaiContextRootStore(data)}>{Effects && <Effects />}</Provider>
+  ))
   RootProvider.displayName = `${storeName}RootProvider`
   rootProviders[storeName] = RootProvider
 

@@ -1,13 +1,7 @@
+import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
-import {
-  RefreshControl,
-  SizableText,
-  Stack,
-  Tabs,
-  useMedia,
-  YStack,
-  type TabsTabBarProps,
-} from '@components/index'
+import { SizableText, Stack, Tabs, useMedia, YStack, type TabsTabBarProps } from '@components/index'
+import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
@@ -30,7 +24,6 @@ import { useEarnPortfolio } from './portfolio/useEarnPortfolio'
 
 type EarnHomeProps = {
   showHeader?: boolean
-  showContent?: boolean
   /** "portfolio" opens with what the account has. */
   defaultTab?: string
 }
@@ -84,8 +77,9 @@ function HomeTabs({ defaultTab }: Pick<EarnHomeProps, 'defaultTab'>) {
   const actions = useEarnActions()
   const portfolio = useEarnPortfolio()
   const portfolioName = formatMessage({ id: ETranslations.earn_portfolio })
-  const refreshControl = (
-    <RefreshControl refreshing={false} onRefresh={() => actions.current.triggerRefresh()} />
+  const refreshControl = useMemo(
+    () => <PullToRefresh onRefresh={() => actions.current.triggerRefresh()} />,
+    [actions],
   )
   return (
     <Tabs.Container
@@ -115,16 +109,17 @@ function HomeTabs({ defaultTab }: Pick<EarnHomeProps, 'defaultTab'>) {
   )
 }
 
-function BasicEarnHome({ showHeader = true, showContent = true, defaultTab }: EarnHomeProps) {
+function BasicEarnHome({ showHeader = true, defaultTab }: EarnHomeProps) {
   const { blockResult, isFetchingBlockResult, refreshBlockResult } = useBlockRegion()
   const { blockData } = blockResult ?? {}
   return (
     <>
       {showHeader && <TabPageHeader sceneName={EAccountSelectorSceneName.home} tabRoute={ETabRoutes.Earn} />}
-      {showContent && blockData && (
+      {blockData ? (
         <EarnBlockedOverview {...blockData} refresh={refreshBlockResult} refreshing={isFetchingBlockResult} />
+      ) : (
+        <HomeTabs defaultTab={defaultTab} />
       )}
-      {showContent && !blockData && <HomeTabs defaultTab={defaultTab} />}
     </>
   )
 }

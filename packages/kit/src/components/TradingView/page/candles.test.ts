@@ -3,9 +3,9 @@ import type { MarketCandle } from '@shared/types/marketToken'
 import type { CandleRequest } from './chartMessages'
 import { createCandleFeed } from './createCandleFeed'
 import { createLiveCandle } from './createLiveCandle'
-import { createNumberWriter } from './createNumberWriter'
 import { readCandles } from './readCandles'
 import { resolutions, startOfCandle } from './resolutions'
+import { writeNumber } from './writeNumber'
 
 const candle = (t: number, price: number, v = 1): MarketCandle => ({
   t,
@@ -70,7 +70,8 @@ it('folds live minutes into a wider candle, and counts each trade once', () => {
 })
 
 it('writes prices as the app does, however small', () => {
-  const write = createNumberWriter('de')
-  const texts = ['1234567.5', '0.0001', '0.0000001234', '12.3K', '-1234', '0.00', '2500000000'].map(write)
-  expect(texts).toEqual(['1.234.567,5', '0,0001', '0,0₆1234', '12,3K', '-1.234', '0,00', '2,5\u00A0Mrd.'])
+  const texts = ['1234567.5', '0.0001', '0.0000001234', '12.3K', '-1234', '0.00', '2500000000'].map(
+    writeNumber,
+  )
+  expect(texts).toEqual(['1,234,567.5', '0.0001', '0.0₆1234', '12.3K', '-1,234', '0.00', '2.5B'])
 })

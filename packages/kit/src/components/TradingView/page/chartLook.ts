@@ -73,6 +73,7 @@ export const createStyleSheet = (theme: ThemeName): CSSStyleSheet => {
     button[aria-checked=true] { color: ${colors.textInteractive}; font-weight: 700 }
     button:focus-visible { outline: 2px solid ${colors.focusRing}; outline-offset: -4px; border-radius: 8px }
     main { flex: 1; min-height: 0 }
+    main > * { touch-action: pan-y !important; overscroll-behavior: auto !important }
   `)
   return sheet
 }

@@ -6,9 +6,10 @@ import { createStyles, createStyleSheet } from './chartLook'
 import { analyticsPrefix, chartMethodPrefix, type ChartStatus, type ChartUpdate } from './chartMessages'
 import { createCandleFeed } from './createCandleFeed'
 import { createLiveCandle } from './createLiveCandle'
-import { createNumberWriter } from './createNumberWriter'
 import { createSingleChoice, createSwitches } from './createToolbar'
+import { leaveScrollingToPage } from './leaveScrollingToPage'
 import { resolutions, type Resolution } from './resolutions'
+import { writeNumber } from './writeNumber'
 
 // The whole code of the chart's page. It has no storage and no network: the app gives it all that it shows.
 
@@ -57,14 +58,14 @@ const showChart = () => {
   const box = document.createElement('main')
   const toolbar = document.createElement('nav')
   document.body.append(toolbar, box)
+  leaveScrollingToPage()
 
-  const write = createNumberWriter(locale)
   const chart = init(box, {
     timezone: settings.get('timezone') ?? undefined,
     locale: 'en-US',
     styles: createStyles(theme),
     thousandsSeparator: { format: String },
-    decimalFold: { format: write },
+    decimalFold: { format: writeNumber },
     hotkey: { enabled: false },
   })
   if (!chart) return

@@ -1,7 +1,9 @@
 import type { IntlShape } from 'react-intl'
+import { getStakingActionLabel } from '@chains/display'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionAvatar } from '../common/TxActionAvatar'
 import { translateServerLabel } from '../common/translateServerLabel'
@@ -32,6 +34,7 @@ function getTitle({
   isCancellation,
   isUnsigned,
   swapInfo,
+  stakingInfo,
   shown: { sends, receives },
   info,
   intl,
@@ -39,6 +42,7 @@ function getTitle({
   isCancellation: boolean
   isUnsigned: boolean
   swapInfo?: SwapTxInfo
+  stakingInfo?: StakingInfo
   shown: ShownTransfers
   info: TxActionTransferInfo
   intl: IntlShape
@@ -49,6 +53,7 @@ function getTitle({
     const isBridge = swapInfo.sender.token.networkId !== swapInfo.receiver.token.networkId
     return intl.formatMessage({ id: isBridge ? ETranslations.swap_page_bridge : ETranslations.global_swap })
   }
+  if (stakingInfo) return getStakingActionLabel({ stakingInfo })
   const name = info.internalStakingLabel || translateServerLabel(info.label, intl)
   if (name) return name
   if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
@@ -82,6 +87,7 @@ export function describeTransfer(params: Params): TransferDescription {
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN })
 
   const { transferTarget: target, application } = info
+  const provider = application?.name ?? params.stakingInfo?.protocol
   const isReceived = receives.length > 0 && sends.length === 0
   // It pays nothing to the account itself.
   const isCancellation = params.replaceType === EReplaceTxType.Cancel
@@ -96,8 +102,8 @@ export function describeTransfer(params: Params): TransferDescription {
     title: getTitle({ ...params, isCancellation, isUnsigned, shown, info }),
     isUnsigned,
     avatar: getAvatar(shown, params.decodedTx),
-    description: application
-      ? { children: application.name }
+    description: provider
+      ? { children: provider }
       : {
           prefix:
             target &&

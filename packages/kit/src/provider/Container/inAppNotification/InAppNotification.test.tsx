@@ -58,3 +58,28 @@ it('tells how an approval ends: on the form, elsewhere, and when another one fol
   expect((await inAppNotificationAtom.get()).swapApprovingTransaction).toBeUndefined()
   appEventBus.off(EAppEventBusNames.SwapApprovingSuccess, hear)
 })
+
+it('hands the end of a reset to the panel that waits for it, or tells of it', async () => {
+  const success = vi.spyOn(Toast, 'success').mockReturnValue({ close: () => undefined })
+  const goOn = vi.fn<() => void>()
+  render(<InAppNotification />)
+  const end = async () => {
+    for (const status of [Status.PENDING, Status.SUCCESS]) {
+      const speedSwapApprovingTransaction = approval({ status, resetApproveValue: '5' })
+      await act(() =>
+        inAppNotificationAtom.set((state) => ({
+          ...state,
+          speedSwapApprovingTransaction,
+          speedSwapApprovingLoading: true,
+        })),
+      )
+    }
+  }
+  appEventBus.on(EAppEventBusNames.SwapSpeedApprovingReset, goOn)
+  await end()
+  expect([goOn.mock.calls.length, success.mock.calls.length]).toEqual([1, 0])
+  appEventBus.off(EAppEventBusNames.SwapSpeedApprovingReset, goOn)
+  await end()
+  expect(success.mock.lastCall?.[0].title).toBe('Approval revoked')
+  expect((await inAppNotificationAtom.get()).speedSwapApprovingLoading).toBe(false)
+})

@@ -29,7 +29,7 @@ const toBlocks = (transfers: DecodedTxTransferInfo[], direction: EDecodedTxDirec
 
 /** What the transaction does, under the name that its row in the history has. */
 export function describeTx({
-  historyTx: { decodedTx, swapInfo, replacedType },
+  historyTx: { decodedTx, swapInfo, stakingInfo, replacedType },
   isUTXO,
   intl,
 }: {
@@ -44,7 +44,7 @@ export function describeTx({
   const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
   switch (action.type) {
     case EDecodedTxActionType.ASSET_TRANSFER: {
-      const description = describeTransfer({ action, decodedTx, swapInfo, isUTXO, intl })
+      const description = describeTransfer({ action, decodedTx, swapInfo, stakingInfo, isUTXO, intl })
       const { title, isUnsigned, sends, receives } = description
       const transfers = [
         ...toBlocks(sends, EDecodedTxDirection.OUT),

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { XStack } from '@components/index'
-import { HeaderNavigation } from '@kit/components/TabPageHeader'
+import { SegmentControl, XStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ERootRoutes, ETabDiscoveryRoutes, ETabRoutes } from '@shared/routes'
@@ -36,10 +35,11 @@ export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
       $xs={{ flexWrap: 'wrap' }}
       testID="discovery-parts"
     >
-      <HeaderNavigation
+      <SegmentControl
         flexShrink={0}
-        items={parts.map((id) => ({ key: id, label: formatMessage({ id }), onPress: () => open(id) }))}
-        activeKey={part}
+        value={part}
+        onChange={open}
+        options={parts.map((value) => ({ value, label: formatMessage({ id: value }) }))}
       />
       {children}
     </XStack>

@@ -48,7 +48,7 @@ export function AvailableAssetsTabViewList() {
   const [type, setType] = useState(EAvailableAssetsTypeEnum.All)
   const [{ availableAssetsByType, refreshTrigger }] = useEarnAtom()
   const actions = useEarnActions()
-  const { result: hasAnswered, run } = usePromiseResult(
+  const { result: hasAnswered } = usePromiseResult(
     async () => {
       try {
         const assets = await backgroundApiProxy.serviceStaking.getAvailableAssets({ type })
@@ -81,7 +81,11 @@ export function AvailableAssetsTabViewList() {
         <Empty icon="CoinsOutline" title={formatMessage({ id: ETranslations.earn_no_products })} />
       )}
       {!assets &&
-        (hasAnswered === false ? <EmptyLoadFailure onRetry={() => run()} /> : <TokenListSkeleton />)}
+        (hasAnswered === false ? (
+          <EmptyLoadFailure onRetry={() => actions.current.triggerRefresh()} />
+        ) : (
+          <TokenListSkeleton />
+        ))}
     </YStack>
   )
 }

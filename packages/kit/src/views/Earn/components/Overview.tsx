@@ -20,11 +20,23 @@ export const Overview = memo(function Overview() {
   const hasAny = totals && Number(totals.totalFiatValue) > 0
   return (
     <YStack px="$5" py="$4" gap="$1">
-      <XStack alignItems="center" gap="$1">
+      <XStack alignItems="center" gap="$1" minHeight="$9">
         <SizableText size="$bodyMd" color="$textSubdued">
           {formatMessage({ id: ETranslations.earn_total_deposited })}
         </SizableText>
         <HideAmountsButton />
+        {hasAny && (
+          <Button
+            variant="tertiary"
+            size="small"
+            iconAfter="ChevronRightSmallOutline"
+            ml="auto"
+            mr="$-2"
+            onPress={openInvestments}
+          >
+            {formatMessage({ id: ETranslations.global_details })}
+          </Button>
+        )}
       </XStack>
       {totals || hasFailed ? (
         <Currency size="$heading4xl" numberOfLines={1} hideValue testID="earn-total">
@@ -50,14 +62,6 @@ export const Overview = memo(function Overview() {
           {totals.hasClaimableAssets && (
             <Badge badgeType="success">{formatMessage({ id: ETranslations.earn_claimable })}</Badge>
           )}
-          <Button
-            variant="tertiary"
-            size="small"
-            iconAfter="ChevronRightSmallOutline"
-            onPress={openInvestments}
-          >
-            {formatMessage({ id: ETranslations.global_details })}
-          </Button>
         </XStack>
       )}
     </YStack>

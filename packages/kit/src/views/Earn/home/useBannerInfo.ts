@@ -8,7 +8,7 @@ export function useBannerInfo() {
   const theme = useThemeVariant()
   const actions = useEarnActions()
   const [{ banners }] = useEarnAtom()
-  const { run } = usePromiseResult(async () => {
+  usePromiseResult(async () => {
     const { serviceStaking } = backgroundApiProxy
     try {
       await serviceStaking.clearEarnHomePageBannerListCache()
@@ -17,5 +17,5 @@ export function useBannerInfo() {
       // Those that are there stay.
     }
   }, [theme, actions])
-  return { earnBanners: banners, refetchBanners: () => run() }
+  return { earnBanners: banners }
 }

@@ -12,7 +12,7 @@ export function useEarnTotals() {
   const networkId = getNetworkIdsMap().zodoradaz
   const key = buildEarnAccountsKey({ accountId, indexAccountId: indexedAccountId, networkId })
   const hasWallet = Boolean(accountId || indexedAccountId)
-  const { result: failedKey, run } = usePromiseResult(
+  const { result: failedKey } = usePromiseResult(
     async () => {
       if (!isReady || !hasWallet) return undefined
       try {
@@ -34,6 +34,5 @@ export function useEarnTotals() {
     hasWallet: !isReady || hasWallet,
     totals: isReady ? earnAccount[key] : undefined,
     hasFailed: failedKey === key,
-    reload: run,
   }
 }

@@ -1,12 +1,14 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useEarnAtom } from '@kit/states/jotai/contexts/earn'
 import type { EarnQuestion } from '@shared/types/earn'
 
 const none: EarnQuestion[] = []
 
 /** What is often asked about earning. Without an answer the page does without it. */
 export function useFAQListInfo() {
-  const { result, isLoading, run } = usePromiseResult(
+  const [{ refreshTrigger }] = useEarnAtom()
+  const { result } = usePromiseResult(
     async () => {
       try {
         return await backgroundApiProxy.serviceStaking.getFAQListForHome()
@@ -14,8 +16,8 @@ export function useFAQListInfo() {
         return undefined
       }
     },
-    [],
-    { watchLoading: true, revalidateOnReconnect: true },
+    [refreshTrigger],
+    { revalidateOnReconnect: true },
   )
-  return { faqList: result ?? none, isFaqLoading: isLoading !== false, refetchFAQ: run }
+  return { faqList: result ?? none }
 }

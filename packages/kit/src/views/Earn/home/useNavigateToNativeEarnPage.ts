@@ -7,19 +7,19 @@ import { ETabDiscoveryRoutes, ETabRoutes, type ETabEarnRoutes, type TabEarnParam
 
 /**
  * Phones have no tab of its own for earning: there the browser's tab shows it. This tab hands over while it is in front,
- * and leaves no trace, or Back would lead here and at once away again.
+ * and leaves no trace, or Back would lead here and at once away again. Tells whether there is nothing to show here.
  */
 export function useNavigateToNativeEarnPage(): boolean {
   const { md } = useMedia()
   const { params } = useAppRoute<TabEarnParamList, ETabEarnRoutes.EarnHome>()
   const earnTab = params?.tab
   const navigation = useNavigation()
-  const isHandedOver = useIsFocused() && md
+  const isInFront = useIsFocused()
 
   useLayoutEffect(() => {
     const tabs = navigation.getParent()
     const state = tabs?.getState()
-    if (!isHandedOver || !tabs || !state) return
+    if (!md || !isInFront || !tabs || !state) return
     const index = state.routes.findIndex(({ name }) => name === ETabRoutes.Discovery)
     const { key } = state.routes[index]
     const target = {
@@ -37,8 +37,8 @@ export function useNavigateToNativeEarnPage(): boolean {
         history: [...history, { type: 'route', key }],
       }),
     )
-  }, [isHandedOver, navigation, earnTab])
-  return isHandedOver
+  }, [md, isInFront, navigation, earnTab])
+  return md
 }
 
 const readKey = (entry: unknown): string =>

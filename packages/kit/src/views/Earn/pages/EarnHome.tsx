@@ -6,11 +6,11 @@ import { useNavigateToNativeEarnPage } from '../home/useNavigateToNativeEarnPage
 
 export default function EarnHome() {
   const { params } = useAppRoute<TabEarnParamList, ETabEarnRoutes.EarnHome>()
-  const isHandedOver = useNavigateToNativeEarnPage()
+  const isElsewhere = useNavigateToNativeEarnPage()
   return (
     <Page fullPage>
       <Page.Header headerShown={false} />
-      {!isHandedOver && <EarnHomeWithProvider defaultTab={params?.tab} />}
+      {!isElsewhere && <EarnHomeWithProvider defaultTab={params?.tab} />}
     </Page>
   )
 }

@@ -5,6 +5,7 @@ import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { EarnProductParams, ETabEarnRoutes, TabEarnParamList } from '@shared/routes'
 import { isErrorState, isLoadingState, PageFrame } from '../../Staking/components/PageFrame'
+import { ProductHistory } from '../../Staking/components/ProductHistory'
 import { OverviewSkeleton } from '../../Staking/components/StakingSkeleton/OverviewSkeleton'
 import { PositionPart } from '../../Staking/details/PositionPart'
 import { ProductFooter } from '../../Staking/details/ProductFooter'
@@ -24,7 +25,7 @@ function EarnProduct({ query }: { query: EarnProductParams }) {
   const { shareText } = useShare()
   const product = useEarnProduct(query)
   const actions = useProductActions({ query, product })
-  const { details, tokenInfo, state, refresh } = product
+  const { details, earnAccount, tokenInfo, state, refresh } = product
   const appNavigation = useAppNavigation()
   const [keepSkeletonVisible, setKeepSkeletonVisible] = useState(false)
   useUnsupportedProtocol({ detailInfo: details, appNavigation, setKeepSkeletonVisible })
@@ -35,6 +36,15 @@ function EarnProduct({ query }: { query: EarnProductParams }) {
     <EarnPageContainer
       title={query.symbol}
       breadcrumbProps={breadcrumbProps}
+      headerRight={
+        earnAccount && (
+          <ProductHistory
+            product={{ ...query, accountId: earnAccount.accountId }}
+            stakeTag={details?.stakeTag}
+            onRefresh={refresh}
+          />
+        )
+      }
       footer={!gtLg && <ProductFooter actions={actions} />}
     >
       <PageFrame
@@ -45,14 +55,15 @@ function EarnProduct({ query }: { query: EarnProductParams }) {
       >
         {details && (
           <XStack px="$5" gap="$10" alignItems="flex-start">
-            <Stack flex={6} minWidth={0} gap="$6">
-              {!gtLg && position}
+            <Stack flex={6} minWidth={0}>
               <DetailsPart
                 {...query}
                 details={details}
                 tokenInfo={tokenInfo}
                 onShare={() => void shareText(buildProductLink(query)).catch(() => undefined)}
-              />
+              >
+                {!gtLg && position}
+              </DetailsPart>
             </Stack>
             {gtLg && (
               <Stack

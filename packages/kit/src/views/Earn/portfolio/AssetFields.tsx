@@ -11,7 +11,8 @@ import { RewardText } from './RewardText'
 
 type FieldProps = { asset: EarnPortfolioAsset }
 
-const Nothing = () => <SizableText size="$bodyMd">-</SizableText>
+/** On phones, where the field's name stands before it. */
+const atEnd = { justifyContent: 'flex-end', $gtMd: { justifyContent: 'flex-start' } } as const
 
 export function DepositField({ asset: { token, deposit, metadata } }: FieldProps) {
   const { network, protocol } = metadata
@@ -44,18 +45,21 @@ export function DepositField({ asset: { token, deposit, metadata } }: FieldProps
 }
 
 export const EarningsField = ({ asset: { earnings24h, totalReward } }: FieldProps) => (
-  <FieldWrapper nameId={ETranslations.earn_24_hours}>
-    <EarnValueText text={earnings24h.title} size="$bodyMdMedium" />
-    <XStack gap="$1" flexWrap="wrap">
-      <EarnValueText text={totalReward?.title} size="$bodySm" color="$textSubdued" />
-      <EarnText text={totalReward?.description} size="$bodySm" color="$textSubdued" />
-    </XStack>
-  </FieldWrapper>
+  <>
+    <FieldWrapper nameId={ETranslations.earn_24_hours}>
+      <EarnValueText text={earnings24h.title} size="$bodyMdMedium" />
+    </FieldWrapper>
+    <FieldWrapper nameId={ETranslations.earn_in_total} isEmpty={!totalReward?.title}>
+      <XStack columnGap="$1.5" flexWrap="wrap" {...atEnd}>
+        <EarnValueText text={totalReward?.title} size="$bodyMdMedium" />
+        <EarnValueText text={totalReward?.description} size="$bodyMd" color="$textSubdued" />
+      </XStack>
+    </FieldWrapper>
+  </>
 )
 
 export const AssetStatusField = ({ asset: { assetsStatus = [] } }: FieldProps) => (
-  <FieldWrapper nameId={ETranslations.earn_status}>
-    {assetsStatus.length === 0 && <Nothing />}
+  <FieldWrapper nameId={ETranslations.earn_status} isEmpty={assetsStatus.length === 0}>
     {assetsStatus.map(({ title, description, tooltip }) => (
       <XStack key={title.text} alignItems="center" gap="$1.5" flexWrap="wrap">
         <EarnText text={title} size="$bodyMdMedium" />
@@ -67,10 +71,9 @@ export const AssetStatusField = ({ asset: { assetsStatus = [] } }: FieldProps) =
 )
 
 export const ActionField = ({ asset }: FieldProps) => (
-  <FieldWrapper nameId={ETranslations.earn_rewards}>
-    {!asset.rewardAssets?.length && <Nothing />}
+  <FieldWrapper nameId={ETranslations.earn_rewards} isEmpty={!asset.rewardAssets?.length}>
     {asset.rewardAssets?.map((reward, at) => (
-      <XStack key={at} alignItems="center" gap="$2" flexWrap="wrap" justifyContent="flex-end">
+      <XStack key={at} alignItems="center" gap="$2" flexWrap="wrap" {...atEnd}>
         <RewardText {...reward} />
         <PortfolioRewardAction
           reward={reward}

@@ -1,8 +1,11 @@
 import { Divider, Icon, listItemPressStyle, SizableText, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { Token } from '@kit/components/Token/Token'
+import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { EModalStakingRoutes } from '@shared/routes'
+import { PendingIndicator } from '../../Staking/components/PendingIndicator'
 import { useOpenStakingPage } from '../../Staking/hooks/useOpenStakingPage'
+import { useStakingPendingTxs } from '../../Staking/hooks/useStakingPendingTxs'
 import { ActionField, AssetStatusField, DepositField, EarningsField } from './AssetFields'
 import type { EarnPortfolioAsset, EarnPortfolioInvestment } from './EarnPortfolioInvestment'
 import { ProtocolAirdrop } from './ProtocolAirdrop'
@@ -19,7 +22,7 @@ function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }:
       </SizableText>
       {assets.length > 0 && (
         <>
-          <Divider vertical height="$4" />
+          <Divider vertical height="$4" alignSelf="center" />
           <Currency size="$headingLg" color="$textSubdued" hideValue>
             {totalFiatValue}
           </Currency>
@@ -27,6 +30,15 @@ function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }:
       )}
     </XStack>
   )
+}
+
+/** What was sent for the product changes its figures once it has arrived. */
+function PendingPayments({ asset: { metadata, stakeTag = '' } }: { asset: EarnPortfolioAsset }) {
+  const { accountId, networkId } = metadata.position
+  const actions = useEarnActions()
+  const onRefresh = () => actions.current.triggerRefresh()
+  const { pendingCount } = useStakingPendingTxs({ accountId, networkId, stakeTag, onRefresh })
+  return pendingCount > 0 && <PendingIndicator num={pendingCount} alignSelf="flex-start" />
 }
 
 function AssetRow({ asset }: { asset: EarnPortfolioAsset }) {
@@ -54,6 +66,7 @@ function AssetRow({ asset }: { asset: EarnPortfolioAsset }) {
         <DepositField asset={asset} />
         <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" flexShrink={0} />
       </XStack>
+      <PendingPayments asset={asset} />
       <EarningsField asset={asset} />
       <AssetStatusField asset={asset} />
       <ActionField asset={asset} />

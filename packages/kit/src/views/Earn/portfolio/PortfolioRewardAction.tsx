@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EarnRewardEntry } from '@shared/types/earn'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { EarnActionIcon } from '../../Staking/components/ProtocolDetails/EarnActionIcon'
@@ -24,6 +25,8 @@ export function PortfolioRewardAction({ reward, metadata, stakeTag, token }: Por
       tokenInfo: { networkId, provider, vault, indexedAccountId, token },
     }
   }, [position, protocol, stakeTag, token])
+  // A watched address can be looked at, and no more.
+  if (accountHelpers.isWatchingAccount({ accountId: position.accountId })) return null
   return (
     <EarnActionIcon
       actionIcon={reward.button}

@@ -8,13 +8,20 @@ import { RewardText } from './RewardText'
 export function ProtocolAirdrop({ airdropAssets }: { airdropAssets: readonly EarnAirdropAsset[] }) {
   if (!airdropAssets.some(({ airdropAssets: rewards }) => rewards?.length)) return null
   return (
-    <YStack gap="$3">
+    <YStack gap="$3" p="$4" borderRadius="$4" bg="$bgSubdued">
       {airdropAssets.map(({ token, airdropAssets: rewards = [], metadata }, at) => (
         <XStack key={at} gap="$3">
-          <Token size="xs" tokenImageUri={token.info.logoURI} symbol={token.info.symbol} mt="$0.5" />
+          <Token
+            size="xs"
+            tokenImageUri={token.info.logoURI}
+            symbol={token.info.symbol}
+            mt="$1.5"
+            display="none"
+            $gtMd={{ display: 'flex' }}
+          />
           <YStack flex={1} minWidth={0} gap="$2">
             {rewards.map((reward, index) => (
-              <XStack key={index} alignItems="center" justifyContent="space-between" gap="$3">
+              <XStack key={index} alignItems="center" justifyContent="space-between" gap="$3" minHeight="$8">
                 <RewardText {...reward} />
                 {reward.button && (
                   <PortfolioRewardAction reward={reward} metadata={metadata} token={token.info} />

@@ -1,6 +1,5 @@
 import { XStack } from '@components/index'
 import type { EarnRewardEntry } from '@shared/types/earn'
-import { EarnText } from '../../Staking/components/EarnText'
 import { EarnTooltip } from '../../Staking/components/EarnTooltip'
 import { EarnValueText } from '../../Staking/components/EarnValueText'
 
@@ -8,7 +7,7 @@ import { EarnValueText } from '../../Staking/components/EarnValueText'
 export const RewardText = ({ title, description, tooltip }: EarnRewardEntry) => (
   <XStack alignItems="center" gap="$1.5" flexWrap="wrap" flexShrink={1}>
     <EarnValueText text={title ?? { text: '-' }} size="$bodyMdMedium" />
-    <EarnText text={description} size="$bodyMd" color="$textSubdued" />
+    <EarnValueText text={description} size="$bodyMd" color="$textSubdued" />
     <EarnTooltip title={title?.text} tooltip={tooltip} />
   </XStack>
 )

@@ -13,9 +13,14 @@ type Answer = { key: string; investment: EarnPortfolioInvestment | null }
 
 const { serviceStaking } = backgroundApiProxy
 
-function toQuery({ accountId, accountAddress, publicKey, networkId, provider, symbol, vault }: EarnPosition) {
-  return { accountId, accountAddress, publicKey, networkId, provider, symbol, vault }
-}
+const toQuery = ({ accountId, accountAddress, publicKey, networkId, provider, symbol }: EarnPosition) => ({
+  accountId,
+  accountAddress,
+  publicKey,
+  networkId,
+  provider,
+  symbol,
+})
 
 const toParams = ({ accountId, indexedAccountId, networkId, provider, symbol, vault }: EarnPosition) => ({
   accountId,
@@ -28,7 +33,10 @@ const toParams = ({ accountId, indexedAccountId, networkId, provider, symbol, va
 
 export async function fetchDeposit(position: EarnPosition): Promise<Answer> {
   const key = createInvestmentKey(position)
-  const detail = await serviceStaking.fetchInvestmentDetailV2(toQuery(position))
+  const detail = await serviceStaking.fetchInvestmentDetailV2({
+    ...toQuery(position),
+    vault: position.vault,
+  })
   if (!toDecimal(detail.totalFiatValue).gt(0)) return { key, investment: null }
   const { protocol, network } = detail
   const metadata = { protocol, network, position: toParams(position) }

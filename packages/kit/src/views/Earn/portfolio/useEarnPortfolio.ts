@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { useEarnAtom, useEarnPortfolioInvestmentsAtom } from '@kit/states/jotai/contexts/earn'
+import { useEarnActions, useEarnAtom, useEarnPortfolioInvestmentsAtom } from '@kit/states/jotai/contexts/earn'
 import { useEarnOwner } from '../home/useEarnOwner'
 import { sortByValue, sumInvestments } from './aggregateByProtocol'
 import { createInvestmentKey } from './createInvestmentKey'
@@ -37,6 +37,7 @@ export function useEarnPortfolio() {
   const owner = useEarnOwner()
   const [{ refreshTrigger }] = useEarnAtom()
   const [states, setStates] = useEarnPortfolioInvestmentsAtom()
+  const actions = useEarnActions()
   const lastLoad = useRef<object>(undefined)
 
   const load = async () => {
@@ -55,7 +56,12 @@ export function useEarnPortfolio() {
     try {
       const positions = await listPositions(owner)
       // Few products give anything away: what isn't said about that is no failure.
-      const airdrops = positions.map((position) => tell(fetchAirdrops(position)).catch(() => undefined))
+      const givers = new Map(
+        positions.map((position) => [createInvestmentKey(position, 'airdrop'), position]),
+      )
+      const airdrops = [...givers.values()].map((position) =>
+        tell(fetchAirdrops(position)).catch(() => undefined),
+      )
       const deposits = await Promise.allSettled(positions.map((position) => tell(fetchDeposit(position))))
       await Promise.all(airdrops)
       update(({ byKey }) => ({
@@ -67,7 +73,7 @@ export function useEarnPortfolio() {
       update((before) => ({ ...before, isComplete: true, hasFailed: true }))
     }
   }
-  const { isLoading, run } = usePromiseResult(load, [owner, refreshTrigger], {
+  const { isLoading } = usePromiseResult(load, [owner, refreshTrigger], {
     watchLoading: true,
     revalidateOnFocus: true,
     revalidateOnReconnect: true,
@@ -82,9 +88,10 @@ export function useEarnPortfolio() {
       earnTotalEarnings24hFiatValue: sumInvestments(investments, 'earnings24hFiatValue'),
       isLoading: isLoading !== false || !isComplete,
       hasFailed,
-      refresh: () => run(),
+      /** With whatever else the earn pages show. */
+      refresh: () => actions.current.triggerRefresh(),
     }
-  }, [byKey, isComplete, hasFailed, isLoading, run])
+  }, [byKey, isComplete, hasFailed, isLoading, actions])
 }
 
 export type EarnPortfolio = ReturnType<typeof useEarnPortfolio>

@@ -1,4 +1,4 @@
-import { useState, type ComponentProps } from 'react'
+import { useState, type ComponentProps, type ReactNode } from 'react'
 import { YStack } from '@components/index'
 import type { EarnProductQuery } from '@shared/types/earn'
 import type { ProtocolDetailsV2Data } from '@shared/types/earnDetails'
@@ -14,10 +14,14 @@ import { ProtectionSection } from './ProtectionSection'
 import { ProtocolHeader } from './ProtocolHeader'
 
 type DetailsPartProps = Pick<ComponentProps<typeof ProtocolHeader>, 'tokenInfo' | 'onShare'> &
-  EarnProductQuery & { details: ProtocolDetailsV2Data }
+  EarnProductQuery & {
+    details: ProtocolDetailsV2Data
+    /** Stands below the rate. */
+    children?: ReactNode
+  }
 
 /** What a product is, before and after somebody has money in it. */
-export function DetailsPart({ details, tokenInfo, onShare, ...query }: DetailsPartProps) {
+export function DetailsPart({ details, tokenInfo, onShare, children, ...query }: DetailsPartProps) {
   const [openedAt] = useState(Date.now)
   const { faqs } = details
   return (
@@ -29,6 +33,7 @@ export function DetailsPart({ details, tokenInfo, onShare, ...query }: DetailsPa
         onShare={onShare}
       />
       <ChartSection {...query} />
+      {children}
       <GridSection data={details.intro} />
       <GridSection data={details.rules} />
       <CountDownCalendarAlert countDownAlert={details.countDownAlert} now={openedAt} />

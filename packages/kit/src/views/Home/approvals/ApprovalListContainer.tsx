@@ -4,13 +4,14 @@ import { ApprovalListHeader } from '@kit/components/ApprovalListView/ApprovalLis
 import { ApprovalListView } from '@kit/components/ApprovalListView/ApprovalListView'
 import { useApprovalLoader } from '@kit/components/ApprovalListView/useApprovalLoader'
 import { useKnownApprovals } from '@kit/components/ApprovalListView/useKnownApprovals'
+import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useContractMapAtom, useTokenMapAtom } from '@kit/states/jotai/contexts/approvalList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalApprovalManagementRoutes, EModalRoutes } from '@shared/routes'
 import type { ContractApproval } from '@shared/types/contractApproval'
-import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
+import { onHomePageRefresh } from '../onHomePageRefresh'
 import { useRevokeSuggestion } from './useRevokeSuggestion'
 
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />

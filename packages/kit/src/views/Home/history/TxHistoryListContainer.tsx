@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -13,7 +14,7 @@ import {
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetDetailRoutes, EModalRoutes } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { onHomePageRefresh, PullToRefresh } from '../PullToRefresh'
+import { onHomePageRefresh } from '../onHomePageRefresh'
 import { useHomeHistory } from './useHomeHistory'
 
 const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />

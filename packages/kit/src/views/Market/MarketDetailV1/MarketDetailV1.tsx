@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert, HeaderButtonGroup, Page, useDeferredPromise, XStack, YStack } from '@components/index'
+import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { findTradePlatform } from '@kit/hooks/marketTrade/findTradePlatform'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
@@ -18,6 +19,7 @@ import { formatStatValueWithFormatter } from '../MarketDetailV2/components/Token
 import { usePolledAnswer } from '../MarketDetailV2/hooks/usePolledAnswer'
 import { MarketDetailOverviewContract } from './MarketDetailOverviewContract'
 import { MarketDetailPools } from './pools/MarketDetailPools'
+import { SwapCoinFooter } from './SwapCoinFooter'
 import { TokenDetailHeader, type MarketCoinDetail } from './TokenDetailHeader'
 
 const pollingInterval = 45_000
@@ -57,6 +59,12 @@ function Overview({ stats }: MarketCoinDetail) {
   )
 }
 
+function CoinEarnEntry({ coin }: { coin: MarketCoinDetail }) {
+  const { kelvraNetworkId, tokenAddress } = findTradePlatform(coin) ?? {}
+  if (!kelvraNetworkId || tokenAddress === undefined) return null
+  return <EarnEntry networkId={kelvraNetworkId} tokenAddress={tokenAddress} />
+}
+
 /** A coin that is known by the market's own id, wherever it is traded. */
 export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
   const { formatMessage } = useIntl()
@@ -94,9 +102,11 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
         <TokenDetailHeader coin={coin} />
         <TokenPriceChart coinGeckoId={coinGeckoId} tokenDetail={coin} defer={defer} />
         <Overview {...coin} />
+        <CoinEarnEntry coin={coin} />
         <MarketDetailOverviewContract detailPlatforms={coin.detailPlatforms} />
         <MarketDetailPools detailPlatforms={coin.detailPlatforms} />
       </YStack>
+      {findTradePlatform(coin) && <SwapCoinFooter coinGeckoId={coinGeckoId} />}
     </>
   )
 }

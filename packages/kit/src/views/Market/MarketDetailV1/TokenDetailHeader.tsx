@@ -1,9 +1,8 @@
 import { useIntl } from 'react-intl'
-import { Button, SizableText, XStack, YStack } from '@components/index'
+import { SizableText, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { Token } from '@kit/components/Token/Token'
 import { findTradePlatform } from '@kit/hooks/marketTrade/findTradePlatform'
-import { useMarketTradeActions } from '@kit/hooks/marketTrade/useMarketTradeActions'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetailV1 } from '@shared/types/marketCoin'
@@ -11,48 +10,42 @@ import { PriceChangePercentage } from '../components/PriceChangePercentage'
 
 export type MarketCoinDetail = Omit<MarketTokenDetailV1, 'tickers'>
 
-/** What the coin is called and costs, and the way to the swap form. */
+/** What the coin is called and costs. */
 export function TokenDetailHeader({ coin }: { coin: MarketCoinDetail }) {
   const { formatMessage } = useIntl()
-  const { onSwap } = useMarketTradeActions(coin)
   const { name, symbol, image, stats } = coin
   const { kelvraNetworkId, tokenAddress, isNative } = findTradePlatform(coin) ?? {}
   return (
-    <XStack px="$5" pt="$1" gap="$3" alignItems="center" justifyContent="space-between" flexWrap="wrap">
-      <YStack gap="$1" flexShrink={1}>
-        <XStack alignItems="center" gap="$2">
-          <Token
-            size="sm"
-            tokenImageUri={image}
-            symbol={symbol}
-            networkId={kelvraNetworkId}
-            tokenAddress={tokenAddress}
-            isNative={isNative}
-          />
-          <SizableText size="$headingSm" color="$textSubdued" flexShrink={1}>
-            {cleanTokenName(name)}
+    <YStack px="$5" pt="$1" gap="$1">
+      <XStack alignItems="center" gap="$2">
+        <Token
+          size="sm"
+          tokenImageUri={image}
+          symbol={symbol}
+          networkId={kelvraNetworkId}
+          tokenAddress={tokenAddress}
+          isNative={isNative}
+        />
+        <SizableText size="$headingSm" color="$textSubdued" flexShrink={1}>
+          {cleanTokenName(name)}
+        </SizableText>
+      </XStack>
+      <XStack gap="$2" alignItems="baseline" flexWrap="wrap">
+        {stats.currentPrice ? (
+          <>
+            <Currency size="$heading3xl" formatter="price">
+              {stats.currentPrice}
+            </Currency>
+            <PriceChangePercentage size="$bodyLgMedium">
+              {stats.performance.priceChangePercentage24h}
+            </PriceChangePercentage>
+          </>
+        ) : (
+          <SizableText size="$bodyLg" color="$textSubdued">
+            {formatMessage({ id: ETranslations.market_never_traded })}
           </SizableText>
-        </XStack>
-        <XStack gap="$2" alignItems="baseline" flexWrap="wrap">
-          {stats.currentPrice ? (
-            <>
-              <Currency size="$heading3xl" formatter="price">
-                {stats.currentPrice}
-              </Currency>
-              <PriceChangePercentage size="$bodyLgMedium">
-                {stats.performance.priceChangePercentage24h}
-              </PriceChangePercentage>
-            </>
-          ) : (
-            <SizableText size="$bodyLg" color="$textSubdued">
-              {formatMessage({ id: ETranslations.market_never_traded })}
-            </SizableText>
-          )}
-        </XStack>
-      </YStack>
-      <Button variant="primary" onPress={() => onSwap('modal')}>
-        {formatMessage({ id: ETranslations.global_swap })}
-      </Button>
-    </XStack>
+        )}
+      </XStack>
+    </YStack>
   )
 }

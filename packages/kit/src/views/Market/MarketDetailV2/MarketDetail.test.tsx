@@ -80,7 +80,7 @@ beforeEach(() => {
   requests = []
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
-    if (key.startsWith('serviceMarketWS.')) return undefined
+    if (/^service(MarketWS|Staking)\./.test(key)) return undefined
     if (!key.startsWith('serviceMarketV2.fetch')) return ask(key, ...args)
     const [{ tokenAddress: of }] = args as [{ tokenAddress: string }]
     const isOfCoin = key === 'serviceMarketV2.fetchMarketTokenTransactions' && of === ''

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, Empty, YStack } from '@components/index'
+import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
@@ -24,6 +25,7 @@ type Slots = {
 function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots) {
   const { formatMessage } = useIntl()
   const { tokenDetail } = useTokenDetail()
+  const { networkId, tokenAddress } = place
   const { result: state, run } = useAutoRefreshTokenDetail(place)
   if (state === 'unknown') {
     return (
@@ -54,6 +56,7 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
         </YStack>
         <YStack gap="$4" $gtLg={{ width: 380 }}>
           {tokenDetail && renderTradePanel?.(tokenDetail)}
+          {tokenDetail && <EarnEntry networkId={networkId} tokenAddress={tokenAddress} />}
           <TokenOverview />
           <TokenActivityOverview />
         </YStack>

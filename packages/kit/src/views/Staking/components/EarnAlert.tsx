@@ -1,11 +1,19 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSpotlightPersistAtom } from '@background/states/atoms'
-import { Alert, YStack } from '@components/index'
+import { Alert, YStack, type IconName } from '@components/index'
 import { openUrlExternal } from '@shared/links/openUrl'
 import type { EarnAlertRecord } from '@shared/types/earnText'
 import { EarnText } from './EarnText'
 
 type EarnAlertItemProps = { alert: EarnAlertRecord; closable?: boolean; onClose?: () => void }
+
+const icons: Record<EarnAlertRecord['badge'], IconName> = {
+  default: 'InfoCircleOutline',
+  info: 'InfoCircleOutline',
+  success: 'CheckRadioSolid',
+  warning: 'ErrorOutline',
+  critical: 'ErrorOutline',
+}
 
 const readText = ({ alert }: EarnAlertRecord) => (typeof alert === 'string' ? { text: alert } : alert)
 
@@ -14,6 +22,7 @@ export function EarnAlertItem({ alert, closable, onClose }: EarnAlertItemProps) 
   return (
     <Alert
       type={alert.badge}
+      icon={icons[alert.badge]}
       renderTitle={(look) => <EarnText text={readText(alert)} {...look} />}
       closable={closable}
       onClose={onClose}

@@ -12,7 +12,7 @@ type HeaderRightProps = {
   historyAction: EarnActionRecord | undefined
   onHistory: () => void
   /** The last pending payment has ended. */
-  onRefresh?: () => void
+  onRefresh?: () => unknown
   /** Gets what looks for pending payments anew, for when the page has sent one. */
   onRefreshPending?: (refreshPending: () => Promise<void>) => void
 }

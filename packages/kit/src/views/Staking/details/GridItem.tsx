@@ -13,7 +13,7 @@ export const GridItem = ({ title, description, items, button, tooltip }: EarnGri
       <EarnTooltip title={title.text} tooltip={tooltip} />
     </XStack>
     <XStack alignItems="center" gap="$1">
-      <EarnText text={description} size="$bodyLgMedium" overflowWrap="anywhere" />
+      <EarnText text={description} size="$bodyLgMedium" flexShrink={1} overflowWrap="anywhere" />
       <EarnActionIcon title={title.text} actionIcon={button} />
     </XStack>
     {items?.map((item) => (

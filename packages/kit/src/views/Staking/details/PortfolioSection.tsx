@@ -12,11 +12,12 @@ type PositionProps = EarnActionContext & { item: EarnPortfolios['items'][number]
 type PortfolioSectionProps = EarnActionContext & Pick<ProtocolDetailsV2Data, 'portfolios' | 'rewards'>
 
 const Position = ({ item, protocolInfo, tokenInfo }: PositionProps) => (
-  <XStack alignItems="center" minHeight={30} gap="$2">
-    <XStack alignItems="center" flex={1} flexWrap="wrap" gap="$1.5">
+  // Several buttons stand beneath the text where it would be squeezed.
+  <XStack alignItems="center" flexWrap="wrap" minHeight={30} gap="$2">
+    <XStack alignItems="center" flexGrow={1} flexShrink={1} flexBasis={160} flexWrap="wrap" gap="$1.5">
       <Token size="sm" tokenImageUri={item.token.info.logoURI} symbol={item.token.info.symbol} />
       <EarnValueText text={item.title} size="$bodyLgMedium" />
-      <EarnText text={item.description} size="$bodyLg" color="$textSubdued" />
+      <EarnText text={item.description} size="$bodyLg" color="$textSubdued" flexShrink={1} />
       {item.badge && (
         <Badge badgeType={item.badge.badgeType} badgeSize={item.badge.badgeSize}>
           {item.badge.text.text}
@@ -24,16 +25,20 @@ const Position = ({ item, protocolInfo, tokenInfo }: PositionProps) => (
       )}
       <EarnTooltip title={item.description?.text} tooltip={item.tooltip} />
     </XStack>
-    {item.buttons?.map((button) => (
-      <EarnActionIcon
-        key={button.type}
-        title={item.title.text}
-        actionIcon={button}
-        protocolInfo={protocolInfo}
-        tokenInfo={tokenInfo}
-        token={item.token.info}
-      />
-    ))}
+    {item.buttons && (
+      <XStack alignItems="center" gap="$2">
+        {item.buttons.map((button) => (
+          <EarnActionIcon
+            key={button.type}
+            title={item.title.text}
+            actionIcon={button}
+            protocolInfo={protocolInfo}
+            tokenInfo={tokenInfo}
+            token={item.token.info}
+          />
+        ))}
+      </XStack>
+    )}
   </XStack>
 )
 

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useEarnAtom } from '@kit/states/jotai/contexts/earn'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { EarnProductQuery } from '@shared/types/earn'
@@ -20,6 +21,7 @@ const hasOwnBalances = ({ portfolios, rewards }: ProtocolDetailsV2Data) =>
 export function useEarnProduct(params: ProductOfAccount) {
   const { accountId = '', indexedAccountId, networkId, symbol, provider, vault } = params
   const key = [accountId, indexedAccountId, networkId, symbol, provider, vault].join(' ')
+  const [{ refreshTrigger }] = useEarnAtom()
   const { result, isLoading, run } = usePromiseResult(
     async () => {
       const { serviceStaking } = backgroundApiProxy
@@ -30,7 +32,7 @@ export function useEarnProduct(params: ProductOfAccount) {
       ])
       return { key, earnAccount, details }
     },
-    [accountId, indexedAccountId, networkId, symbol, provider, vault],
+    [accountId, indexedAccountId, networkId, symbol, provider, vault, refreshTrigger],
     {
       watchLoading: true,
       revalidateOnFocus: true,

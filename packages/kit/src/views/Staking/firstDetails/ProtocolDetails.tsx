@@ -7,7 +7,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EarnQuestion } from '@shared/types/earn'
 import type { StakeProtocolDetails } from '@shared/types/earnFirstDetails'
 import { FactsSection } from './FactsSection'
-import { findRoleLabel, listProfitFacts, listProviderFacts } from './listFacts'
+import { findProviderRole } from '../helpers/findProviderRole'
+import { listProfitFacts, listProviderFacts } from './listFacts'
 import { showAutoRiskControlDialog } from './showAutoRiskControlDialog'
 
 function ProtectionSection() {
@@ -51,7 +52,7 @@ type ProtocolDetailsProps = {
 export function ProtocolDetails({ details, children }: ProtocolDetailsProps) {
   const currency = useCurrencySymbol()
   if (!details) return null
-  const roleLabel = findRoleLabel(details.provider?.name)
+  const roleLabel = findProviderRole(details.provider?.name ?? '')
   return (
     <YStack gap="$5">
       {children}

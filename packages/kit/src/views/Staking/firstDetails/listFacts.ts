@@ -1,5 +1,4 @@
 import { BigNumber } from 'bignumber.js'
-import { earnHelpers } from '@shared/earn/earnHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -83,9 +82,3 @@ export function listProviderFacts({ details, currency, roleLabel }: ProviderFact
     { label: ETranslations.global_network, value: network?.name },
   ]
 }
-
-/** Whether a provider takes part in securing the network itself. */
-export const findRoleLabel = (providerName = ''): ETranslations =>
-  earnHelpers.isValidatorProvider({ providerName })
-    ? ETranslations.earn_validator
-    : ETranslations.global_protocol

@@ -16,6 +16,7 @@ import { formatValue } from '@shared/numbers/formatValue'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnApproval } from '@shared/types/earn'
 import { EarnAlert } from '../components/EarnAlert'
+import { CalculationList } from './CalculationList'
 import { findOrderProblem, type AmountLimits } from './findOrderProblem'
 import { OrderSummary } from './OrderSummary'
 import { EStakeProgressStep, StakeProgress } from './StakeProgress'
@@ -24,7 +25,7 @@ import { useEarnApproval, type Approved } from './useEarnApproval'
 import type { EarnForm } from './useEarnForm'
 import { useOrderFigures } from './useOrderFigures'
 
-export type EarnRequest = Approved & { amount: string; withdrawAll?: boolean }
+export type EarnRequest = Approved & { amount: string; withdrawAll?: boolean; onSent: () => void }
 
 type AmountFormProps = AmountLimits & {
   form: EarnForm
@@ -41,8 +42,9 @@ type AmountFormProps = AmountLimits & {
   /** "All" is an order of its own: what is there grows until it is carried out. */
   canOrderAll?: boolean
   identity?: string
-  /** Opens the confirmation. */
+  /** Opens the confirmation, and calls `onSent` after it. */
   onOrder: (request: EarnRequest) => Promise<void>
+  /** What holds for every amount, as rows. */
   children?: ReactNode
 }
 
@@ -99,7 +101,8 @@ export function AmountForm({
     setIsOrdering(true)
     try {
       if (leave.isReady) {
-        await onOrder({ amount, ...(withdrawAll && { withdrawAll }), ...(await leave.obtain()) })
+        const approved = await leave.obtain()
+        await onOrder({ amount, ...(withdrawAll && { withdrawAll }), ...approved, onSent: leave.forget })
       } else await leave.approve()
     } catch (error) {
       if (!isRefusal(error)) Toast.error({ title: getErrorText(error) })
@@ -122,7 +125,7 @@ export function AmountForm({
 
   return (
     <>
-      <Page.Body px="$5" pb="$5">
+      <Page.Body px="$5" pt="$1" pb="$5">
         <StakingFormWrapper>
           <EarnAlert alerts={alerts} />
           <YStack gap="$2">
@@ -160,8 +163,10 @@ export function AmountForm({
               </SizableText>
             )}
           </YStack>
-          {children}
-          <OrderSummary figures={figures} isShown={problem === undefined} currency={currency} />
+          <CalculationList>
+            {children}
+            {problem === undefined && <OrderSummary figures={figures} currency={currency} />}
+          </CalculationList>
           {leave.needsReset && !leave.isWaiting && (
             <Alert
               type="info"
@@ -175,7 +180,7 @@ export function AmountForm({
         <Page.FooterActions
           onConfirmText={buttonText()}
           confirmButtonProps={{
-            loading: isOrdering || leave.isWaiting || (!isBlocked && figures.isLoading),
+            loading: isOrdering || (!isBlocked && !leave.isWaiting && figures.isLoading),
             disabled: isBlocked || isOrdering || leave.isWaiting || figures.isLoading,
           }}
           onConfirm={submit}

@@ -5,6 +5,7 @@ import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EarnProductParams } from '@shared/routes'
 import { isErrorState, isLoadingState, PageFrame } from '../components/PageFrame'
+import { ProductHistory } from '../components/ProductHistory'
 import { useEarnForm, type EarnForm } from './useEarnForm'
 
 export const FormSkeleton = () => (
@@ -30,7 +31,19 @@ export function EarnFormPage({
   const network = useNetwork({ networkId: params.networkId })
   return (
     <Page scrollEnabled>
-      <Page.Header title={formatMessage({ id: title }, { symbol: params.symbol })} />
+      <Page.Header
+        title={formatMessage({ id: title }, { symbol: params.symbol })}
+        headerRight={() =>
+          form.result && (
+            <ProductHistory
+              product={{ ...params, accountId: form.result.account.accountId }}
+              stakeTag={form.result.page.stakeTag}
+              historyAction={form.result.page.history}
+              onRefresh={form.run}
+            />
+          )
+        }
+      />
       <PageFrame
         LoadingSkeleton={FormSkeleton}
         loading={isLoadingState(form)}

@@ -20,19 +20,15 @@ const ServerRow = ({ title, description, tooltip }: Row) => (
 /** What an amount brings, and what it costs to order it. */
 export function OrderSummary({
   figures: { confirmation, fee },
-  isShown,
   currency,
 }: {
   figures: Pick<ReturnType<typeof useOrderFigures>, 'confirmation' | 'fee'>
-  /** There is an amount. */
-  isShown: boolean
   currency: string
 }) {
   const { formatMessage } = useIntl()
-  if (!isShown || !(confirmation ?? fee)) return null
   const { receive, rewards = [] } = confirmation ?? {}
   return (
-    <CalculationList>
+    <>
       {receive && <ServerRow {...receive} />}
       {rewards.map((reward) => (
         <ServerRow key={reward.title.text} {...reward} />
@@ -47,6 +43,6 @@ export function OrderSummary({
           </NumberSizeableText>
         </CalculationList.Item>
       )}
-    </CalculationList>
+    </>
   )
 }

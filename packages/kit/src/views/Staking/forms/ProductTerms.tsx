@@ -19,11 +19,11 @@ export function ProductTerms({
 }) {
   const { formatMessage } = useIntl()
   const limits = [
-    [ETranslations.earn_least_amount, minAmount],
-    [ETranslations.earn_most_amount, maxAmount],
+    [ETranslations.earn_min_amount, minAmount],
+    [ETranslations.earn_max_amount, maxAmount],
   ] as const
   return (
-    <CalculationList>
+    <>
       {rate && (
         <Item>
           <Item.Label>{formatMessage({ id: ETranslations.earn_yearly_rate })}</Item.Label>
@@ -45,6 +45,6 @@ export function ProductTerms({
             </Item>
           ),
       )}
-    </CalculationList>
+    </>
   )
 }

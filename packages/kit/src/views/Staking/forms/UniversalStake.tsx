@@ -46,7 +46,7 @@ export function UniversalStake({ form, onSuccess }: { form: EarnForm; onSuccess?
     await backgroundApiProxy.serviceStaking.addBabylonTrackingItem(sent)
   }
 
-  const order = ({ amount, approveType, permitSignature }: EarnRequest) =>
+  const order = ({ amount, approveType, permitSignature, onSent }: EarnRequest) =>
     stake({
       amount,
       approveType,
@@ -56,7 +56,10 @@ export function UniversalStake({ form, onSuccess }: { form: EarnForm; onSuccess?
       protocolVault: vault ?? page.vault,
       feeRate: toDecimal(feeRate).gt(0) ? Number(feeRate) : undefined,
       stakingInfo: describeStaking(form, { label: EEarnLabels.Stake, send: { token: token.info, amount } }),
-      onSuccess: (results) => finish(amount, results),
+      onSuccess: (results) => {
+        onSent()
+        return finish(amount, results)
+      },
     })
 
   return (

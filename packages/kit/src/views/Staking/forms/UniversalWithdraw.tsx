@@ -25,7 +25,7 @@ export function UniversalWithdraw({
   const { token, withdraw } = page
   const takeBack = useUniversalWithdraw({ accountId: account.accountId, networkId })
 
-  const order = ({ amount, ...request }: EarnRequest) =>
+  const order = ({ amount, onSent, ...request }: EarnRequest) =>
     takeBack({
       ...request,
       amount,
@@ -33,18 +33,23 @@ export function UniversalWithdraw({
       provider,
       identity,
       protocolVault: vault ?? page.vault,
-      stakingInfo: describeStaking(form, {
-        label: EEarnLabels.Withdraw,
-        receive: { token: token.info, amount },
-      }),
-      onSuccess,
+      stakingInfo: describeStaking(
+        form,
+        withdraw.isRequest
+          ? { label: EEarnLabels.Redeem }
+          : { label: EEarnLabels.Withdraw, receive: { token: token.info, amount } },
+      ),
+      onSuccess: () => {
+        onSent()
+        onSuccess?.()
+      },
     })
 
   return (
     <AmountForm
       form={form}
       action={ECheckAmountActionType.UNSTAKING}
-      orderText={ETranslations.global_withdraw}
+      orderText={withdraw.isRequest ? ETranslations.earn_redeem : ETranslations.global_withdraw}
       balance={withdraw.balanceParsed}
       balanceText={formatMessage({ id: ETranslations.earn_total_deposited })}
       minAmount={withdraw.minAmount}

@@ -1,16 +1,15 @@
 import { useState } from 'react'
+import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
-import { useEarnActions } from '@kit/states/jotai/contexts/earn'
+import { useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
 import { earnHelpers } from '@shared/earn/earnHelpers'
 import { readEarnPermit } from '@shared/earn/readEarnPermit'
 import { EApproveType, type ECheckAmountActionType } from '@shared/enums/earn'
 import { EEarnProviderEnum } from '@shared/enums/earnProvider'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraError } from '@shared/errors'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -47,7 +46,9 @@ export function useEarnApproval({
     accountId,
     networkId,
   })
+  const { formatMessage } = useIntl()
   const earn = useEarnActions()
+  const [{ refreshTrigger }] = useEarnAtom()
   const [hasJustSent, setHasJustSent] = useState(false)
 
   const isPaid = approveType === EApproveType.Legacy
@@ -61,10 +62,9 @@ export function useEarnApproval({
             spenderAddress: spender,
           })
         : undefined,
-    [isPaid, accountId, networkId, provider, symbol, vault, tokenAddress, spender],
+    [isPaid, accountId, networkId, provider, symbol, vault, tokenAddress, spender, refreshTrigger],
     { revalidateOnFocus: true, pollingInterval: getTimeDurationMs({ seconds: 5 }) },
   )
-  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => void run())
 
   const allowance = toDecimal(result?.allowance ?? approval?.allowance ?? '0')
   const isAllowed = !approval || allowance.gte(toDecimal(amount || '0'))
@@ -130,6 +130,14 @@ export function useEarnApproval({
       accountId,
       networkId,
       unsignedMessage: { type: EMessageTypesEth.TYPED_DATA_V4, message: permit.message },
+      // Written by the app itself, of what the form knows.
+      walletInternalSign: true,
+      warnings: [
+        formatMessage(
+          { id: withdrawAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
+          { spender, amount, symbol: token.info.symbol },
+        ),
+      ],
     })
     const expiredAt = Math.min(permit.deadline * 1000, Date.now() + getTimeDurationMs({ day: 1 }))
     earn.current.updatePermitCache({ ...permitKey, signature, expiredAt, nonce: permit.nonce })

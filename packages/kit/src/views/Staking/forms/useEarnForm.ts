@@ -1,8 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useEarnAtom } from '@kit/states/jotai/contexts/earn'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { EarnProductParams } from '@shared/routes'
 import type { EarnManagePage, EarnProductQuery } from '@shared/types/earn'
 
@@ -23,7 +21,7 @@ export function useEarnForm({
   vault,
 }: EarnProductParams) {
   const [{ refreshTrigger }] = useEarnAtom()
-  const result = usePromiseResult(
+  return usePromiseResult(
     async (): Promise<EarnForm | null> => {
       const { serviceStaking } = backgroundApiProxy
       const owner = { accountId, indexedAccountId, networkId, btcOnlyTaproot: true }
@@ -38,6 +36,4 @@ export function useEarnForm({
     [accountId, indexedAccountId, networkId, symbol, provider, vault, refreshTrigger],
     { watchLoading: true, revalidateOnFocus: true, revalidateOnReconnect: true, pollingInterval: 15_000 },
   )
-  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => void result.run())
-  return result
 }

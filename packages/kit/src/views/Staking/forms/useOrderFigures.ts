@@ -34,16 +34,17 @@ export function useOrderFigures({
   const { networkId, symbol, provider, vault } = product
   // All of it is one order, however it grows.
   const order = withdrawAll ? 'all' : amount
-  const settledAmount = useDebounce(amount, 300)
-  const settledOrder = withdrawAll ? 'all' : settledAmount
+  const settledOrder = useDebounce(order, 300)
   const { result } = usePromiseResult(async (): Promise<Figures> => {
+    const isAll = settledOrder === 'all'
+    const settledAmount = isAll ? amount : settledOrder
     if (!toDecimal(settledAmount).gt(0)) return { order: settledOrder }
     const { serviceStaking } = backgroundApiProxy
     const query = { networkId, symbol, provider, action, amount: settledAmount }
     const ofVault = { ...query, protocolVault: vault }
     const [check, confirmation, fee] = await Promise.all([
       // Who can't be asked now refuses the order itself.
-      serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll }).catch(() => undefined),
+      serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll: isAll }).catch(() => undefined),
       serviceStaking.getTransactionConfirmation({ ...query, vault, accountAddress }).catch(() => undefined),
       serviceStaking.estimateFee({ ...ofVault, accountAddress, identity }).catch(() => undefined),
     ])

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import type { EarnHistory } from '@shared/types/earn'
@@ -40,22 +40,23 @@ export function useStakeHistory({
       revalidateOnReconnect: true,
     },
   )
-  const [more, setMore] = useState<{ after: EarnHistory; parts: EarnHistory[]; isLoading: boolean }>()
+  const [more, setMore] = useState<{ after: EarnHistory; parts: EarnHistory[] }>()
+  const isLoadingRef = useRef(false)
   // The beginning was read anew: what follows it may be something else now.
-  const following = more && more.after === first.result ? more : undefined
-  const parts = first.result ? [first.result, ...(following?.parts ?? [])] : []
+  const parts = first.result ? [first.result, ...(more?.after === first.result ? more.parts : [])] : []
   const next = parts.at(-1)?.next
 
   const loadMore = async () => {
-    if (!first.result || !next || following?.isLoading) return
-    const known = { after: first.result, parts: following?.parts ?? [] }
-    setMore({ ...known, isLoading: true })
-    const part = await read(next).catch(() => undefined)
-    setMore((latest) =>
-      latest?.after === known.after
-        ? { ...known, parts: part ? [...known.parts, part] : known.parts, isLoading: false }
-        : latest,
-    )
+    const [after, ...known] = parts
+    if (!after || !next || isLoadingRef.current) return
+    isLoadingRef.current = true
+    try {
+      setMore({ after, parts: [...known, await read(next)] })
+    } catch {
+      // Scrolling on asks again.
+    } finally {
+      isLoadingRef.current = false
+    }
   }
   return { first, entries: parts.flatMap(({ list }) => list), alerts: first.result?.alerts, loadMore }
 }

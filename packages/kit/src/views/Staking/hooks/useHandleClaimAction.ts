@@ -35,7 +35,7 @@ export function useHandleClaimAction({ protocolInfo, tokenInfo, token }: EarnAct
         protocolInfo,
         tokenInfo: tokenInfo && { ...tokenInfo, token },
         claimAmount,
-        claimTokenAddress: token?.address,
+        claimTokenAddress: token?.address || undefined,
         identity,
         stakingInfo: {
           label: EEarnLabels.Claim,

@@ -1,6 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 type StakingPendingTxsParams = {
@@ -9,7 +11,7 @@ type StakingPendingTxsParams = {
   /** By which a product's payments are told apart. */
   stakeTag: string
   /** Called when the last of them has ended. */
-  onRefresh?: () => void
+  onRefresh?: () => unknown
 }
 
 const defaultInterval = getTimeDurationMs({ seconds: 30 })
@@ -38,6 +40,9 @@ export function useStakingPendingTxs({ accountId, networkId, stakeTag, onRefresh
   const pendingCount = pendingTxs.length
   const isPending = pendingCount > 0
 
+  // The payments' journal often knows first.
+  useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => readAgain())
+
   const refreshPending = useCallback(async () => {
     if (!isKnown) return
     await backgroundApiProxy.serviceHistory.fetchAccountHistory({ accountId, networkId })
@@ -56,7 +61,9 @@ export function useStakingPendingTxs({ accountId, networkId, stakeTag, onRefresh
   })
   const pendingKeyRef = useRef<string>(undefined)
   useEffect(() => {
-    if (pendingKeyRef.current === key && !isPending) refreshRef.current?.()
+    // What it reads tells of a failure by itself.
+    const refresh = async () => refreshRef.current?.()
+    if (pendingKeyRef.current === key && !isPending) refresh().catch(() => undefined)
     pendingKeyRef.current = isPending ? key : undefined
   }, [isPending, key])
 

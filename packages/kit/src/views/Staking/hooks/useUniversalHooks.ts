@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -26,6 +27,24 @@ type Approved = { approveType?: EApproveType; permitSignature?: string }
 
 const { serviceAccount, serviceStaking } = backgroundApiProxy
 
+/** The notice before the first one is read once. */
+async function rememberOperation({
+  networkId,
+  provider,
+  label,
+  results: [sent],
+}: {
+  networkId: string
+  provider: string
+  label: EEarnLabels
+  results: SendTxResult[]
+}): Promise<void> {
+  if (!sent || label === EEarnLabels.Claim) return
+  const operation = label === EEarnLabels.Stake ? 'deposit' : 'withdraw'
+  const { earnExtra } = backgroundApiProxy.simpleDb
+  await earnExtra.addOperation(networkId, provider, sent.decodedTx.owner, operation).catch(() => undefined)
+}
+
 /** Has the user confirm what the server built. The order goes along with it, so that the payments' journal can report it. */
 function useConfirmBuilt({ accountId, networkId }: Account) {
   const { navigationToTxConfirm } = useSignatureConfirm({ accountId, networkId })
@@ -33,12 +52,18 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
   return useCallback(
     async ({
       built: { tx, orderId },
+      provider,
       stakingInfo,
       signOnly,
       onSuccess,
       onFail,
       onCancel,
-    }: Outcome & { built: EarnBuildResult; stakingInfo: StakingInfo; signOnly?: boolean }) => {
+    }: Outcome & {
+      built: EarnBuildResult
+      provider: string
+      stakingInfo: StakingInfo
+      signOnly?: boolean
+    }) => {
       const internalDappType = EInternalDappEnum.Staking
       const encodedTx = await serviceStaking.buildInternalDappTx({
         accountId,
@@ -53,6 +78,7 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
         signOnly,
         onSuccess: (results) => {
           earn.current.triggerRefresh()
+          void rememberOperation({ networkId, provider, label: stakingInfo.label, results })
           onSuccess?.(results)
         },
         onFail: onFail && ((error) => void onFail(error)),
@@ -85,7 +111,8 @@ export function useUniversalStake({ accountId, networkId }: Account) {
         protocolVault?: string
       }) => {
       const built = await serviceStaking.buildStakeTransaction({ accountId, networkId, ...order })
-      await confirm({ built, stakingInfo, onSuccess, onFail, onCancel })
+      const { provider } = order
+      await confirm({ built, provider, stakingInfo, onSuccess, onFail, onCancel })
     },
     [accountId, networkId, confirm],
   )
@@ -123,6 +150,7 @@ export function useUniversalWithdraw({ accountId, networkId }: Account) {
       }
       await confirm({
         built,
+        provider,
         stakingInfo,
         signOnly,
         // Such a provider sends it itself.
@@ -162,7 +190,7 @@ export function useUniversalClaim({ accountId, networkId }: Account) {
       const continueClaim = async () => {
         const query = { accountId, networkId, claimTokenAddress, vault, ...claim }
         const built = await serviceStaking.buildClaimTransaction(query)
-        await confirm({ built, stakingInfo, onSuccess, onFail, onCancel })
+        await confirm({ built, provider: claim.provider, stakingInfo, onSuccess, onFail, onCancel })
       }
       const { amount } = claim
       if (toDecimal(amount).gt(0)) {

@@ -20,7 +20,7 @@ export default function HistoryList() {
     accountId,
     networkId,
     stakeTag,
-    onRefresh: () => void first.run().catch(() => undefined),
+    onRefresh: first.run,
   })
   return (
     <Page>

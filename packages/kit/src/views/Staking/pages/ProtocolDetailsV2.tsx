@@ -4,6 +4,7 @@ import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/ac
 import type { EarnProductParams, EModalStakingRoutes, ModalStakingParamList } from '@shared/routes'
 import { EarnProviderMirror } from '../../Earn/EarnProviderMirror'
 import { isErrorState, isLoadingState, PageFrame } from '../components/PageFrame'
+import { ProductHistory } from '../components/ProductHistory'
 import { OverviewSkeleton } from '../components/StakingSkeleton/OverviewSkeleton'
 import { GridSection } from '../details/GridSection'
 import { ManagersSection } from '../details/ManagersSection'
@@ -18,9 +19,21 @@ function ProtocolDetails({ query }: { query: EarnProductParams }) {
   const { gtMd } = useMedia()
   const product = useEarnProduct(query)
   const actions = useProductActions({ query, product })
-  const { details, state, refresh } = product
+  const { details, earnAccount, state, refresh } = product
   return (
     <>
+      <Page.Header
+        title={query.symbol}
+        headerRight={() =>
+          earnAccount && (
+            <ProductHistory
+              product={{ ...query, accountId: earnAccount.accountId }}
+              stakeTag={details?.stakeTag}
+              onRefresh={refresh}
+            />
+          )
+        }
+      />
       <Page.Body>
         <PageFrame
           LoadingSkeleton={OverviewSkeleton}

@@ -36,11 +36,12 @@ export function PortfolioItem({ item, network, symbol }: PortfolioItemProps) {
   const words = useBabylonStatusMap()
   const { txId, amount, fiatValue, lockBlocks, startTime, endTime } = item
   const networkId = network?.id ?? ''
+  const isNative = symbol === network?.symbol
   const writeDay = (time: number) => formatDate(time, { hideTimeForever: true })
   return (
     <YStack mx="$5" p="$4" gap="$4" borderRadius="$4" bg="$bgSubdued">
       <XStack alignItems="center" gap="$3">
-        <Token symbol={symbol} networkId={networkId} isNative={symbol === network?.symbol} showNetworkIcon />
+        <Token symbol={symbol} networkId={networkId} isNative={isNative} showNetworkIcon={!isNative} />
         <YStack flex={1} minWidth={0}>
           <NumberSizeableTextWrapper
             hideValue

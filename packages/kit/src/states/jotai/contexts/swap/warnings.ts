@@ -1,10 +1,10 @@
-import BigNumber from 'bignumber.js'
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { ESwapAlertActionType, ESwapAlertLevel, ESwapDirectionType } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -83,15 +83,24 @@ export async function checkAccountNetworkNotSupportedAlert({
 
 /** How many percent of the value get lost; nothing where a price isn't known. */
 export function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount }: SwapQuoteResult) {
-  const paid = new BigNumber(fromAmount ?? '').times(fromTokenInfo.price ?? '')
-  const received = new BigNumber(toAmount ?? '').times(toTokenInfo.price ?? '')
+  const paid = toDecimal(fromAmount).times(toDecimal(fromTokenInfo.price))
+  const received = toDecimal(toAmount).times(toDecimal(toTokenInfo.price))
   if (!paid.gt(0) || !received.gt(0)) return undefined
   return paid.minus(received).div(paid).times(100).toNumber()
 }
 
+/** A slippage that was chosen for another swap still holds, and others can take whatever it leaves them. */
+function checkSlippage({ toAmount, minToAmount }: SwapQuoteResult): SwapAlert | undefined {
+  if (!minToAmount || !toDecimal(toAmount).gt(0)) return undefined
+  const slippage = toDecimal(toAmount).minus(minToAmount).div(toDecimal(toAmount)).times(100).decimalPlaces(1)
+  if (!slippage.gt(tolerableLoss)) return undefined
+  const title = text(ETranslations.swap_slippage_high, { number: slippage.toFixed() })
+  return { alertLevel: ESwapAlertLevel.WARNING, title }
+}
+
 export function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
   const loss = quote && readValueLoss(quote)
-  if (loss === undefined || loss <= tolerableLoss) return undefined
+  if (loss === undefined || loss <= tolerableLoss) return quote && checkSlippage(quote)
   return {
     alertLevel: ESwapAlertLevel.WARNING,
     title: text(ETranslations.swap_page_alert_value_drop_title, { number: loss.toFixed(2) }),

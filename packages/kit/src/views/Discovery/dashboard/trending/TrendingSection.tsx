@@ -1,11 +1,11 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
 import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
+import { mergeCustomDapps } from '@shared/constants/customDapps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EEnterMethod } from '@shared/logger/scopes/DiscoveryScope'
 import type { DappItem } from '@shared/types/dappItem'
 import { DashboardSectionHeader } from '../cards/DashboardSectionHeader'
-import { mergeCustomDapps } from './customDapps'
 import { TrendingSectionItems } from './TrendingSectionItems'
 
 type TrendingSectionProps = { data?: readonly DappItem[]; isLoading?: boolean }

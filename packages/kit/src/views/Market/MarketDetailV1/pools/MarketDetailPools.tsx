@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Table, useInPageDialog, XStack, YStack, type TableColumn } from '@components/index'
+import { Table, useInPageDialog, XStack, YStack } from '@components/index'
 import { NetworksFilterItem } from '@kit/components/NetworksFilterItem/NetworksFilterItem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useNetwork } from '@kit/hooks/useNetwork'
@@ -38,13 +38,6 @@ function PoolTable({ pools, networkId }: { pools: readonly MarketPool[]; network
     [pools],
   )
   const { sortedListData, handleSortTypeChange } = useSortType(rows)
-  const figure = (dataIndex: 'liquidity' | 'volume24h', id: ETranslations): TableColumn<PoolRow> => ({
-    title: formatMessage({ id }),
-    dataIndex,
-    columnWidth: 90,
-    align: 'right',
-    render: (_, row) => <Figure formatterOptions={{ currency }}>{row[dataIndex]}</Figure>,
-  })
   return (
     <Table
       scrollEnabled={false}
@@ -60,8 +53,24 @@ function PoolTable({ pools, networkId }: { pools: readonly MarketPool[]; network
           columnProps: { flexGrow: 1, minWidth: 0 },
           render: (_, { pool }) => <PoolIdentity pool={pool} />,
         },
-        figure('liquidity', ETranslations.dexmarket_liquidity),
-        figure('volume24h', ETranslations.dexmarket_volume),
+        {
+          title: [ETranslations.dexmarket_liquidity, ETranslations.dexmarket_search_result_vol]
+            .map((id) => formatMessage({ id }))
+            .join(' / '),
+          dataIndex: 'liquidity',
+          columnWidth: 120,
+          align: 'right',
+          render: (_, { liquidity, volume24h }) => (
+            <YStack alignItems="flex-end">
+              <Figure size="$bodyLgMedium" formatterOptions={{ currency }}>
+                {liquidity}
+              </Figure>
+              <Figure color="$textSubdued" formatterOptions={{ currency }}>
+                {volume24h}
+              </Figure>
+            </YStack>
+          ),
+        },
       ]}
       onHeaderRow={({ dataIndex }) => ({
         onSortTypeChange: (order) => handleSortTypeChange({ columnName: dataIndex, order }),

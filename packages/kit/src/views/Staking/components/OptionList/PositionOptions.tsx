@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { ETranslations } from '@shared/locale/ETranslations'
 import type { EarnProductParams, EModalStakingRoutes, ModalStakingParamList } from '@shared/routes'
 import type { EarnClaimableList } from '@shared/types/earn'
@@ -27,6 +28,8 @@ export function PositionOptions({ title, confirmText, product, readList, nextPag
     watchLoading: true,
     revalidateOnFocus: true,
     revalidateOnReconnect: true,
+    // One that waits becomes free meanwhile.
+    pollingInterval: getTimeDurationMs({ seconds: 15 }),
   })
   return (
     <Page>
@@ -41,7 +44,9 @@ export function PositionOptions({ title, confirmText, product, readList, nextPag
           <OptionList
             {...list.result}
             onConfirmText={formatMessage({ id: confirmText })}
-            onPress={({ item }) => navigation.push(nextPage, { ...product, identity: item.id })}
+            onPress={({ item }) =>
+              navigation.push(nextPage, { ...product, identity: item.id, onSuccess: navigation.pop })
+            }
           />
         )}
       </PageFrame>

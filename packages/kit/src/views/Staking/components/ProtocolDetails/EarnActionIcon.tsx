@@ -46,6 +46,7 @@ const BasicPortfolioActionIcon = memo(({ actionIcon, protocolInfo, tokenInfo, tr
       variant="tertiary"
       size="small"
       iconAfter="ChevronRightOutline"
+      mr="$-2.5"
       disabled={disabled}
       onPress={onPress}
     >
@@ -57,8 +58,9 @@ const BasicPortfolioActionIcon = memo(({ actionIcon, protocolInfo, tokenInfo, tr
 const BasicClaimActionIcon = memo(({ actionIcon, trigger, ...context }: ActionProps) => {
   const [loading, setLoading] = useState(false)
   const claim = useHandleClaimAction(context)
+  const { protocolInfo } = context
   const onPress = () => claim({ actionIcon, setLoading })
-  return <ActionButton {...{ actionIcon, trigger, loading, onPress }} />
+  return <ActionButton {...{ actionIcon, protocolInfo, trigger, loading, onPress }} />
 })
 
 /** The server knows whether the provider has checked who the user is: then it offers a plain claim. */
@@ -85,7 +87,7 @@ const BasicClaimWithKycActionIcon = memo((props: ActionProps) => {
     setLoading(false)
     return showClaimWithKycDialog({ actionData: fresh ?? actionIcon })
   }
-  return <ActionButton {...{ actionIcon, trigger, loading, onPress }} />
+  return <ActionButton {...{ actionIcon, protocolInfo, trigger, loading, onPress }} />
 })
 
 const BasicListaCheckActionIcon = memo(({ actionIcon, trigger, protocolInfo, token }: ActionProps) => {
@@ -110,7 +112,7 @@ const BasicListaCheckActionIcon = memo(({ actionIcon, trigger, protocolInfo, tok
       setLoading(false)
     }
   }
-  return <ActionButton {...{ actionIcon, trigger, loading, onPress }} />
+  return <ActionButton {...{ actionIcon, protocolInfo, trigger, loading, onPress }} />
 })
 
 function PopupAction({ actionIcon, title = '' }: ActionProps) {
@@ -128,6 +130,7 @@ function PopupAction({ actionIcon, title = '' }: ActionProps) {
           title={title || formatMessage({ id: ETranslations.global_info })}
           variant="tertiary"
           size="small"
+          mr="$-1.5"
           iconColor="$iconSubdued"
         />
       }
@@ -160,6 +163,7 @@ function BasicEarnActionIcon(props: EarnActionIconProps) {
           title={readActionLabel(actionIcon) || title || formatMessage({ id: ETranslations.global_info })}
           variant="tertiary"
           size="small"
+          mr="$-1.5"
           disabled={actionIcon.disabled}
           onPress={() => link && openUrlExternal(link)}
         />

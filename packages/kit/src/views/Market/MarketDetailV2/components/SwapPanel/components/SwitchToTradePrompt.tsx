@@ -15,6 +15,7 @@ export function SwitchToTradePrompt({ onTradePress }: { onTradePress?: () => voi
       flexWrap="wrap"
       gap="$1"
       minHeight={44}
+      mt="$2"
       px="$4"
       borderRadius="$2"
       {...listItemPressStyle}

@@ -47,6 +47,7 @@ export function useMarketTrade({
   const [fromToken, toToken] = isBuy ? [paymentToken, marketToken] : [marketToken, paymentToken]
 
   const { account, activeAccount, isKnown } = useAccountOnNetwork(networkId)
+  const hasAccount = activeAccount.indexedAccount ?? activeAccount.dbAccount ?? activeAccount.account
   const owner = account && { id: account.id, address: account.address }
   const balance = usePaidBalance(fromToken, owner)
   const countShare = useShareOfBalance(fromToken, balance)
@@ -80,6 +81,7 @@ export function useMarketTrade({
   return {
     ...config,
     ...panel,
+    networkId,
     slippage,
     paymentTokens,
     fromToken,
@@ -92,7 +94,7 @@ export function useMarketTrade({
     offer,
     isOffline,
     /** Until then nobody can say that there is none. */
-    isAccountKnown: isKnown || (activeAccount.ready && !activeAccount.wallet && !activeAccount.account),
+    isAccountKnown: isKnown || (activeAccount.ready && !hasAccount),
     obstacle: findTradeObstacle({
       accountId: owner?.id,
       amount,

@@ -1,15 +1,8 @@
 import { memo, useState } from 'react'
 import { RefreshControl, type RefreshControlProps } from '@components/index'
 import { wait } from '@shared/helpers/timingHelpers'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
 const shownMs = 1200
-
-/** Everything that shows data of the account loads it again. */
-export const onHomePageRefresh = (): void => {
-  appEventBus.emit(EAppEventBusNames.AccountDataUpdate)
-}
 
 /** Says that it was heard, and leaves the rest to the lists. */
 export const PullToRefresh = memo(function PullToRefresh({

@@ -1,0 +1,130 @@
+import { Wallet } from 'ethers'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { RequestError } from '@platform/ports/requests'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
+
+let chain: Awaited<ReturnType<typeof startSendTestChain>>
+beforeAll(async () => {
+  chain = await startSendTestChain()
+})
+afterAll(() => chain.stop())
+
+type App = Awaited<ReturnType<typeof createSendTestSet>>
+
+const stakingInfo: StakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', orderId: 'order' }
+
+/** The transactions that the server has heard of, while it isn't away. */
+function listen({ isAway = false } = {}): string[] {
+  const heard: string[] = []
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'orders') return answer()
+    if (isAway) throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+    const { body } = vi.mocked(platform.requests.send).mock.lastCall?.[0] ?? {}
+    heard.push(JSON.parse(String(body)).txId)
+    return answer()
+  })
+  return heard
+}
+
+async function send({
+  app: { backgroundApi, account },
+  encodedTx,
+  fee,
+  replaceTxInfo,
+  data = '0x12345678',
+}: {
+  app: App
+  encodedTx?: unknown
+  fee: string
+  replaceTxInfo?: ReplaceTxInfo
+  data?: string
+}): Promise<string> {
+  const { serviceSend } = backgroundApi
+  const to = Wallet.createRandom().address
+  const { feeInfos, unsignedTxs: payments } = await prepareEvmPayment({
+    backgroundApi,
+    account,
+    to,
+    amount: '1',
+  })
+  for (const { feeInfo } of feeInfos) {
+    Object.assign(feeInfo.gasEIP1559 ?? {}, {
+      gasLimit: '90000',
+      maxFeePerGas: fee,
+      maxPriorityFeePerGas: fee,
+    })
+  }
+  const { from, nonce } = payments[0]?.encodedTx as { from: string; nonce: number }
+  const call = encodedTx ?? { from, to, value: '0x1', data, nonce }
+  const unsignedTx = await serviceSend.buildUnsignedTx({ ...account, encodedTx: call })
+  const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
+    ...account,
+    unsignedTxs: [{ ...unsignedTx, ...(!replaceTxInfo && { stakingInfo }) }],
+    feeInfos,
+  })
+  const [sent] = await serviceSend.batchSignAndSendTransaction({
+    ...account,
+    unsignedTxs,
+    feeInfos,
+    replaceTxInfo,
+  })
+  return sent?.signedTx.txid ?? ''
+}
+
+async function replace(app: App, replaceType: EReplaceTxType): Promise<string> {
+  const { serviceHistory, serviceSend } = app.backgroundApi
+  const [pending] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  if (!pending) throw new Error('Nothing is pending')
+  const encodedTx = await serviceSend.buildReplaceEncodedTx({ ...pending, replaceType })
+  return send({ app, encodedTx, fee: '100', replaceTxInfo: { replaceHistoryId: pending.id, replaceType } })
+}
+
+const end = async ({ backgroundApi: { serviceJournal }, account: { networkId }, address }: App) => {
+  await chain.mine()
+  await serviceJournal.look({ accounts: [{ networkId, accountAddress: address }], toldTxs: [] })
+}
+
+it('tells the server of an order when it is sent, when it is sped up and when it is over', async () => {
+  const app = await createSendTestSet(chain)
+  const heard = listen()
+  const first = await send({ app, fee: '2' })
+  await vi.waitFor(() => expect(heard).toEqual([first]))
+  const faster = await replace(app, EReplaceTxType.SpeedUp)
+  await vi.waitFor(() => expect(heard).toEqual([first, faster]))
+  await end(app)
+  await vi.waitFor(() => expect(heard).toEqual([first, faster, faster]))
+  await app.backgroundApi.serviceStaking.updateEarnOrders()
+  expect(heard).toHaveLength(3)
+})
+
+it('never takes the cancellation of an order for the order', async () => {
+  const app = await createSendTestSet(chain)
+  const heard = listen()
+  const first = await send({ app, fee: '2' })
+  await replace(app, EReplaceTxType.Cancel)
+  await end(app)
+  await vi.waitFor(() => expect(heard).toEqual([first, first]))
+})
+
+it('tells it after the next start if the server was away', async () => {
+  const app = await createSendTestSet(chain)
+  listen({ isAway: true })
+  const first = await send({ app, fee: '2' })
+  const heard = listen()
+  const backgroundApi = await app.startApp()
+  await backgroundApi.serviceStaking.updateEarnOrders()
+  expect(new Set(heard)).toEqual(new Set([first]))
+})
+
+it('tells nothing of a payment that stands in the order’s place', async () => {
+  const app = await createSendTestSet(chain)
+  const heard = listen()
+  await send({ app, fee: '2', data: '0x' })
+  await app.backgroundApi.serviceStaking.updateEarnOrders()
+  expect(heard).toEqual([])
+})

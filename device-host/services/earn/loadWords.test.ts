@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest'
+import { loadWords } from './loadWords'
+import english from './words/en-US.json'
+
+const languages = import.meta.glob<Record<string, string>>('./words/*.json', {
+  eager: true,
+  import: 'default',
+})
+
+it.each(Object.entries(languages))('has every text, with its gaps, in %s', (_, texts) => {
+  const listGaps = (all: Record<string, string>) =>
+    Object.entries(all).map(([key, text]) => [key, text.match(/\{\w+\}/g)?.toSorted() ?? []])
+  expect(listGaps(texts)).toEqual(listGaps(english))
+})
+
+it('speaks the language of the request, and English to whom it knows no other of', async () => {
+  const sayWait = async (locale?: string) => {
+    const { say, sayTime } = await loadWords(locale)
+    return say('afterAsking', { time: sayTime(80) })
+  }
+  expect(await sayWait('de')).toBe('1 Minute 20 Sekunden nach der Anfrage')
+  expect(await sayWait('xx')).toBe('1 minute 20 seconds after you ask for it')
+})

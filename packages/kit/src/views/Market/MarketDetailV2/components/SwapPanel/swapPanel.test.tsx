@@ -1,0 +1,89 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { wrappedTokens } from '@shared/constants/swapTokens'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { findTradeObstacle } from './findTradeObstacle'
+import { useSpeedSwapOffer } from './hooks/useSpeedSwapOffer'
+import { listPaymentTokens } from './listPaymentTokens'
+
+const networkId = presetNetworksMap.eth.id
+const token = (symbol: string, contractAddress = `0x${symbol}`) =>
+  createSwapToken({ networkId, symbol, contractAddress, isNative: contractAddress === '' })
+const coin = token('ETH', '')
+const wrapped = token('WETH', wrappedTokens.find((known) => known.networkId === networkId)?.address)
+const [gold, dollar] = [token('GOLD'), token('USD')]
+
+it('pays with the coin, and with the wrapped one last', () => {
+  const list = (marketToken: typeof coin) =>
+    listPaymentTokens([wrapped, dollar, gold, coin], marketToken).map(({ symbol }) => symbol)
+  expect(list(gold)).toEqual(['ETH', 'WETH', 'USD'])
+  expect(list(coin)).toEqual(['USD', 'GOLD', 'WETH'])
+  expect(list(wrapped)).toEqual(['ETH', 'USD', 'GOLD'])
+})
+
+it('says what is missing before a trade', () => {
+  const own = {
+    accountId: "hd-1--m/44'/60'/0'/0/0",
+    amount: '1',
+    decimals: 18,
+    balance: '1',
+    isOffline: false,
+  }
+  const watched = `watching--60--0x1`
+  expect(
+    [
+      own,
+      { ...own, accountId: undefined },
+      { ...own, accountId: watched },
+      { ...own, amount: '0.0' },
+      { ...own, amount: '1,000.5' },
+      { ...own, amount: '1.1' },
+      { ...own, isOffline: true },
+    ].map(findTradeObstacle),
+  ).toEqual([
+    undefined,
+    ETranslations.swap_page_button_no_address,
+    ETranslations.wallet_error_trade_with_watched_account,
+    ETranslations.swap_page_button_enter_amount,
+    ETranslations.swap_page_button_enter_amount,
+    ETranslations.swap_page_button_insufficient_balance,
+    ETranslations.feedback_you_are_offline,
+  ])
+})
+
+it('offers nothing for an amount but what was asked for it, and wraps just what is typed', async () => {
+  const answers = new Map<string, (quotes: SwapQuoteResult[]) => void>()
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
+    (_name, asked) => new Promise((answer) => answers.set(String(Object(asked).fromTokenAmount), answer)),
+  )
+  const answer = (amount: string) =>
+    act(async () =>
+      answers.get(amount)?.([
+        {
+          info: { provider: 'harbour', providerName: '' },
+          fromTokenInfo: coin,
+          toTokenInfo: gold,
+          fromAmount: amount,
+          toAmount: `${amount}00`,
+        },
+      ]),
+    )
+  const wish = { fromToken: coin, toToken: gold, slippage: 1, provider: 'harbour' }
+  const { result, rerender } = renderHook(useSpeedSwapOffer, { initialProps: { ...wish, amount: '1' } })
+  await waitFor(() => expect(answers.has('1')).toBe(true))
+  rerender({ ...wish, amount: '2' })
+  await answer('1')
+  expect(result.current).toEqual({ isLoading: true })
+  await waitFor(() => expect(answers.has('2')).toBe(true))
+  await answer('2')
+  expect(result.current.quote?.toAmount).toBe('200')
+
+  rerender({ ...wish, toToken: wrapped, amount: '3' })
+  expect(result.current.quote).toMatchObject({ isWrapped: true, fromAmount: '3', toAmount: '3' })
+  rerender({ ...wish, toToken: wrapped, amount: '4' })
+  expect(result.current.quote).toMatchObject({ fromAmount: '4' })
+})

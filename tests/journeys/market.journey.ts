@@ -1,0 +1,70 @@
+import { HDNodeWallet } from 'ethers'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { friend } from './support/fillInSend'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { unlock } from './support/unlock'
+
+const app = await runApp({ hasExchange: true, pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
+const restart = async (page: Page) => {
+  await page.reload()
+  await unlock(page)
+}
+
+test('favourites keep their order, and a link leads to the page of a coin, each also after a restart', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await openTab(page, 'Market')
+  await openTab(page, 'Favourites')
+  await page.getByRole('button', { name: /^Follow \d tokens$/ }).click()
+  const rows = page.getByRole('row').filter({ hasText: '$', visible: true })
+  const readOrder = async () => (await rows.allTextContents()).map((text) => text.split('$')[0])
+  await expect.poll(readOrder).toHaveLength(5)
+  const before = await readOrder()
+  await rows.last().getByRole('button').last().click()
+  await page.getByText('Move to top').click()
+  const after = [...before.slice(-1), ...before.slice(0, -1)]
+  await expect.poll(readOrder).toEqual(after)
+  await restart(page)
+  await expect.poll(readOrder).toEqual(after)
+
+  await page.goto(`${app.url}/market/token/localtest/?isNative=true`)
+  await unlock(page)
+  const title = page.getByRole('heading', { name: 'ETH', exact: true })
+  await title.waitFor()
+  await restart(page)
+  await title.waitFor()
+  await page.getByRole('button', { name: 'Back', exact: true }).click()
+  await expect.poll(readOrder).toEqual(after)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('one field finds own accounts, addresses of others, tokens, assets and sites', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const phrase = await createWallet(page)
+  const { address } = HDNodeWallet.fromPhrase(phrase.join(' '))
+  await page.getByText('100', { exact: true }).waitFor()
+  await page.getByRole('button', { name: 'Accounts, tokens, sites' }).click()
+  const field = page.getByRole('textbox', { name: 'Accounts, tokens, sites' })
+  const expected = [
+    ['account 1', 'Wallet 1 / Account 1'],
+    [address, 'Wallet 1 / Account 1'],
+    [friend, 'Local test chain'],
+    ['eth', 'Your assets'],
+    ['test site', 'Test site'],
+    ['gold', 'tGOLD'],
+  ]
+  for (const [typed, found] of expected) {
+    await field.fill(typed)
+    await page.getByText(found, { exact: true }).last().waitFor()
+  }
+  await page.getByText('tGOLD', { exact: true }).click()
+  await page.getByRole('heading', { name: 'tGOLD', exact: true }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
