@@ -19,15 +19,20 @@ const readCommit = () =>
 process.env.VITE_BUILD_NUMBER ||= new Date().toISOString().replaceAll(/\D/g, '').slice(0, 12)
 process.env.VITE_COMMIT_HASH ||= readCommit()
 
+const isPlatform = within('app/start/isLetIn', 'app/start/removeStrangeWorkers', 'platform/')
+
 /** The start's code, in files that the browser reads side by side. Each uses only those before it. */
 const startFiles = [
-  { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
+  // Asks the host and opens what is stored while the others come.
+  { name: 'platform', test: (module: string) => isPlatform(module) || module.includes('/node_modules/idb/') },
+  { name: 'react', test: /app\/start\/loadReact|node_modules\/(react|react-dom|scheduler)\// },
   // Small: it makes an error at its start, for which developer tools read the whole file again.
+  { name: 'styles', test: /node_modules\/react-native-web\/dist\/exports\/StyleSheet\// },
   { name: 'react-native', test: /node_modules\/react-native-web\// },
   { name: 'libraries', test: /node_modules\// },
   {
     name: 'foundation',
-    test: within('app/start/prepareRuntime', 'platform/', 'packages/shared/', 'packages/bridge/'),
+    test: within('app/start/prepareRuntime', 'packages/shared/', 'packages/bridge/'),
   },
   { name: 'background', test: within('secret/', 'background/', 'chains/', 'hardware-sdk/') },
   { name: 'start' },
@@ -76,6 +81,12 @@ const addLicencesOfCopies: Plugin = {
   },
 }
 
+/**
+ * Vite would translate each file by itself. Left to the bundler, the members of enums become plain texts in every file,
+ * and the page doesn't load the enums: the names of the texts alone are a hundred kilobytes.
+ */
+const inlineEnums: Plugin = { name: 'inline-enums', apply: 'build', config: () => ({ oxc: false }) }
+
 /** The page: everything that runs in the phone's browser. */
 export default defineConfig({
   root: 'app',
@@ -87,7 +98,7 @@ export default defineConfig({
     // The UI library looks there for what ends an animation early.
     global: 'globalThis',
   },
-  plugins: [preloadFirstScreen, addLicencesOfCopies],
+  plugins: [inlineEnums, preloadFirstScreen, addLicencesOfCopies],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,

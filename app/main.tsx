@@ -1,19 +1,18 @@
 // The order of these steps is fixed: each prepares what the next ones use.
+import { isLetIn } from './start/isLetIn'
+import './start/loadReact'
 import './start/prepareRuntime'
-import { platform } from '@platform/index'
 import { AppRegistry, I18nManager } from 'react-native'
 import { NewBrowser } from './NewBrowser'
 import { RootComponent } from './RootComponent'
 import { initSentry } from './start/initSentry'
 import { markWillMount } from './start/markWillMount'
-import { removeStrangeWorkers } from './start/removeStrangeWorkers'
 import { silenceWarnings } from './start/silenceWarnings'
 
 silenceWarnings()
 initSentry()
-await removeStrangeWorkers()
-const isLetIn = await platform.requests.isLetIn()
+const hasKey = await isLetIn
 I18nManager.allowRTL(true)
 markWillMount()
-AppRegistry.registerComponent('main', () => (isLetIn ? RootComponent : NewBrowser))
+AppRegistry.registerComponent('main', () => (hasKey ? RootComponent : NewBrowser))
 AppRegistry.runApplication('main', { rootTag: document.getElementById('root') })

@@ -3,9 +3,10 @@ import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
-import { KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import { KelvraError, KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { AccountResource } from '@shared/types/accountResource'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
@@ -268,11 +269,11 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
-  /** By its id on the network, which is empty for the coin. Nothing where nobody knows it. */
+  /** By its id on the network, which is empty for the coin. Nothing where nobody knows it, or how it counts. */
   readonly getToken = async (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
     const { accountId, networkId, backgroundApi } = this
     const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
-    return token && this.countByContract(token)
+    return token && this.findCounted(token)
   }
 
   /** The number of decimals, as the token's own contract tells it. Nothing where the chain can't be asked. */
@@ -287,6 +288,12 @@ export abstract class VaultBase extends VaultDataBase {
    * shown; by a wrong name, a site takes dollars for something worthless.
    */
   protected async countByContract(token: TokenInfo): Promise<TokenInfo> {
+    const counted = await this.findCounted(token)
+    if (counted) return counted
+    throw new KelvraError({ key: ETranslations.send_refused_decimals, info: { symbol: token.symbol } })
+  }
+
+  private async findCounted(token: TokenInfo): Promise<TokenInfo | null> {
     const { address, isNative } = token
     if (isNative) {
       const { decimals, symbol } = await this.getNetwork()
@@ -294,10 +301,12 @@ export abstract class VaultBase extends VaultDataBase {
     }
     if (!address) return token
     const { symbol = token.symbol } = findKnownToken({ networkId: this.networkId, address }) ?? {}
-    return { ...token, symbol, decimals: await this.countDecimals(token) }
+    const decimals = await this.countDecimals(token)
+    return decimals === undefined ? null : { ...token, symbol, decimals }
   }
 
-  private async countDecimals({ address, decimals: told }: TokenInfo): Promise<number> {
+  /** Nothing where the user's own node, which may be anybody's, says something else than the server. */
+  private async countDecimals({ address, decimals: told }: TokenInfo): Promise<number | undefined> {
     const known =
       findKnownDecimals({ networkId: this.networkId, address }) ?? this.contractDecimals.get(address)
     if (known !== undefined) return known
@@ -306,8 +315,15 @@ export abstract class VaultBase extends VaultDataBase {
       wait(getTimeDurationMs({ seconds: 3 })),
     ])
     if (typeof decimals !== 'number' || !Number.isInteger(decimals) || decimals < 0) return told
+    if (decimals !== told && (await this.hasOwnNode())) return undefined
     this.contractDecimals.set(address, decimals)
     return decimals
+  }
+
+  private async hasOwnNode(): Promise<boolean> {
+    const { networkId, backgroundApi } = this
+    const customRpc = await backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(networkId)
+    return customRpc?.enabled === true
   }
 
   private async countTokens(params: BuildUnsignedTxParams): Promise<BuildUnsignedTxParams> {

@@ -1,5 +1,7 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
 import { Interface, ZeroAddress } from 'ethers'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ENFTType } from '@shared/enums/nftType'
@@ -259,6 +261,12 @@ describe('what a transaction is said to do', () => {
     expect(await describe({ to: spender, data: '0x', value: '0x1' })).toMatchObject([
       { assetTransfer: { sends: [{ to: spender, isNative: true }] } },
     ])
+    // Older tokens read an address whatever stands before it, and have functions of their own.
+    const dirtyValues = spender.replace('0x', '').padStart(64, 'f') + word('0x4c4b40')
+    for (const data of [`0x095ea7b3${dirtyValues}`, `0xd73dd623${values}`]) {
+      const [action] = await describe({ to: dollar.address, data })
+      expect(action).not.toHaveProperty('assetTransfer')
+    }
     expect(await describe({ to, data: '0x12345678' })).toMatchObject([
       { assetTransfer: { isInternalStaking: true } },
     ])
@@ -312,6 +320,25 @@ it('counts tokens as their contract does, whatever the server says of them', asy
   expect(await vault.buildUnsignedTx({ approveInfo })).toMatchObject({
     encodedTx: { data: expect.stringMatching(/0{59}7a120$/) },
   })
+})
+
+it('pays no token that the user’s own node counts in another way than the server', async () => {
+  const answer = JSON.stringify({ jsonrpc: '2.0', id: 1, result: `0x${'8'.padStart(64, '0')}` })
+  const node = createServer((_, response) => void response.end(answer)).listen(0, '127.0.0.1')
+  onTestFinished(() => void node.close())
+  await once(node, 'listening')
+  const rpc = `http://127.0.0.1:${Object(node.address()).port}`
+  const known = createVaultBackground()
+  const vault = createVault({
+    tokens: [dollar],
+    serviceCustomRpc: {
+      ...known.serviceCustomRpc,
+      getCustomRpcForNetwork: async () => ({ rpc, enabled: true }),
+    },
+  })
+  const transfersInfo = [{ from, to: spender, amount: '1', tokenInfo: dollar }]
+  await expect(vault.buildUnsignedTx({ transfersInfo })).rejects.toThrow('counts USDX in another way')
+  expect(await vault.getToken(dollar.address)).toBeNull()
 })
 
 it('speeds up only what was really sent, and cancels in any case', async () => {

@@ -18,7 +18,8 @@ import type {
 import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
-import { buildActions, isPlainCall } from './actions/buildActions'
+import { buildActions } from './actions/buildActions'
+import { canBeEarnOrder } from './actions/canBeEarnOrder'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
@@ -209,7 +210,7 @@ export class Vault extends VaultNodeBase {
       return [await addHiddenPayment({ context, action })]
     }
     // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
-    if (stakingInfo && !(await isPlainCall(context))) {
+    if (stakingInfo && canBeEarnOrder({ tx: context.tx, stakingInfo })) {
       const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
       const action = await this.buildInternalStakingAction(staking)
       return [await addHiddenPayment({ context, action })]

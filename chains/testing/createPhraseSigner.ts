@@ -1,4 +1,4 @@
-import { revealableSeedFromMnemonic } from '@secret/index'
+import { revealableSeedFromMnemonic } from '@secret/phrasesAndKeys'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CoreChainScopeBase } from '../base/core/CoreChainScopeBase'

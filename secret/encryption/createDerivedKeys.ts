@@ -1,8 +1,8 @@
-import { equalBytes } from '@noble/curves/utils.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { randomBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { equalBytes } from '../crypto/equalBytes'
 import { PBKDF2_NUM_OF_ITERATIONS, PBKDF2_SALT_LENGTH } from '../consts'
 import type { AesKeyParams } from './deriveAesKey'
 

@@ -1,7 +1,7 @@
-import { equalBytes } from '@noble/curves/utils.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { equalBytes } from '../crypto/equalBytes'
 import { AES256_IV_LENGTH, PBKDF2_SALT_LENGTH } from '../consts'
 import { aesCbcEncrypt } from '../crypto/aesCbc'
 import { derivedKeys } from './derivedKeys'

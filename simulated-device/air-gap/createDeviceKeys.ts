@@ -1,5 +1,5 @@
 import { HDKey } from '@scure/bip32'
-import { getDeriverByCurveName, parsePathSegment, type KeyNode } from '@secret/index'
+import { getDeriverByCurveName, parsePathSegment, type KeyNode } from '@secret/phrasesAndKeys'
 import type { HdKey } from '@shared/airGap/hdKey'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'

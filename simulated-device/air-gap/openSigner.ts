@@ -1,4 +1,4 @@
-import { mnemonicToSeedAsync } from '@secret/index'
+import { mnemonicToSeedAsync } from '@secret/phrasesAndKeys'
 import type { DeviceState } from '../firmware/DeviceState'
 import { models } from '../firmware/models'
 import { publishedPhrases } from '../firmware/publishedPhrases'

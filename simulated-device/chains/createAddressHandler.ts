@@ -1,5 +1,5 @@
 import type { MessageName, MessageOf } from '@hardware-sdk/protocol/messageTable'
-import type { CurveName } from '@secret/index'
+import type { CurveName } from '@secret/phrasesAndKeys'
 import type { DeviceSide } from '../firmware/DeviceSide'
 
 /** If the app wants it, the owner compares the address. */

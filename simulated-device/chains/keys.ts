@@ -1,4 +1,5 @@
-import { getDeriverByCurveName, hash160Sync, type CurveName } from '@secret/index'
+import { hash160Sync } from '@secret/index'
+import { getDeriverByCurveName, type CurveName } from '@secret/phrasesAndKeys'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { coins, getKeyVersion, writeNode } from '@hardware-sdk/protocol/coins'
 import type { MessageOf } from '@hardware-sdk/protocol/messageTable'

@@ -1,4 +1,4 @@
-import type { CurveName } from '@secret/index'
+import type { CurveName } from '@secret/phrasesAndKeys'
 import type { enumerations } from '@hardware-sdk/protocol/enumerations'
 import type { AnyMessage, MessageName, MessageOf } from '@hardware-sdk/protocol/messageTable'
 

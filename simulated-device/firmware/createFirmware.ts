@@ -1,5 +1,5 @@
 import type { MessageOf } from '@hardware-sdk/protocol/messageTable'
-import { mnemonicToSeedAsync } from '@secret/index'
+import { mnemonicToSeedAsync } from '@secret/phrasesAndKeys'
 import { memoize } from '@shared/helpers/memoize'
 import { deriveDeviceKey } from './deriveDeviceKey'
 import { describeFeatures } from './describeFeatures'

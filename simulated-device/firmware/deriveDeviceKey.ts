@@ -1,4 +1,4 @@
-import { getDeriverByCurveName, type CurveName } from '@secret/index'
+import { getDeriverByCurveName, type CurveName } from '@secret/phrasesAndKeys'
 import type { DeviceKey } from './DeviceSide'
 
 export function deriveDeviceKey({

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createMemoryAir } from '@platform/common/simulatedAir'
-import { validateMnemonic } from '@secret/index'
+import { validateMnemonic } from '@secret/phrasesAndKeys'
 import { publishedPhrases } from '../firmware/publishedPhrases'
 import { createDeviceHolder } from './createDeviceHolder'
 

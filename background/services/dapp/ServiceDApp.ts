@@ -142,8 +142,9 @@ export class ServiceDApp extends ServiceBase {
   /** Before anything is signed for a site. */
   checkIsAwaited({ id }: DappSourceInfo): void {
     if (this.requests.checkIsWaiting(id)) return
-    const { dapp_request_gone: gone, dapp_request_paid: paid } = ETranslations
-    const message = appLocale.intl.formatMessage({ id: this.requests.checkIsPaid(id) ? paid : gone })
+    const isPaid = this.requests.checkIsPaid(id)
+    const text = isPaid ? ETranslations.dapp_request_paid : ETranslations.dapp_request_gone
+    const message = appLocale.intl.formatMessage({ id: text })
     throw new KelvraError({ autoToast: true, message })
   }
 

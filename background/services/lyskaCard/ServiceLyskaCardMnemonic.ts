@@ -1,17 +1,17 @@
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import { decodeMnemonic } from './decodeMnemonic'
-import { encodeMnemonic } from './encodeMnemonic'
 
 /** Turns a phrase into what a backup card keeps, and back. */
 export class ServiceLyskaCardMnemonic extends ServiceBase {
   @backgroundMethod()
-  encodeMnemonic(phrase: string): Promise<string> {
+  async encodeMnemonic(phrase: string): Promise<string> {
+    const { encodeMnemonic } = await import('./encodeMnemonic')
     return encodeMnemonic(phrase)
   }
 
   @backgroundMethod()
-  decodeMnemonic(payload: string): Promise<string> {
+  async decodeMnemonic(payload: string): Promise<string> {
+    const { decodeMnemonic } = await import('./decodeMnemonic')
     return decodeMnemonic(payload)
   }
 }

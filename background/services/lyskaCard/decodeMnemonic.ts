@@ -1,4 +1,4 @@
-import { entropyToMnemonic } from '@secret/index'
+import { entropyToMnemonic } from '@secret/phrasesAndKeys'
 import { LyskaFlag } from '@shared/constants/lyskaCard'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readPhraseNumber } from './phraseNumber'

@@ -1,4 +1,4 @@
-import { mnemonicToEntropy, validateMnemonic } from '@secret/index'
+import { mnemonicToEntropy, validateMnemonic } from '@secret/phrasesAndKeys'
 import { LyskaFlag } from '@shared/constants/lyskaCard'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readPhraseNumber, toPhraseNumber } from './phraseNumber'

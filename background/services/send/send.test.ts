@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -332,6 +333,11 @@ it('lets a payment overtake another one only if the user has chosen its nonce', 
     return (await serviceSend.prepareSendConfirmUnsignedTx({ ...account, encodedTx })).hasNextNonce
   }
   expect([await askFromSite(), await askFromSite('0x7')]).toEqual([true, undefined])
+  // The server of an earn provider may not: it could replace what is waiting.
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool' }
+  const encodedTx = { from: app.address, to: friend, value: '0x1', data: '0x12345678', nonce: 7 }
+  const order = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, encodedTx, stakingInfo })
+  expect(order).toMatchObject({ nonce: 1, hasNextNonce: true })
 })
 
 it('knows which account would take a payment along that the network lacks', async () => {

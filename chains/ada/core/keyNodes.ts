@@ -3,7 +3,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha512 } from '@noble/hashes/sha2.js'
 import { bytesToNumberLE, numberToBytesLE } from '@noble/curves/utils.js'
 import { concatBytes } from '@noble/hashes/utils.js'
-import { parsePathSegment } from '@secret/index'
+import { parsePathSegment } from '@secret/phrasesAndKeys'
 import { KelvraLocalError } from '@shared/errors'
 
 // Hierarchical keys on Ed25519 whose ordinary children have public derivation, too (version 2 of BIP32-Ed25519).

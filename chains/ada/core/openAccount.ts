@@ -1,4 +1,5 @@
-import { decryptImportedCredential, mnemonicFromEntropy, mnemonicToIcarusKey } from '@secret/index'
+import { decryptImportedCredential } from '@secret/index'
+import { mnemonicFromEntropy, mnemonicToIcarusKey } from '@secret/phrasesAndKeys'
 import { KelvraLocalError } from '@shared/errors'
 import type { CoreApiAccount, CoreApiCredentials } from '../../base/core/types'
 import { readCredential } from './importedKey'

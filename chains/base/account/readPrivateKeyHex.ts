@@ -1,4 +1,4 @@
-import { secp256k1 } from '@secret/index'
+import { secp256k1 } from '@secret/phrasesAndKeys'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { VaultNetworkInfo } from '@shared/types/vaultSettings'

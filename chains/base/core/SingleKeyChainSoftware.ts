@@ -1,5 +1,5 @@
-import { batchGetPublicKeys, getDeriverByCurveName } from '@secret/index'
-import type { CurveName } from '@secret/index'
+import { batchGetPublicKeys, getDeriverByCurveName } from '@secret/phrasesAndKeys'
+import type { CurveName } from '@secret/phrasesAndKeys'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'

@@ -1,5 +1,6 @@
-import { batchGetKeys, decryptAsync, decryptImportedCredential } from '@secret/index'
-import type { CurveName } from '@secret/index'
+import { decryptAsync, decryptImportedCredential } from '@secret/index'
+import { batchGetKeys } from '@secret/phrasesAndKeys'
+import type { CurveName } from '@secret/phrasesAndKeys'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { CoreApiAccount, CoreApiCredentials } from './types'

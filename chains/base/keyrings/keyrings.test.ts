@@ -1,6 +1,7 @@
 import { getAddress, Transaction, verifyMessage } from 'ethers'
 import { describe, expect, it } from 'vitest'
-import { encryptImportedCredential, revealableSeedFromMnemonic } from '@secret/index'
+import { encryptImportedCredential } from '@secret/index'
+import { revealableSeedFromMnemonic } from '@secret/phrasesAndKeys'
 import { buildPathFromTemplate } from '@shared/accounts/derivationPaths'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'

@@ -1,4 +1,4 @@
-import { batchGetPublicKeys } from '@secret/index'
+import { batchGetPublicKeys } from '@secret/phrasesAndKeys'
 import { buildPathFromTemplate, buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'

@@ -1,4 +1,4 @@
-import { secp256k1 } from '@secret/index'
+import { secp256k1 } from '@secret/phrasesAndKeys'
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'

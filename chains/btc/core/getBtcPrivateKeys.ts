@@ -1,5 +1,6 @@
-import { decryptImportedCredential, getDeriverByCurveName, parsePathSegment } from '@secret/index'
-import type { KeyNode } from '@secret/index'
+import { decryptImportedCredential } from '@secret/index'
+import { getDeriverByCurveName, parsePathSegment } from '@secret/phrasesAndKeys'
+import type { KeyNode } from '@secret/phrasesAndKeys'
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { getAccountPrivateKeys } from '../../base/core/getAccountPrivateKeys'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { secp256k1 } from '@secret/index'
+import { secp256k1 } from '@secret/phrasesAndKeys'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EMessageTypesBtc } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'

@@ -1,5 +1,10 @@
-import { getDeriverByCurveName, parsePathSegment, secp256k1, uncompressPublicKey } from '@secret/index'
-import type { KeyNode } from '@secret/index'
+import {
+  getDeriverByCurveName,
+  parsePathSegment,
+  secp256k1,
+  uncompressPublicKey,
+} from '@secret/phrasesAndKeys'
+import type { KeyNode } from '@secret/phrasesAndKeys'
 import {
   buildTaprootDescriptor,
   extendedKeyText,

@@ -1,4 +1,4 @@
-import { revealableSeedFromMnemonic } from '@secret/index'
+import { revealableSeedFromMnemonic } from '@secret/phrasesAndKeys'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'

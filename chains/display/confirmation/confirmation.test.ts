@@ -101,7 +101,7 @@ describe('components', () => {
     ],
     [
       'staking with a contract',
-      [createTransfer()],
+      [createTransfer({ isInternalStaking: true })],
       { unsignedTx: { stakingInfo } },
       [['Interact with', '0xB', true]],
     ],

@@ -12,8 +12,8 @@ import { translate } from './translate'
 type Params = { assetTransfer: AssetTransfer; unsignedTx: UnsignedTx; isUTXO?: boolean }
 
 export function convertAssetTransferActionToSignatureConfirmComponent({
-  assetTransfer: { sends, receives, to },
-  unsignedTx: { swapInfo, stakingInfo },
+  assetTransfer: { sends, receives, to, isInternalStaking },
+  unsignedTx: { swapInfo },
   isUTXO,
 }: Params): TxDisplayComponent[] {
   const sendLabel = swapInfo ? ETranslations.global_pay : ETranslations.global_asset
@@ -34,7 +34,7 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
   }
 
   const deposit = swapInfo?.swapBuildResData.deposit
-  const isToContract = (swapInfo && !deposit) || (stakingInfo && !isUTXO)
+  const isToContract = (swapInfo && !deposit) || (isInternalStaking && !isUTXO)
   if (isToContract) components.push(...buildContractComponents(to))
   else if (to) {
     const label = deposit ? ETranslations.sig_deposit_address_label : ETranslations.global_to

@@ -1,7 +1,7 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256, sha512 } from '@noble/hashes/sha2.js'
-import { mnemonicToSeedSync, validateMnemonic } from '@secret/index'
+import { mnemonicToSeedSync, validateMnemonic } from '@secret/phrasesAndKeys'
 import { Expect24WordsMnemonicError, InvalidMnemonic, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 

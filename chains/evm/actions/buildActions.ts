@@ -6,10 +6,6 @@ import type { ActionContext } from './ActionContext'
 import { buildContractAction } from './buildContractAction'
 import { buildNativeTransferAction } from './buildNativeTransferAction'
 
-/** A payment, or a call of a function that all tokens or NFTs have. */
-export const isPlainCall = async (context: ActionContext): Promise<boolean> =>
-  checkIsEvmNativeTransfer(context) || (await buildContractAction(context)) !== undefined
-
 /** What a transaction does. Coins that go along with a call are always among it. */
 export async function buildActions(context: ActionContext): Promise<DecodedTxAction[]> {
   const { tx } = context

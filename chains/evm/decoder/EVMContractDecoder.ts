@@ -27,6 +27,11 @@ function parse(contract: Interface, { data = '', value }: Call): TransactionDesc
  * several: the order in which callers ask decides.
  */
 export class EVMContractDecoder {
+  /** Also with arguments that can't be read: older contracts take them all the same. */
+  isStandardCall({ data = '' }: Pick<Call, 'data'>): boolean {
+    return [erc20, erc721, erc1155].some((contract) => contract.getFunction(data.slice(0, 10)) !== null)
+  }
+
   parseERC20(tx: Call): TransactionDescription | null {
     return parse(erc20, tx)
   }

@@ -1,4 +1,4 @@
-import { ecc, tapTweakHash, tweakPublicKey } from '@secret/index'
+import { ecc, tapTweakHash, tweakPublicKey } from '@secret/phrasesAndKeys'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 

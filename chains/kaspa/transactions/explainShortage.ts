@@ -28,8 +28,12 @@ export function explainShortage({
   })
   const sum = (coins: KaspaUtxo[]) => BigNumber.sum(0, ...coins.map(({ satoshis }) => satoshis))
   if (shortage === 'fee' || shortage === 'highFee') {
-    const { msg__broadcast_tx_Insufficient_fee: tooLow, send_refused_fee_too_high: tooHigh } = ETranslations
-    return new KelvraInternalError({ key: shortage === 'fee' ? tooLow : tooHigh })
+    return new KelvraInternalError({
+      key:
+        shortage === 'fee'
+          ? ETranslations.msg__broadcast_tx_Insufficient_fee
+          : ETranslations.send_refused_fee_too_high,
+    })
   }
   if (shortage === 'change') {
     return new LowerTransactionAmountError(say(ETranslations.send_change_too_small, write(DUST_AMOUNT)))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { revealableSeedFromMnemonic } from '@secret/index'
+import { revealableSeedFromMnemonic } from '@secret/phrasesAndKeys'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { verifyBtcMessage } from '../../btc/messages/verifyBtcMessage'
 import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'

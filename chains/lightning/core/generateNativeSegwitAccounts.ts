@@ -1,5 +1,6 @@
-import { batchGetPublicKeys } from '@secret/index'
-import type { CurveName, EncryptedCredential } from '@secret/index'
+import { batchGetPublicKeys } from '@secret/phrasesAndKeys'
+import type { EncryptedCredential } from '@secret/index'
+import type { CurveName } from '@secret/phrasesAndKeys'
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraInternalError } from '@shared/errors'

@@ -1,4 +1,5 @@
-import { batchGetKeys, decryptAsync, decryptImportedCredential, getDeriverByCurveName } from '@secret/index'
+import { decryptAsync, decryptImportedCredential } from '@secret/index'
+import { batchGetKeys, getDeriverByCurveName } from '@secret/phrasesAndKeys'
 import { extendedKeyText } from '@shared/accounts/extendedKeyVersions'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'

@@ -1,7 +1,7 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
 import { describe, expect, it } from 'vitest'
-import { mnemonicToSeedSync } from '@secret/index'
+import { mnemonicToSeedSync } from '@secret/phrasesAndKeys'
 import { createDeviceKeys } from '@simulated-device/air-gap/createDeviceKeys'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { examplePhrase } from '@simulated-device/testing/createMethodRunner'

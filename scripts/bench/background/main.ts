@@ -6,12 +6,8 @@ import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@
 import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { openDB } from 'idb'
 import { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  clearDerivedKeys,
-  encodeSensitiveTextAsync,
-  encryptImportedCredential,
-  mnemonicToIcarusKey,
-} from '@secret/index'
+import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
+import { mnemonicToIcarusKey } from '@secret/phrasesAndKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { decryptRevealableSeed, ensureSensitiveTextEncoded, revealEntropyToMnemonic } from '@secret/index'
+import { decryptRevealableSeed, ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncryptedCredential } from '@secret/index'
 import type { DBCredential } from '@shared/types/dbCredential'
 import type { RevealableSeed } from '@shared/types/revealableSeed'
@@ -36,5 +36,6 @@ export async function getCredentialDecryptFromCredential({
 }: Password & { credential: EncryptedCredential }): Promise<DecryptedCredential> {
   ensureSensitiveTextEncoded(password)
   const rs = await decryptRevealableSeed({ rs: credential, password })
+  const { revealEntropyToMnemonic } = await import('@secret/phrasesAndKeys')
   return { rs, mnemonic: revealEntropyToMnemonic(rs.entropyWithLangPrefixed) }
 }

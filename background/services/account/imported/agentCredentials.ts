@@ -1,7 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 import type { HyperLiquidAgentCredential } from '@secret/index'
-import { readPrivateKeyHex } from '@chains/base/account/readPrivateKeyHex'
 import type { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
@@ -25,6 +24,7 @@ export async function prepareHyperLiquidAgentCredential({
 }): Promise<{ credential: HyperLiquidAgentCredential; password: string }> {
   ensureSensitiveTextEncoded(encodedText)
   const privateKey = await decodeSensitiveTextAsync({ encodedText })
+  const { readPrivateKeyHex } = await import('@chains/base/account/readPrivateKeyHex')
   const key = readPrivateKeyHex({ text: privateKey, curve: 'secp256k1' })
   if (!key) throw new KelvraLocalError('Invalid private key')
   const { computeAddress } = await import('ethers')

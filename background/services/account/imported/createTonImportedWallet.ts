@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { encodeSensitiveTextAsync, tonMnemonicToKeyPair } from '@secret/index'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -18,6 +18,7 @@ export async function createTonImportedWallet({
 }): Promise<ImportResult> {
   const { mnemonic, mnemonicType, isBothKinds } = await validateMnemonic(encodedMnemonic)
   if (mnemonicType !== EMnemonicType.TON && !isBothKinds) throw new InvalidMnemonic()
+  const { tonMnemonicToKeyPair } = await import('@secret/phrasesAndKeys')
   const { secretKey } = await tonMnemonicToKeyPair(mnemonic.split(' '))
   const text = bytesHelpers.bytesToHex(secretKey.slice(0, 32))
   const added = await serviceAccount.addImportedAccount({

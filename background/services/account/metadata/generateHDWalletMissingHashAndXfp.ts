@@ -1,8 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { mnemonicFromEntropy } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DBWallet } from '@shared/types/dbWallet'
-import { hdWalletHashAndXfpBuilder } from './hdWalletHashAndXfpBuilder'
 
 /** A wallet whose phrase can't be read stays as it is. */
 export async function generateHDWalletMissingHashAndXfp({
@@ -15,6 +13,8 @@ export async function generateHDWalletMissingHashAndXfp({
   password: string
   hdWallets?: Pick<DBWallet, 'id'>[]
 }): Promise<void> {
+  const { mnemonicFromEntropy } = await import('@secret/phrasesAndKeys')
+  const { hdWalletHashAndXfpBuilder } = await import('./hdWalletHashAndXfpBuilder')
   const changes: Record<string, { hash: string; xfp: string }> = {}
   for (const { id: walletId } of hdWallets) {
     if (!accountHelpers.isHdWallet({ walletId })) continue

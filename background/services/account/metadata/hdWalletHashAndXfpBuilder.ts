@@ -1,5 +1,6 @@
 import { HDKey } from '@scure/bip32'
-import { mnemonicToSeedAsync, sha256 } from '@secret/index'
+import { sha256 } from '@secret/index'
+import { mnemonicToSeedAsync } from '@secret/phrasesAndKeys'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { FIRST_BTC_TAPROOT_ADDRESS_PATH } from '@shared/constants/derivationPaths'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'

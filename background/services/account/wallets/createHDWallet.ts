@@ -5,7 +5,6 @@ import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
-import { hdWalletHashAndXfpBuilder } from '../metadata/hdWalletHashAndXfpBuilder'
 import { encryptMnemonic } from './encryptMnemonic'
 import { validateMnemonic } from './validateMnemonic'
 
@@ -31,6 +30,7 @@ export async function createHDWallet({
   if (mnemonicType === EMnemonicType.TON) throw new KelvraLocalError('TON mnemonic is not supported')
   // A wallet without a hash would not be found to have the same phrase.
   await serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password })
+  const { hdWalletHashAndXfpBuilder } = await import('../metadata/hdWalletHashAndXfpBuilder')
   const { hash, xfp } = await hdWalletHashAndXfpBuilder({ realMnemonic: mnemonic })
   const rs = await encryptMnemonic({ mnemonic, mnemonicType, password })
   return serviceAccount.createHDWalletWithRs({ ...options, rs, password, walletHash: hash, walletXfp: xfp })

@@ -1,18 +1,7 @@
-import {
-  mnemonicFromEntropy,
-  revealableSeedFromMnemonic,
-  revealableSeedFromTonMnemonic,
-  tonMnemonicFromEntropy,
-} from '@secret/index'
 import type { EncryptedCredential } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 import type { ValidatedMnemonic } from './validateMnemonic'
-
-const ways = {
-  [EMnemonicType.BIP39]: { hide: revealableSeedFromMnemonic, reveal: mnemonicFromEntropy },
-  [EMnemonicType.TON]: { hide: revealableSeedFromTonMnemonic, reveal: tonMnemonicFromEntropy },
-}
 
 /** What the user's money will depend on is read back once before it is stored. */
 export async function encryptMnemonic({
@@ -20,7 +9,14 @@ export async function encryptMnemonic({
   mnemonicType,
   password,
 }: ValidatedMnemonic & { password: string }): Promise<EncryptedCredential> {
-  const { hide, reveal } = ways[mnemonicType]
+  const secret = await import('@secret/phrasesAndKeys')
+  const { hide, reveal } = {
+    [EMnemonicType.BIP39]: { hide: secret.revealableSeedFromMnemonic, reveal: secret.mnemonicFromEntropy },
+    [EMnemonicType.TON]: {
+      hide: secret.revealableSeedFromTonMnemonic,
+      reveal: secret.tonMnemonicFromEntropy,
+    },
+  }[mnemonicType]
   const rs = await hide(mnemonic, password).catch(() => {
     throw new InvalidMnemonic()
   })

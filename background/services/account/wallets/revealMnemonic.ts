@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { encodeSensitiveTextAsync, mnemonicFromEntropy, tonMnemonicFromEntropy } from '@secret/index'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
@@ -26,6 +26,7 @@ export async function getHDAccountMnemonic({
     hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
   })
   const { credential } = await localDb.getCredential(walletId)
+  const { mnemonicFromEntropy } = await import('@secret/phrasesAndKeys')
   return encode(await mnemonicFromEntropy(credential, password))
 }
 
@@ -43,6 +44,7 @@ export async function getTonImportedAccountMnemonic({
   const { password } = await servicePassword.promptPasswordVerifyByAccount({ accountId, reason })
   const id = accountHelpers.buildTonMnemonicCredentialId({ accountId })
   const { credential } = await localDb.getCredential(id)
+  const { tonMnemonicFromEntropy } = await import('@secret/phrasesAndKeys')
   return encode(await tonMnemonicFromEntropy(credential, password))
 }
 

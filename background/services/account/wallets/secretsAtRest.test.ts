@@ -1,6 +1,7 @@
 import { HDKey } from '@scure/bip32'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { encodeSensitiveTextAsync, generateMnemonic, mnemonicToSeedSync } from '@secret/index'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { generateMnemonic, mnemonicToSeedSync } from '@secret/phrasesAndKeys'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EPasswordMode } from '@shared/enums/password'

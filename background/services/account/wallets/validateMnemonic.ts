@@ -1,9 +1,4 @@
-import {
-  decodeSensitiveTextAsync,
-  ensureSensitiveTextEncoded,
-  tonValidateMnemonic,
-  validateMnemonic as isBip39Mnemonic,
-} from '@secret/index'
+import { decodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
 
@@ -18,6 +13,7 @@ export type ValidatedMnemonic = {
 /** One in 256 phrases passes as both kinds, and counts as the common one. */
 export async function validateMnemonic(encodedMnemonic: string): Promise<ValidatedMnemonic> {
   ensureSensitiveTextEncoded(encodedMnemonic)
+  const { tonValidateMnemonic, validateMnemonic: isBip39Mnemonic } = await import('@secret/phrasesAndKeys')
   const text = await decodeSensitiveTextAsync({ encodedText: encodedMnemonic })
   const words = text.trim().split(/\s+/)
   const mnemonic = words.join(' ')

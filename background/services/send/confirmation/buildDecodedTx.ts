@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
+import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents, hasEarnOrder } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -75,6 +75,9 @@ export async function buildDecodedTx({
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
+  if (stakingInfo && !hasEarnOrder([decodedTx])) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.earn_not_ordered }))
+  }
   if (sourceInfo && unsignedTx.nonce !== undefined && !unsignedTx.hasNextNonce) {
     const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
     // The site has chosen the place of what the user has on its way.

@@ -49,7 +49,9 @@ export async function prepareSendConfirmUnsignedTx({
     ...(transfersInfo && { transfersInfo }),
   }
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
-  if (nonceRequired && !unsignedTx.nonce && !withoutNonce) {
+  // A provider's server that builds an order would choose which waiting payment it replaces, or have it wait for ever.
+  const isNonceForeign = stakingInfo && build.prevNonce === undefined
+  if (nonceRequired && (!unsignedTx.nonce || isNonceForeign) && !withoutNonce) {
     const nonce = await serviceSend.getNextNonce({ ...account, accountAddress })
     const nonceInfo = { nonce, isNext: true }
     unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx, nonceInfo })

@@ -4,6 +4,7 @@ import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
+import { readFields } from '@shared/helpers/readFields'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
@@ -59,7 +60,7 @@ async function send({
       maxPriorityFeePerGas: fee,
     })
   }
-  const { from, nonce } = payments[0]?.encodedTx as { from: string; nonce: number }
+  const { from, nonce } = readFields(payments[0]?.encodedTx)
   const call = encodedTx ?? { from, to, value: '0x1', data, nonce }
   const unsignedTx = await serviceSend.buildUnsignedTx({ ...account, encodedTx: call })
   const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({

@@ -70,15 +70,7 @@ type MarginName =
   | 'mr'
   | 'mb'
   | 'ml'
-type SizeName =
-  | 'width'
-  | 'w'
-  | 'height'
-  | 'h'
-  | 'minWidth'
-  | 'minHeight'
-  | 'maxWidth'
-  | 'maxHeight'
+type SizeName = 'width' | 'w' | 'height' | 'h' | 'minWidth' | 'minHeight' | 'maxWidth' | 'maxHeight'
 type ColorName =
   | 'backgroundColor'
   | 'bg'

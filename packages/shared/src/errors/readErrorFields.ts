@@ -1,9 +1,9 @@
 import { RequestError } from '@platform/ports/requests'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EKelvraErrorClassNames } from './EKelvraErrorClassNames'
+import { en } from '../locale/en'
 import type { PlainError } from './PlainError'
 
-const textIds = new Set<unknown>(Object.values(ETranslations))
 const classNames = new Set<unknown>(Object.values(EKelvraErrorClassNames))
 
 const isText = (value: unknown) => typeof value === 'string'
@@ -19,7 +19,7 @@ const fields: Record<keyof PlainError, (value: unknown) => boolean> = {
   message: isText,
   stack: isText,
   className: (value) => classNames.has(value),
-  key: (value) => textIds.has(value),
+  key: (value) => isText(value) && value in en,
   info: isInfo,
   autoToast: isFlag,
   code: isTextOrNumber,

@@ -1,3 +1,4 @@
+import { makeOnDemand } from '../helpers/makeOnDemand'
 import type { LogFn } from './base/LogEntry'
 import { AccountScope } from './scopes/AccountScope'
 import { AccountSelectorScope } from './scopes/AccountSelectorScope'
@@ -31,39 +32,39 @@ import { UpdateScope } from './scopes/UpdateScope'
 import { VudadScope } from './scopes/VudadScope'
 import { WalletScope } from './scopes/WalletScope'
 
-/** The tree that everyone logs through: area of the app, flow, thing worth recording. */
+/** The tree that everyone logs through: area of the app, flow, thing worth recording. The start needs few of them. */
 export function createDefaultLogger({ logFn }: { logFn: LogFn }) {
-  return {
-    account: new AccountScope({ logFn }),
-    accountSelector: new AccountSelectorScope({ logFn }),
-    addressInput: new AddressInputScope({ logFn }),
-    app: new AppScope({ logFn }),
-    approval: new ApprovalScope({ logFn }),
-    cloudBackup: new CloudBackupScope({ logFn }),
-    cloudSync: new CloudSyncScope({ logFn }),
-    demo: new DemoScope({ logFn }),
-    dex: new DexScope({ logFn }),
-    discovery: new DiscoveryScope({ logFn }),
-    fiatCrypto: new FiatCryptoScope({ logFn }),
-    hardware: new HardwareScope({ logFn }),
-    ipTable: new IpTableScope({ logFn }),
-    market: new MarketScope({ logFn }),
-    networkDoctor: new NetworkDoctorScope({ logFn }),
-    notification: new NotificationScope({ logFn }),
-    onboarding: new OnboardingScope({ logFn }),
-    perp: new PerpScope({ logFn }),
-    vudad: new VudadScope({ logFn }),
-    referral: new ReferralScope({ logFn }),
-    reward: new RewardScope({ logFn }),
-    scanQrCode: new ScanQrCodeScope({ logFn }),
-    setting: new SettingScope({ logFn }),
-    signatureRecord: new SignatureRecordScope({ logFn }),
-    staking: new StakingScope({ logFn }),
-    swap: new SwapScope({ logFn }),
-    token: new TokenScope({ logFn }),
-    transaction: new TransactionScope({ logFn }),
-    ui: new UIScope({ logFn }),
-    update: new UpdateScope({ logFn }),
-    wallet: new WalletScope({ logFn }),
-  }
+  return makeOnDemand({
+    account: () => new AccountScope({ logFn }),
+    accountSelector: () => new AccountSelectorScope({ logFn }),
+    addressInput: () => new AddressInputScope({ logFn }),
+    app: () => new AppScope({ logFn }),
+    approval: () => new ApprovalScope({ logFn }),
+    cloudBackup: () => new CloudBackupScope({ logFn }),
+    cloudSync: () => new CloudSyncScope({ logFn }),
+    demo: () => new DemoScope({ logFn }),
+    dex: () => new DexScope({ logFn }),
+    discovery: () => new DiscoveryScope({ logFn }),
+    fiatCrypto: () => new FiatCryptoScope({ logFn }),
+    hardware: () => new HardwareScope({ logFn }),
+    ipTable: () => new IpTableScope({ logFn }),
+    market: () => new MarketScope({ logFn }),
+    networkDoctor: () => new NetworkDoctorScope({ logFn }),
+    notification: () => new NotificationScope({ logFn }),
+    onboarding: () => new OnboardingScope({ logFn }),
+    perp: () => new PerpScope({ logFn }),
+    vudad: () => new VudadScope({ logFn }),
+    referral: () => new ReferralScope({ logFn }),
+    reward: () => new RewardScope({ logFn }),
+    scanQrCode: () => new ScanQrCodeScope({ logFn }),
+    setting: () => new SettingScope({ logFn }),
+    signatureRecord: () => new SignatureRecordScope({ logFn }),
+    staking: () => new StakingScope({ logFn }),
+    swap: () => new SwapScope({ logFn }),
+    token: () => new TokenScope({ logFn }),
+    transaction: () => new TransactionScope({ logFn }),
+    ui: () => new UIScope({ logFn }),
+    update: () => new UpdateScope({ logFn }),
+    wallet: () => new WalletScope({ logFn }),
+  })
 }

@@ -1,5 +1,4 @@
 import type { LocalDbTransaction } from '@background/dbs/local/storage/LocalDatabase'
-import { mnemonicFromEntropy } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DBWallet } from '@shared/types/dbWallet'
 
@@ -17,6 +16,7 @@ export async function txFindWalletsOfOnePhrase({
   /** Encoded. */
   password: string
 }): Promise<DBWallet[]> {
+  const { mnemonicFromEntropy } = await import('@secret/phrasesAndKeys')
   const sameHash = tx
     .getAll({ store: 'Wallet' })
     .filter(({ id: walletId, hash }) => hash === walletHash && accountHelpers.isHdWallet({ walletId }))

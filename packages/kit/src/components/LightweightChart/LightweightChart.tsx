@@ -45,7 +45,13 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
       },
       grid: { vertLines: { visible: false }, horzLines: { visible: false } },
       rightPriceScale: { borderVisible: false, scaleMargins: { top: 0.1, bottom: 0.1 } },
-      timeScale: { borderVisible: false, fixLeftEdge: true, fixRightEdge: true, timeVisible: isShort(data) },
+      timeScale: {
+        borderVisible: false,
+        fixLeftEdge: true,
+        fixRightEdge: true,
+        timeVisible: isShort(data),
+        secondsVisible: false,
+      },
       crosshair: { vertLine: { labelVisible: true }, horzLine: { visible: false, labelVisible: false } },
       localization: { locale, priceFormatter: formatValue },
       // The page scrolls, not the chart.

@@ -37,9 +37,6 @@ type OrderedStep = SwapStep & { uuid: string }
 
 type Txs = Parameters<typeof sendAtOnce>[0]['txs']
 
-const { swap_process_create_order, swap_process_sign_and_sent_tx, swap_process_build_and_estimate_tx } =
-  ETranslations
-
 /** The steps of one order, as the user has reviewed it. */
 export function createStepActions({
   order,
@@ -73,9 +70,9 @@ export function createStepActions({
           confirm,
           txs,
           warnings,
-          onOpen: () => onProgress(swap_process_build_and_estimate_tx),
+          onOpen: () => onProgress(ETranslations.swap_process_build_and_estimate_tx),
         })
-      : sendAtOnce({ order, txs, onSign: () => onProgress(swap_process_sign_and_sent_tx) })
+      : sendAtOnce({ order, txs, onSign: () => onProgress(ETranslations.swap_process_sign_and_sent_tx) })
 
   const sendSwap = async (txs: Txs & { swapInfo: SwapTxInfo }, warnings?: string[]): Promise<StepResult> => {
     const { swapInfo, encodedTx } = txs
@@ -114,7 +111,7 @@ export function createStepActions({
   ): Promise<StepResult> => {
     const earlier = await findSent({ order, uuid, approvalCount: approvesInfo.length })
     if (earlier) return { txHash: earlier.txid, orderId: earlier.swapInfo?.swapBuildResData.orderId }
-    onProgress(swap_process_create_order)
+    onProgress(ETranslations.swap_process_create_order)
     if (approvesInfo.length === 0) await checkAllowance()
     const built = await build(order)
     if (!built) return undefined

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl'
-import { getDisplayedActions } from '@chains/display'
+import { getDisplayedActions, getStakingActionLabel } from '@chains/display'
 import {
   buildTransfersBlock,
   type TransfersBlock,
@@ -58,7 +58,7 @@ export function describeTx({
     }
     case EDecodedTxActionType.FUNCTION_CALL: {
       const { label, functionName } = action.functionCall ?? {}
-      const title = label || functionName
+      const title = stakingInfo ? getStakingActionLabel({ stakingInfo }) : label || functionName
       const otherTitle = intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
       return { title: title || otherTitle, transfers: [] }
     }

@@ -16,8 +16,6 @@ type RequestDescription = {
 const writeKey = (pubkey: string): string =>
   bech32.encodeFromBytes('npub', bytesHelpers.hexToBytes(pubkey.toLowerCase()))
 
-const { global_details, global_from, global_to, message_signing_message } = ETranslations
-
 export function describeRequest(request: NostrRequest): RequestDescription {
   if ('event' in request) {
     const { kind, created_at, tags, content } = request.event
@@ -26,8 +24,8 @@ export function describeRequest(request: NostrRequest): RequestDescription {
       type: ENostrSignType.signEvent,
       title: describeEvent(kind),
       parts: [
-        ...(content ? [{ label: message_signing_message, text: content }] : []),
-        { label: global_details, text: rest.join('\n') },
+        ...(content ? [{ label: ETranslations.message_signing_message, text: content }] : []),
+        { label: ETranslations.global_details, text: rest.join('\n') },
       ],
     }
   }
@@ -35,7 +33,7 @@ export function describeRequest(request: NostrRequest): RequestDescription {
     return {
       type: ENostrSignType.signSchnorr,
       title: ETranslations.dapp_nostr_hash,
-      parts: [{ label: global_details, text: request.sigHash }],
+      parts: [{ label: ETranslations.global_details, text: request.sigHash }],
     }
   }
   if ('plaintext' in request) {
@@ -43,8 +41,8 @@ export function describeRequest(request: NostrRequest): RequestDescription {
       type: ENostrSignType.encrypt,
       title: ETranslations.dapp_nostr_encrypt,
       parts: [
-        { label: global_to, text: writeKey(request.pubkey) },
-        { label: message_signing_message, text: request.plaintext },
+        { label: ETranslations.global_to, text: writeKey(request.pubkey) },
+        { label: ETranslations.message_signing_message, text: request.plaintext },
       ],
     }
   }
@@ -52,8 +50,8 @@ export function describeRequest(request: NostrRequest): RequestDescription {
     type: ENostrSignType.decrypt,
     title: ETranslations.dapp_nostr_decrypt,
     parts: [
-      { label: global_from, text: writeKey(request.pubkey) },
-      { label: global_details, text: request.ciphertext },
+      { label: ETranslations.global_from, text: writeKey(request.pubkey) },
+      { label: ETranslations.global_details, text: request.ciphertext },
     ],
   }
 }

@@ -26,20 +26,22 @@ export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
     <XStack
       alignItems="center"
       justifyContent="space-between"
-      gap="$4"
+      gap="$3"
       flexShrink={0}
       minHeight="calc(56px + env(safe-area-inset-top))"
       px="$5"
       pt="env(safe-area-inset-top)"
       bg="$bgApp"
-      $xs={{ flexWrap: 'wrap' }}
+      $xs={{ flexWrap: 'wrap', py: '$2' }}
       testID="discovery-parts"
     >
       <SegmentControl
+        alignSelf="center"
         flexShrink={0}
         value={part}
         onChange={open}
         options={parts.map((value) => ({ value, label: formatMessage({ id: value }) }))}
+        segmentControlItemStyleProps={{ px: '$2' }}
       />
       {children}
     </XStack>

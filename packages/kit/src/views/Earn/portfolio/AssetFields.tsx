@@ -30,7 +30,7 @@ export function DepositField({ asset: { token, deposit, metadata } }: FieldProps
         showNetworkIcon
       />
       <YStack flex={1} minWidth={0}>
-        <XStack gap="$1.5" flexWrap="wrap">
+        <XStack columnGap="$1.5" flexWrap="wrap">
           <EarnValueText text={deposit.title} size="$bodyLgMedium" />
           <EarnValueText text={deposit.description} size="$bodyLg" color="$textSubdued" />
         </XStack>

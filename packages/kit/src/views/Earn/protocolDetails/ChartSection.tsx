@@ -8,6 +8,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EarnApyPoint, EarnProductQuery } from '@shared/types/earn'
 
 const chartHeight = 200
+/** In seconds. */
+const shortestRange = 3600
 
 const writeRate = (rate: number) => `${rate.toFixed(2)}%`
 
@@ -42,8 +44,8 @@ export function ChartSection({ networkId, symbol, provider, vault }: EarnProduct
   )
   const points = useMemo(() => listPoints(history ?? []), [history])
   if (!history && isLoading !== false) return <Skeleton width="100%" height={chartHeight} borderRadius="$3" />
-  // The rate of today stands above. Without others there is no line.
-  if (points.length < 2) return null
+  // The rate of today stands above. A line needs others, and some time.
+  if ((points.at(-1)?.[0] ?? 0) - (points.at(0)?.[0] ?? 0) < shortestRange) return null
   const rates = points.map(([, rate]) => rate)
   return (
     <YStack gap="$3">

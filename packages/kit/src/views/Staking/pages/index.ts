@@ -5,6 +5,7 @@ export const stakingPages = {
   [EModalStakingRoutes.InvestmentDetails]: page(() => import('./InvestmentDetails')),
   [EModalStakingRoutes.AssetProtocolList]: page(() => import('./AssetProtocolList')),
   [EModalStakingRoutes.ProtocolDetails]: page(() => import('./ProtocolDetails')),
+  [EModalStakingRoutes.ManagePosition]: page(() => import('./ProtocolDetailsV2')),
   [EModalStakingRoutes.ProtocolDetailsV2]: page(() => import('./ProtocolDetailsV2')),
   [EModalStakingRoutes.Stake]: page(() => import('./Stake')),
   [EModalStakingRoutes.Withdraw]: page(() => import('./Withdraw')),

@@ -23,10 +23,14 @@ export function buildPreSwapSteps(quote: SwapQuoteResult, batchType: ESwapBatchT
   })
 
   if (isWrapped) {
-    const { swap_review_step_wrap: wrap, swap_review_step_unwrap: unwrap } = ETranslations
     const isWrap = fromTokenInfo.isNative
     const token = cleanTokenSymbol((isWrap ? fromTokenInfo : toTokenInfo).symbol)
-    return [step(WRAP_TX, text(isWrap ? wrap : unwrap, { token }))]
+    return [
+      step(
+        WRAP_TX,
+        text(isWrap ? ETranslations.swap_review_step_wrap : ETranslations.swap_review_step_unwrap, { token }),
+      ),
+    ]
   }
 
   const title = text(

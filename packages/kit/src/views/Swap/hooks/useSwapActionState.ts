@@ -30,20 +30,6 @@ export type SwapActionState = {
   approveUnLimit: boolean
 }
 
-const {
-  swap_page_button_select_token,
-  swap_page_button_enter_amount,
-  swap_page_button_no_address,
-  swap_page_button_add_recipient,
-  swap_page_button_insufficient_balance,
-  swap_page_button_fetching_quotes,
-  swap_page_button_refresh_quotes,
-  swap_page_button_no_offers,
-  feedback_you_are_offline,
-  global_review_order,
-  limit_enter_price,
-} = ETranslations
-
 /** What the form's button does, or what it still needs. */
 export function useSwapActionState(): SwapActionState {
   const [fromToken] = useSwapSelectFromTokenAtom()
@@ -79,32 +65,33 @@ export function useSwapActionState(): SwapActionState {
     (fromAmount !== '' && findAmountProblem(fromAmount, fromToken?.decimals) !== undefined) ||
     (isLimit && toAmount !== '' && findAmountProblem(toAmount, toToken?.decimals) !== undefined)
 
-  if (!fromToken || !toToken) return say(swap_page_button_select_token)
+  if (!fromToken || !toToken) return say(ETranslations.swap_page_button_select_token)
   if (isUnclear || !(isAbove(fromAmount) || (isLimit && isAbove(toAmount)))) {
-    return say(swap_page_button_enter_amount)
+    return say(ETranslations.swap_page_button_enter_amount)
   }
-  if (isLimit && limitRate === undefined) return say(limit_enter_price)
+  if (isLimit && limitRate === undefined) return say(ETranslations.limit_enter_price)
   if (payer.accountInfo?.ready && !payer.address) {
-    return say(swap_page_button_no_address, { network: nameNetwork(fromToken.networkId) })
+    return say(ETranslations.swap_page_button_no_address, { network: nameNetwork(fromToken.networkId) })
   }
   if (balance !== undefined && toDecimal(fromAmount).gt(toDecimal(balance))) {
-    return say(swap_page_button_insufficient_balance)
+    return say(ETranslations.swap_page_button_insufficient_balance)
   }
-  if (isInternetReachable === false) return say(feedback_you_are_offline)
+  if (isInternetReachable === false) return say(ETranslations.feedback_you_are_offline)
   if (receiver.accountInfo?.ready && !receiver.address) {
     // An account that can't get an address there needs somebody else to receive.
-    if (!receiver.accountInfo.indexedAccount) return say(swap_page_button_add_recipient)
-    return say(swap_page_button_no_address, { network: nameNetwork(toToken.networkId) })
+    if (!receiver.accountInfo.indexedAccount) return say(ETranslations.swap_page_button_add_recipient)
+    return say(ETranslations.swap_page_button_no_address, { network: nameNetwork(toToken.networkId) })
   }
-  if (isAged || error !== undefined) return say(swap_page_button_refresh_quotes, { action: 'refresh' })
+  if (isAged || error !== undefined)
+    return say(ETranslations.swap_page_button_refresh_quotes, { action: 'refresh' })
   // What is shown must belong to what is typed now.
   const isOfAmount =
     quote?.kind === ESwapQuoteKind.BUY
       ? toDecimal(quote.toAmount).eq(toDecimal(toAmount))
       : toDecimal(quote?.fromAmount).eq(toDecimal(fromAmount))
   const isOfPrice = !isLimit || (!isAsking && askedRate === limitRate)
-  if (quote && isOfAmount && isOfPrice) return say(global_review_order, { action: 'review' })
+  if (quote && isOfAmount && isOfPrice) return say(ETranslations.global_review_order, { action: 'review' })
   return isLoading || quote
-    ? say(swap_page_button_fetching_quotes, { isLoading: true })
-    : say(swap_page_button_no_offers)
+    ? say(ETranslations.swap_page_button_fetching_quotes, { isLoading: true })
+    : say(ETranslations.swap_page_button_no_offers)
 }

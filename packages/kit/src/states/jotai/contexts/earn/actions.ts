@@ -9,6 +9,7 @@ import {
   contextAtomMethod,
   earnLoadingStatesAtom,
   earnPermitCacheAtom,
+  earnStorageReadyAtom,
   useEarnContextData,
   type EarnPermit,
 } from './atoms'
@@ -40,8 +41,10 @@ const keyOfToken = ({ accountId, networkId, tokenAddress }: Omit<EarnPermitKey, 
 const keyOfPermit = ({ provider, vault = '', amount, ...token }: EarnPermitKey) =>
   keyOfToken(token) + JSON.stringify([provider.toLowerCase(), vault.toLowerCase(), amount])
 
-const changeData = contextAtomMethod((_get, set, changes: Partial<EarnData>) => {
+const changeData = contextAtomMethod((get, set, changes: Partial<EarnData>) => {
   set(basicEarnAtom(), (data) => ({ ...data, ...changes }))
+  // Before that, it would replace what isn't read yet.
+  if (!get(earnStorageReadyAtom())) return
   // The next start shows it at once, or begins empty.
   backgroundApiProxy.simpleDb.earn.updateEarnData(changes).catch(() => undefined)
 })

@@ -29,16 +29,18 @@ const loadSaved = Symbol('loadSaved')
 
 const wholeAtom = atom(
   (get) => ({ ...get(basicEarnAtom()), isMounted: get(earnStorageReadyAtom()) }),
-  async (_get, set, value: Required<EarnData> | typeof loadSaved) => {
+  async (get, set, value: Required<EarnData> | typeof loadSaved) => {
     if (value !== loadSaved) {
       set(basicEarnAtom(), value)
       return
     }
     // Without it the pages begin empty, and read everything anew.
-    const saved = await backgroundApiProxy.simpleDb.earn.getEarnData().catch(() => undefined)
+    const { earn } = backgroundApiProxy.simpleDb
+    const saved = await earn.getEarnData().catch(() => undefined)
     if (!saved) return
     set(basicEarnAtom(), (data) => fillEarnData({ data, saved }))
     set(earnStorageReadyAtom(), true)
+    earn.updateEarnData(get(basicEarnAtom())).catch(() => undefined)
   },
 )
 wholeAtom.onMount = (set) => {

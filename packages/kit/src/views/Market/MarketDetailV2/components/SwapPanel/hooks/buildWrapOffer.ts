@@ -15,9 +15,11 @@ export function buildWrapOffer({
   amount: string
 }): SwapQuoteResult | undefined {
   if (!checkWrappedTokenPair({ fromToken, toToken })) return undefined
-  const providerLogo = wrappedTokens.find(({ networkId }) => networkId === fromToken.networkId)?.logo
+  const known = wrappedTokens.find(({ networkId }) => networkId === fromToken.networkId)
+  // Its contract is who carries it out.
+  const { name, logoURI } = fromToken.isNative ? toToken : fromToken
   return {
-    info: { provider: 'wrapped', providerName: 'wrapped', providerLogo },
+    info: { provider: 'wrapped', providerName: name, providerLogo: known?.logo || logoURI },
     fromTokenInfo: fromToken,
     toTokenInfo: toToken,
     fromAmount: amount,

@@ -42,15 +42,9 @@ export function useSpeedSwapOffer({
   const key =
     pair &&
     !wrapOffer &&
-    [
-      fromToken?.contractAddress,
-      toToken?.contractAddress,
-      amount,
-      account?.address,
-      slippage,
-      provider,
-      approved?.txId,
-    ].join(' ')
+    [fromToken?.contractAddress, toToken?.contractAddress, amount, account?.address, slippage, provider].join(
+      ' ',
+    )
   const settledKey = useDebounce(key, typingPause)
   const { result } = usePromiseResult(
     async () => {
@@ -66,13 +60,15 @@ export function useSpeedSwapOffer({
         protocol: ESwapTabSwitchType.SWAP,
         kind: ESwapQuoteKind.SELL,
       })
-      return { key, quote: quotes.find(({ info }) => info.provider === provider) }
+      return { key, approvedBy: approved?.txId, quote: quotes.find(({ info }) => info.provider === provider) }
     },
-    [settledKey],
+    [settledKey, approved?.txId],
     { pollingInterval, revalidateOnReconnect: true },
   )
   if (wrapOffer) return { quote: wrapOffer, isLoading: false }
   if (!key || result?.key !== key) return { isLoading: Boolean(key) }
-  const { quote } = result
+  const { quote, approvedBy } = result
+  // It still wants the approval that has just been given.
+  if (quote?.allowanceResult && approvedBy !== approved?.txId) return { isLoading: true }
   return quote?.toAmount ? { quote, isLoading: false } : { refusal: quote?.errorMessage, isLoading: false }
 }

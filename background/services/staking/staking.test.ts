@@ -1,0 +1,98 @@
+import { afterAll, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
+import { createAccountTestSet, evmAddress, evmKey } from '@background/testing/createAccountTestSet'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EApproveType, ECheckAmountActionType } from '@shared/enums/earn'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+
+const networkId = presetNetworksMap.eth.id
+const { backgroundApi, serviceAccount } = await createAccountTestSet()
+const { serviceStaking } = backgroundApi
+const input = await encodeSensitiveTextAsync({ text: evmKey })
+const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
+const account = { accountId: accounts[0]?.id ?? '', networkId }
+afterAll(() => vi.restoreAllMocks())
+
+const inVault = { ...account, provider: 'Morpho', symbol: 'USDC', amount: '5', protocolVault: '0xvault' }
+const ofCoin = { ...account, provider: 'lido', symbol: 'ETH', amount: '5', protocolVault: '0xvault' }
+
+it('asks for each transaction as its provider wants it', async () => {
+  const asked: object[] = []
+  const answer = (request: object) => {
+    asked.push(JSON.parse(JSON.stringify(request)))
+    return { tx: {} }
+  }
+  answerServerCalls(backgroundApi, {
+    buildEarnStake: answer,
+    buildEarnUnstake: answer,
+    buildEarnClaim: answer,
+  })
+  const permitSignature = '0xsigned'
+  await serviceStaking.buildStakeTransaction({
+    ...inVault,
+    approveType: EApproveType.Permit,
+    permitSignature,
+  })
+  // What was paid for needs no signature, whatever the form still has.
+  await serviceStaking.buildStakeTransaction({
+    ...ofCoin,
+    approveType: EApproveType.Legacy,
+    permitSignature,
+  })
+  await serviceStaking.buildUnstakeTransaction(ofCoin)
+  const { protocolVault: vault, ...claim } = inVault
+  await serviceStaking.buildClaimTransaction({ ...claim, vault, claimTokenAddress: '0xreward' })
+
+  const { address: accountAddress } = await serviceAccount.getAccount(account)
+  const common = { accountAddress, networkId, amount: '5' }
+  const vaultOrder = { ...common, provider: 'Morpho', symbol: 'USDC', vault: '0xvault' }
+  const coinOrder = { ...common, provider: 'lido', symbol: 'ETH' }
+  expect(asked).toEqual([
+    { ...vaultOrder, approveType: 'permit', permitSignature },
+    { ...coinOrder, approveType: 'legacy' },
+    { ...coinOrder, vault: '' },
+    { ...vaultOrder, rewardTokenAddress: '0xreward' },
+  ])
+  for (const other of [{ provider: 'Bank' }, { symbol: 'usdc' }]) {
+    const order = serviceStaking.buildStakeTransaction({ ...inVault, ...other })
+    await expect(order).rejects.toThrow('Staking config not found')
+  }
+})
+
+it('says what is missing before it asks for something to sign', async () => {
+  const request = { networkId: '', provider: 'Morpho', symbol: 'USDC', accountAddress: evmAddress }
+  const { buildPermit2ApproveSignData: build } = serviceStaking
+  await expect(build.call(serviceStaking, request)).rejects.toThrow('networkId is required')
+  await expect(build.call(serviceStaking, { ...request, networkId })).rejects.toThrow('vault is required')
+})
+
+it('gives a refused amount’s reason, and writes amounts in full', async () => {
+  const refusal = { code: 400, message: 'Too little', data: null }
+  const raw = vi
+    .spyOn(backgroundApi, 'callServerRaw')
+    .mockImplementation(async () => ({ envelope: refusal }) as never)
+  const query = { ...inVault, action: ECheckAmountActionType.STAKING }
+  expect(await serviceStaking.checkAmount({ ...query, amount: '1e-7' })).toEqual(refusal)
+  await serviceStaking.checkAmount({ ...query, amount: 'five' })
+  expect(raw.mock.calls.map(([, request]) => Reflect.get(request, 'amount'))).toEqual(['0.0000001', '0'])
+})
+
+it('adds up what the networks tell, and fails only when none does', async () => {
+  const accountsOf = (...networkIds: string[]) =>
+    networkIds.map((id) => ({ accountAddress: evmAddress, networkId: id }))
+  const list = vi.spyOn(serviceStaking, 'getEarnAvailableAccountsParams')
+  answerServerCalls(backgroundApi, {
+    fetchEarnOverview: ({ networkId: asked }) => {
+      if (asked === 'silent') throw new Error('Offline')
+      return { totalFiatValue: '0.1', earnings24h: '', canClaim: asked === 'b' }
+    },
+  })
+  list.mockResolvedValue(accountsOf('a', 'silent', 'b'))
+  expect(await serviceStaking.fetchAccountOverview(account)).toEqual({
+    totalFiatValue: '0.2',
+    earnings24h: '0',
+    hasClaimableAssets: true,
+  })
+  list.mockResolvedValue(accountsOf('silent'))
+  await expect(serviceStaking.fetchAccountOverview(account)).rejects.toThrow('Offline')
+})

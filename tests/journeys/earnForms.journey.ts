@@ -1,0 +1,131 @@
+import { Contract, Interface, JsonRpcProvider, parseEther } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+import { unlock } from './support/unlock'
+import { watchSends } from './support/watchSends'
+
+const chain = await runChain({ blockTime: 1 })
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasEarn: true })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+afterAll(() => node.destroy())
+
+const tokens = new Interface([
+  'function balanceOf(address) view returns (uint256)',
+  'function transfer(address, uint256)',
+  'function approve(address, uint256)',
+  'function mint(uint256)',
+])
+const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
+const lentDollar = '0x1829dfe20a8ce1f1c6ce1dd075e814da0acf092c'
+const euro = '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379'
+/** Has the exchange's dollars. */
+const keeper = '0x000000000000000000000000000000000e8c4a49'
+const thief = '0x11111111111111111111111111111111111111ff'
+
+const balanceOf = (token: string, owner: string) => new Contract(token, tokens, node).balanceOf(owner)
+const sendAs = async (from: string, to: string, name: 'transfer' | 'mint', values: unknown[]) => {
+  await node.send('anvil_impersonateAccount', [from])
+  const hash: unknown = await node.send('eth_sendTransaction', [
+    { from, to, data: tokens.encodeFunctionData(name, values) },
+  ])
+  await node.waitForTransaction(String(hash))
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const readOwner = async (page: Page) => {
+  const asked = await page.waitForRequest((request) => request.url().includes('accountAddress=0x'))
+  return new URL(asked.url()).searchParams.get('accountAddress') ?? ''
+}
+const open = async (page: Page, symbol: string) => {
+  await page.goto(`${app.url}/earn/localtest/${symbol}/test-lending`)
+  await unlock(page)
+}
+/** What can be lost is read before the first deposit. */
+const agree = async (page: Page) => {
+  await page.getByRole('checkbox').click()
+  await press(page, 'Continue')
+}
+const fillIn = (page: Page, amount: string) => page.getByRole('textbox', { name: 'Amount' }).fill(amount)
+
+test('dollars are approved once, also over a reload, lent, and come back to the last one', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page, { isBackedUp: false })
+  const asking = readOwner(page)
+  await open(page, 'tusd')
+  const owner = await asking
+  await sendAs(keeper, dollar, 'transfer', [owner, parseEther('1000')])
+
+  await press(page, 'Deposit')
+  await agree(page)
+  await fillIn(page, '1000')
+  await press(page, 'Approve')
+  await node.send('evm_setIntervalMining', [3600])
+  await press(page, 'Confirm')
+  await expect.poll(() => sent.length).toBe(1)
+  await open(page, 'tusd')
+  await press(page, 'Deposit')
+  await agree(page)
+  await fillIn(page, '1000')
+  await page.getByRole('button', { name: 'Approval on its way' }).waitFor()
+  await node.send('evm_setIntervalMining', [1])
+  await press(page, 'Deposit')
+  await press(page, 'Confirm')
+  await expect.poll(() => balanceOf(lentDollar, owner)).toBeGreaterThanOrEqual(parseEther('1000'))
+
+  await press(page, 'Withdraw')
+  await page.getByText('Max', { exact: true }).click()
+  await press(page, 'Withdraw')
+  await press(page, 'Confirm')
+  await expect.poll(() => balanceOf(lentDollar, owner)).toBe(0n)
+  // With what they have earned.
+  expect(await balanceOf(dollar, owner)).toBeGreaterThan(parseEther('1000'))
+  expect(sent.map(({ data }) => data.slice(0, 10))).toEqual(['0x095ea7b3', '0x617ba037', '0x69328dec'])
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('whatever a server puts in the place of a deposit never passes for it', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  await createWallet(page, { isBackedUp: false })
+  const asking = readOwner(page)
+  await open(page, 'teur')
+  const owner = await asking
+  await sendAs(owner, euro, 'mint', [50_000_000])
+  await press(page, 'Deposit')
+  await agree(page)
+  await fillIn(page, '50')
+
+  const permits = '**/earn/v1/permit-signature'
+  await page.route(permits, async (route) => {
+    const response = await route.fetch()
+    const { data, ...envelope } = Object(await response.json())
+    const typedData = JSON.parse(data.message)
+    typedData.message.spender = thief
+    const message = JSON.stringify(typedData)
+    await route.fulfill({ json: { ...envelope, data: { ...data, message } } })
+  })
+  await press(page, 'Deposit')
+  await page.getByText('Nothing was signed').waitFor()
+  await page.unroute(permits)
+
+  await page.route('**/earn/v2/stake', async (route) => {
+    const data = tokens.encodeFunctionData('approve', [thief, 50_000_000])
+    const { data: built, ...envelope } = Object(await (await route.fetch()).json())
+    await route.fulfill({ json: { ...envelope, data: { ...built, tx: { to: euro, data, value: '0x0' } } } })
+  })
+  await press(page, 'Deposit')
+  await page
+    .getByText(`the contract ${'0xa4ff75ed921426f864ba30c30193e50ada8b16ef'} may take 50 tEUR`)
+    .waitFor()
+  await press(page, 'Read on')
+  await press(page, 'Confirm')
+  await page.getByRole('heading', { name: 'Approval' }).waitFor()
+  await page.getByText('This isn’t the order that you gave').waitFor()
+  expect(await page.getByText('Provider', { exact: true }).locator('visible=true').count()).toBe(0)
+  await close()
+})
