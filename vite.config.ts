@@ -4,6 +4,7 @@ import { spawnSync } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type HtmlTagDescriptor, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
+import { keepKeyCodeOut } from './scripts/lib/keepKeyCodeOut.ts'
 
 const project = fileURLToPath(new URL('.', import.meta.url))
 const within =
@@ -98,7 +99,15 @@ export default defineConfig({
     // The UI library looks there for what ends an animation early.
     global: 'globalThis',
   },
-  plugins: [inlineEnums, preloadFirstScreen, addLicencesOfCopies],
+  plugins: [
+    inlineEnums,
+    keepKeyCodeOut({
+      files: [...startFiles, firstPages].map(({ name }) => name),
+      entries: /app\/main\.tsx$|pages\/(HomePageContainer|GetStarted)\.tsx$/,
+    }),
+    preloadFirstScreen,
+    addLicencesOfCopies,
+  ],
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,

@@ -1,10 +1,19 @@
 /** Settles once per start: true when the stored values of the atoms are in, false when they could not be read. */
 export function createStorageReadyHandler() {
-  let resolveReady: (isReady: boolean) => void = () => undefined
+  let isReady: boolean | undefined
+  let settle: (isReady: boolean) => void = () => undefined
   const ready = new Promise<boolean>((resolve) => {
-    resolveReady = resolve
+    settle = resolve
   })
-  return { ready, resolveReady }
+  return {
+    ready,
+    /** What `ready` gives, as soon as that is known: a screen then needn't begin without it. */
+    getIsReady: () => isReady,
+    resolveReady: (value: boolean) => {
+      isReady ??= value
+      settle(value)
+    },
+  }
 }
 
 /** Screens wait for it. After `false` they offer to start the app again, since services met the failure, too. */

@@ -6,6 +6,7 @@ import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ENFTType } from '@shared/enums/nftType'
 import { EWrappedType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
@@ -233,13 +234,16 @@ describe('what a transaction is said to do', () => {
   it('adds to an order what its transaction takes beyond it', async () => {
     const takeFor = async (token: TokenInfo, amount: string) => {
       const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token, amount } }
-      const unsignedTx = { encodedTx: { from, to, value, data: '0x12345678' }, stakingInfo }
+      const unsignedTx = { encodedTx: { from, to: spender, value, data: '0x12345678' }, stakingInfo }
       const { actions } = await createVault().buildDecodedTx({ unsignedTx })
       return actions[0]?.assetTransfer
     }
     const wei = { nativeAmount: '1.5', nativeAmountValue: '1500000000000000000' }
     const inDollars = { amount: '5', symbol: 'USDX' }
-    expect(await takeFor(dollar, '5')).toMatchObject({ ...wei, sends: [inDollars, payment] })
+    expect(await takeFor(dollar, '5')).toMatchObject({
+      ...wei,
+      sends: [inDollars, { ...payment, to: spender }],
+    })
     expect(await takeFor(native, '1.5')).toMatchObject({ ...wei, sends: [{ amount: '1.5' }] })
     expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
   })
@@ -267,7 +271,7 @@ describe('what a transaction is said to do', () => {
       const [action] = await describe({ to: dollar.address, data })
       expect(action).not.toHaveProperty('assetTransfer')
     }
-    expect(await describe({ to, data: '0x12345678' })).toMatchObject([
+    expect(await describe({ to: spender, data: '0x12345678' })).toMatchObject([
       { assetTransfer: { isInternalStaking: true } },
     ])
   })
@@ -337,7 +341,9 @@ it('pays no token that the user’s own node counts in another way than the serv
     },
   })
   const transfersInfo = [{ from, to: spender, amount: '1', tokenInfo: dollar }]
-  await expect(vault.buildUnsignedTx({ transfersInfo })).rejects.toThrow('counts USDX in another way')
+  await expect(vault.buildUnsignedTx({ transfersInfo })).rejects.toMatchObject({
+    key: ETranslations.send_refused_decimals,
+  })
   expect(await vault.getToken(dollar.address)).toBeNull()
 })
 

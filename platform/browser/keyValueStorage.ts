@@ -7,6 +7,8 @@ type Schema = DBSchema & { values: { key: string; value: string } }
 
 export function createKeyValueStorage(): KeyValueStorage {
   const open = createDatabase<Schema>({ name: 'KelvraKeyValues', stores: ['values'] })
+  // The start waits for what is stored there. Until the code that reads it has come, the browser can open it.
+  open().catch(() => undefined)
 
   const read = async (key: string) => (await (await open()).get('values', key)) ?? null
 

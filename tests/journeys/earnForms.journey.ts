@@ -22,15 +22,15 @@ const tokens = new Interface([
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
 const lentDollar = '0x1829dfe20a8ce1f1c6ce1dd075e814da0acf092c'
 const euro = '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379'
-/** Has the exchange's dollars. */
+/** Has the exchange's dollars, and may make euros. */
 const keeper = '0x000000000000000000000000000000000e8c4a49'
 const thief = '0x11111111111111111111111111111111111111ff'
 
 const balanceOf = (token: string, owner: string) => new Contract(token, tokens, node).balanceOf(owner)
-const sendAs = async (from: string, to: string, name: 'transfer' | 'mint', values: unknown[]) => {
-  await node.send('anvil_impersonateAccount', [from])
+const sendAsKeeper = async (to: string, name: 'transfer' | 'mint', values: unknown[]) => {
+  await node.send('anvil_impersonateAccount', [keeper])
   const hash: unknown = await node.send('eth_sendTransaction', [
-    { from, to, data: tokens.encodeFunctionData(name, values) },
+    { from: keeper, to, data: tokens.encodeFunctionData(name, values) },
   ])
   await node.waitForTransaction(String(hash))
 }
@@ -58,7 +58,7 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   const asking = readOwner(page)
   await open(page, 'tusd')
   const owner = await asking
-  await sendAs(keeper, dollar, 'transfer', [owner, parseEther('1000')])
+  await sendAsKeeper(dollar, 'transfer', [owner, parseEther('1000')])
 
   await press(page, 'Deposit')
   await agree(page)
@@ -91,11 +91,12 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
 
 test('whatever a server puts in the place of a deposit never passes for it', async () => {
   const { page, close } = await openPhone({ url: app.url })
-  await createWallet(page, { isBackedUp: false })
+  await createWallet(page)
   const asking = readOwner(page)
   await open(page, 'teur')
   const owner = await asking
-  await sendAs(owner, euro, 'mint', [50_000_000])
+  await sendAsKeeper(euro, 'mint', [50_000_000])
+  await sendAsKeeper(euro, 'transfer', [owner, 50_000_000])
   await press(page, 'Deposit')
   await agree(page)
   await fillIn(page, '50')

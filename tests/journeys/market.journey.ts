@@ -7,7 +7,7 @@ import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { unlock } from './support/unlock'
 
-const app = await runApp({ hasExchange: true, pageDir: process.env.PAGE_DIR ?? 'dist/page' })
+const app = await runApp({ hasExchange: true })
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
 const restart = async (page: Page) => {

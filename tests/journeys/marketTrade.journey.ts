@@ -9,11 +9,7 @@ import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
-const app = await runApp({
-  nodeUrl: chain.url,
-  hasExchange: true,
-  pageDir: process.env.PAGE_DIR ?? 'dist/page',
-})
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true })
 const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
 afterAll(() => node.destroy())
 
@@ -39,13 +35,16 @@ const trade = async (page: Page, side: 'Buy' | 'Sell', amount: string, next: str
   await page.getByRole('dialog').getByRole('button', { name: next, exact: true }).click()
   await confirm(page)
 }
+/** Until the total has been seen, the same button says "Read on". */
 const confirm = async (page: Page) => {
-  await press(page, 'Confirm')
-  await page.getByRole('button', { name: 'Confirm', exact: true }).waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'Confirm', exact: true, disabled: false }).click()
+  await page.getByTestId('page-footer-confirm').waitFor({ state: 'detached' })
 }
+/** High enough for all that is confirmed. */
+const openHighPhone = () => openPhone({ url: app.url, viewport: { width: 390, height: 1000 } })
 
 test('gold is bought, and sold once an old approval has made room; coins are wrapped and unwrapped', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url })
+  const { page, errors, close } = await openHighPhone()
   const sent = watchSends(page)
   await createWallet(page)
   await openMarket(page)
@@ -78,7 +77,7 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
 })
 
 test('however late the answers come, a page shows the price of its own token, and buys no other', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url })
+  const { page, errors, close } = await openHighPhone()
   const sent = watchSends(page)
   await createWallet(page)
   await openMarket(page)

@@ -6,7 +6,7 @@ import { WalletDataFailure } from './WalletDataFailure'
 
 /** Waits for the stored values of the global atoms. Without them the app offers a new start, and no empty wallet. */
 export function GlobalJotaiReady({ children }: { children: ReactNode }) {
-  const [isReady, setIsReady] = useState<boolean>()
+  const [isReady, setIsReady] = useState(globalJotaiStorageReadyHandler.getIsReady)
   useEffect(() => {
     void globalJotaiStorageReadyHandler.ready.then((ready) => startTransition(() => setIsReady(ready)))
   }, [])

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react'
+import { useEffectEvent, useLayoutEffect, useState, type ReactNode } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { WalletDataFailure } from './WalletDataFailure'
 import { WalletDataInUse } from './WalletDataInUse'
@@ -28,7 +28,7 @@ export function WalletDataReady({ children }: { children: ReactNode }) {
       .catch(() => setStatus('failed'))
   }
   const begin = useEffectEvent(() => run(() => serviceApp.getWalletDataStatus()))
-  useEffect(() => begin(), [])
+  useLayoutEffect(() => begin(), [])
 
   const rescueAgain = async (): Promise<Status> => {
     const rescue = await serviceApp.rescueWalletData()

@@ -374,6 +374,7 @@ export const enum ETranslations {
   earn_deposit = 'earn_deposit',
   earn_deposit_symbol = 'earn_deposit_symbol',
   earn_disclaimer = 'earn_disclaimer',
+  earn_fee_days = 'earn_fee_days',
   earn_finality_provider = 'earn_finality_provider',
   earn_identity_check = 'earn_identity_check',
   earn_identity_check_desc = 'earn_identity_check_desc',

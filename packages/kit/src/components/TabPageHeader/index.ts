@@ -1,5 +1,4 @@
 export { DownloadButton } from './DownloadButton'
-export { HeaderMDSearch } from './HeaderMDSearch'
 export { HeaderNavigation } from './HeaderNavigation'
 export { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 export { HeaderTitle } from './HeaderTitle'

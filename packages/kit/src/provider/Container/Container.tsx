@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { WalletBackupPreCheckContainer } from '@kit/components/WalletBackup'
 import { NavigationContainer } from '@kit/routes/NavigationContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
@@ -26,19 +27,11 @@ import { VerifyTxContainer } from './VerifyTxContainer'
 import { WalletConnectModalContainer } from './WalletConnectModalContainer'
 import { WebViewWebEmbedProvider } from './WebViewWebEmbedProvider'
 
-/** The pages with what lies over them, and what works beside them for as long as the app runs. */
-export const Container = () => (
-  <AppStateLockContainer>
-    <NavigationContainer>
-      <FullWindowOverlayContainer />
-      <JotaiContextRootProviders />
-      <Bootstrap />
-      <BrowserTabsContainer />
+/** They show something only when they are asked to, so the first screen needn't wait for them. */
+const Attendants = () =>
+  useDeferredValue(true, false) && (
+    <>
       <InAppNotification />
-      <NetworkReachabilityTracker />
-      <NotificationHandlerContainer />
-      <StateActiveContainer />
-      <PageTrackerContainer />
       <PrevCheckBeforeSendingContainer />
       <VerifyTxContainer />
       <WalletBackupPreCheckContainer />
@@ -48,13 +41,29 @@ export const Container = () => (
       <HardwareDialogsContainer />
       <FirmwareUpdateReminders />
       <FreshAddressNotices />
-      <GlobalErrorHandlerContainer />
       <AirGapQrcodeDialogContainer />
-      <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />
       <WalletConnectModalContainer />
       <WebViewWebEmbedProvider />
+    </>
+  )
+
+/** The pages with what lies over them, and what works beside them for as long as the app runs. */
+export const Container = () => (
+  <AppStateLockContainer>
+    <NavigationContainer>
+      <FullWindowOverlayContainer />
+      <JotaiContextRootProviders />
+      <Bootstrap />
+      <BrowserTabsContainer />
+      <NetworkReachabilityTracker />
+      <NotificationHandlerContainer />
+      <StateActiveContainer />
+      <PageTrackerContainer />
+      <GlobalErrorHandlerContainer />
+      <ErrorToastContainer />
+      <Attendants />
     </NavigationContainer>
   </AppStateLockContainer>
 )

@@ -13,6 +13,7 @@ import { EWatchlistFrom } from '@shared/logger/scopes/dexEnums'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { MarketStar } from '../components/MarketStar'
 import { ShareButton } from '../components/ShareButton'
+import { isRefused, UnknownToken } from '../components/UnknownToken'
 import { TokenPriceChart } from '../MarketDetailV2/components/TokenPriceChart'
 import { StatCard } from '../MarketDetailV2/components/TokenOverview/StatCard'
 import { formatStatValueWithFormatter } from '../MarketDetailV2/components/TokenOverview/statValues'
@@ -65,6 +66,16 @@ function CoinEarnEntry({ coin }: { coin: MarketCoinDetail }) {
   return <EarnEntry networkId={kelvraNetworkId} tokenAddress={tokenAddress} />
 }
 
+/** Null if there is none. */
+const fetchCoin = async (coinGeckoId: string) => {
+  try {
+    return await backgroundApiProxy.serviceMarket.fetchMarketTokenDetail(coinGeckoId)
+  } catch (error) {
+    if (isRefused(error)) return null
+    throw error
+  }
+}
+
 /** A coin that is known by the market's own id, wherever it is traded. */
 export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
   const { formatMessage } = useIntl()
@@ -72,13 +83,10 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
     answer: coin,
     hasFailed,
     refresh,
-  } = usePolledAnswer(
-    () => backgroundApiProxy.serviceMarket.fetchMarketTokenDetail(coinGeckoId),
-    [coinGeckoId],
-    { pollingInterval },
-  )
+  } = usePolledAnswer(() => fetchCoin(coinGeckoId), [coinGeckoId], { pollingInterval })
   const defer = useDeferredPromise()
   useEffect(() => defer.resolve(), [defer])
+  if (coin === null) return <UnknownToken />
   if (!coin) return <PageLoading isLoading={!hasFailed} onRetry={refresh} />
   return (
     <>

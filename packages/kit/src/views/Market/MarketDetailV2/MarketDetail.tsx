@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Empty, YStack } from '@components/index'
+import { Alert, YStack } from '@components/index'
 import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
@@ -8,6 +8,7 @@ import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/mark
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
+import { UnknownToken } from '../components/UnknownToken'
 import { InformationTabs } from './components/InformationTabs/InformationTabs'
 import { MarketDetailHeader } from './components/MarketDetailHeader/MarketDetailHeader'
 import { TokenActivityOverview } from './components/TokenActivityOverview/TokenActivityOverview'
@@ -27,16 +28,7 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
   const { tokenDetail } = useTokenDetail()
   const { networkId, tokenAddress } = place
   const { result: state, run } = useAutoRefreshTokenDetail(place)
-  if (state === 'unknown') {
-    return (
-      <Empty
-        flex={1}
-        icon="SearchOutline"
-        title={formatMessage({ id: ETranslations.market_unknown_token })}
-        description={formatMessage({ id: ETranslations.market_unknown_token_desc })}
-      />
-    )
-  }
+  if (state === 'unknown') return <UnknownToken />
   if (state === 'failed' && !tokenDetail) return <EmptyLoadFailure flex={1} onRetry={run} />
 
   const renderHeader = () => (

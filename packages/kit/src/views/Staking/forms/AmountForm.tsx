@@ -121,7 +121,10 @@ export function AmountForm({
     return write(leave.needsReset ? ETranslations.earn_reset_approval : ETranslations.global_approve)
   }
   const isBlocked = isWatching || isOff || problem !== undefined || figures.refusal !== undefined
+  const isChecking = figures.isLoading || leave.isUnknown
   const worth = price && toDecimal(price).times(toDecimal(amount || '0'))
+  const rate = action === ECheckAmountActionType.STAKING && form.page.rate?.aprWithoutFee
+  const dailyEarnings = worth && rate ? worth.times(toDecimal(rate)).div(36_500) : undefined
 
   return (
     <>
@@ -165,7 +168,9 @@ export function AmountForm({
           </YStack>
           <CalculationList>
             {children}
-            {problem === undefined && <OrderSummary figures={figures} currency={currency} />}
+            {problem === undefined && (
+              <OrderSummary figures={figures} dailyEarnings={dailyEarnings} currency={currency} />
+            )}
           </CalculationList>
           {leave.needsReset && !leave.isWaiting && (
             <Alert
@@ -180,8 +185,8 @@ export function AmountForm({
         <Page.FooterActions
           onConfirmText={buttonText()}
           confirmButtonProps={{
-            loading: isOrdering || (!isBlocked && !leave.isWaiting && figures.isLoading),
-            disabled: isBlocked || isOrdering || leave.isWaiting || figures.isLoading,
+            loading: isOrdering || (isChecking && !isBlocked && !leave.isWaiting),
+            disabled: isBlocked || isOrdering || isChecking || leave.isWaiting,
           }}
           onConfirm={submit}
         >

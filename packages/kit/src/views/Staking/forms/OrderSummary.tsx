@@ -1,6 +1,8 @@
+import { BigNumber } from 'bignumber.js'
 import { useIntl } from 'react-intl'
 import { NumberSizeableText } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnTransactionConfirmation } from '@shared/types/earn'
 import { EarnText } from '../components/EarnText'
 import { CalculationList } from './CalculationList'
@@ -20,13 +22,18 @@ const ServerRow = ({ title, description, tooltip }: Row) => (
 /** What an amount brings, and what it costs to order it. */
 export function OrderSummary({
   figures: { confirmation, fee },
+  dailyEarnings,
   currency,
 }: {
   figures: Pick<ReturnType<typeof useOrderFigures>, 'confirmation' | 'fee'>
+  /** What the amount earns a day, in that currency. */
+  dailyEarnings?: BigNumber
   currency: string
 }) {
   const { formatMessage } = useIntl()
   const { receive, rewards = [] } = confirmation ?? {}
+  const days =
+    dailyEarnings && toDecimal(fee?.feeFiatValue).div(dailyEarnings).integerValue(BigNumber.ROUND_UP)
   return (
     <>
       {receive && <ServerRow {...receive} />}
@@ -35,7 +42,13 @@ export function OrderSummary({
       ))}
       {fee?.feeFiatValue && (
         <CalculationList.Item>
-          <CalculationList.Item.Label>
+          <CalculationList.Item.Label
+            tooltip={
+              days?.isFinite()
+                ? formatMessage({ id: ETranslations.earn_fee_days }, { days: days.toFixed(0) })
+                : undefined
+            }
+          >
             {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
           </CalculationList.Item.Label>
           <NumberSizeableText size="$bodyMdMedium" formatter="value" formatterOptions={{ currency }}>

@@ -149,6 +149,8 @@ export function useEarnApproval({
     /** The order can be given: at most a signature is missing, which is asked for on the way. */
     isReady: isAllowed || isBySignature,
     isAllowed: isBySignature ? earn.current.getPermitCache(permitKey) !== undefined : isAllowed,
+    /** Nobody knows yet whether an approval is on its way. */
+    isUnknown: isPaid && !isAllowed && result === undefined,
     isWaiting: !isAllowed && (hasJustSent || (result?.isWaiting ?? false)),
     needsReset,
     approve,

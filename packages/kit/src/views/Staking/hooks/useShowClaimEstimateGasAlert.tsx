@@ -22,7 +22,11 @@ export function useShowClaimEstimateGasAlert() {
       onConfirm: () => unknown
       onCancel?: () => unknown
     }) => {
-      const write = (value: string) => `${currency}${formatValue(value).formattedValue}`
+      const write = (value: string) => {
+        const { formattedValue, meta } = formatValue(value)
+        // Less than what can be written isn't that much.
+        return `${meta.leading ?? ''}${currency}${formattedValue}`
+      }
       let isConfirmed = false
       dialog.show({
         icon: 'ErrorOutline',

@@ -78,7 +78,7 @@ function PoolTable({ pools, networkId }: { pools: readonly MarketPool[]; network
       onRow={({ pool }) => ({
         onPress: () =>
           dialog.show({
-            title: pool.name,
+            title: formatMessage({ id: ETranslations.global_details }),
             showFooter: false,
             renderContent: <PoolDetails pool={pool} networkId={networkId} />,
           }),

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { DescriptionList, NumberSizeableText, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
@@ -9,26 +10,31 @@ import { PoolIdentity } from './PoolIdentity'
 
 const { Item } = DescriptionList
 
-/** All about one pool, for a dialog. */
-export function PoolDetails({ pool, networkId }: { pool: MarketPool; networkId: string }) {
+function Row({ name, children }: { name: ETranslations; children: ReactNode }) {
   const { formatMessage } = useIntl()
-  const rows = [
-    [ETranslations.dexmarket_liquidity, <Currency formatter="marketCap">{pool.liquidity}</Currency>],
-    [ETranslations.dexmarket_volume, <Currency formatter="marketCap">{pool.volume24h}</Currency>],
-    [ETranslations.market_trades, <NumberSizeableText>{pool.trade24hCount}</NumberSizeableText>],
-  ] as const
   return (
-    <YStack gap="$4">
-      <PoolIdentity pool={pool} />
-      <DescriptionList>
-        {rows.map(([id, value]) => (
-          <Item key={id}>
-            <Item.Key>{formatMessage({ id })}</Item.Key>
-            {value}
-          </Item>
-        ))}
-      </DescriptionList>
-      <MarketTokenAddress networkId={networkId} address={pool.address} copyFrom={ECopyFrom.Others} />
-    </YStack>
+    <Item>
+      <Item.Key>{formatMessage({ id: name })}</Item.Key>
+      {children}
+    </Item>
   )
 }
+
+/** All about one pool, for a dialog. */
+export const PoolDetails = ({ pool, networkId }: { pool: MarketPool; networkId: string }) => (
+  <YStack gap="$4">
+    <PoolIdentity pool={pool} />
+    <DescriptionList>
+      <Row name={ETranslations.dexmarket_liquidity}>
+        <Currency formatter="marketCap">{pool.liquidity}</Currency>
+      </Row>
+      <Row name={ETranslations.dexmarket_volume}>
+        <Currency formatter="marketCap">{pool.volume24h}</Currency>
+      </Row>
+      <Row name={ETranslations.market_trades}>
+        <NumberSizeableText>{pool.trade24hCount}</NumberSizeableText>
+      </Row>
+    </DescriptionList>
+    <MarketTokenAddress networkId={networkId} address={pool.address} copyFrom={ECopyFrom.Others} />
+  </YStack>
+)

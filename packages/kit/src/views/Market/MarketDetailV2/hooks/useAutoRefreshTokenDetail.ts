@@ -1,5 +1,6 @@
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useTokenDetailActions } from '@kit/states/jotai/contexts/marketV2'
+import { isRefused } from '../../components/UnknownToken'
 import type { TokenPlace } from '../TokenPage'
 
 const pollingInterval = 6000
@@ -18,8 +19,8 @@ export function useAutoRefreshTokenDetail({ tokenAddress, networkId, isNative }:
         store.setNetworkId(networkId)
         store.setIsNative(isNative)
         return detail ? 'found' : 'unknown'
-      } catch {
-        return 'failed'
+      } catch (error) {
+        return isRefused(error) ? 'unknown' : 'failed'
       }
     },
     [tokenAddress, networkId, isNative, actions],
