@@ -14,6 +14,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
+import { canBeEarnOrder } from './actions/canBeEarnOrder'
 import { readAptosAddress } from './addresses/aptosAddress'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -158,10 +159,13 @@ export class Vault extends VaultNodeBase {
     signer: string
   }): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
-    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
+    const call = readCall(encodedTx)
+    if (stakingInfo && canBeEarnOrder(call)) {
+      return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
+    }
     return buildActions({
       from,
-      call: readCall(encodedTx),
+      call,
       network: await this.getNetwork(),
       getToken: this.getToken,
       buildTransfer: this.buildTransferAction,

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -60,4 +61,36 @@ describe('a node takes', () => {
     const spendable = checkIsDefined(getSpendableAmount({ feeInfo, coinTx: whole.coinTx }))
     expect(whole.values).toEqual([toDecimal(spendable).minus(whole.fee).shiftedBy(8).toFixed()])
   })
+})
+
+it.each([
+  ['a stake', { mine: 100_000, rest: 49_000, amount: '0.0005' }, true],
+  ['a stake that takes more', { mine: 100_000, rest: 48_000, amount: '0.0005' }, false],
+  ['a withdrawal', { mine: 0, rest: 49_000 }, true],
+  ['a withdrawal that takes something', { mine: 100_000, rest: 98_000 }, false],
+])('shows %s as what it is', async (_, { mine, rest, amount }, isOrder) => {
+  const { vault, account } = await (await createBtcVault({ impl: 'btc', deriveType: 'BIP86' })).prepare()
+  const { address } = account
+  const coin = { txid: '01'.repeat(32), vout: 0, path: '' }
+  const encodedTx = {
+    inputs: [
+      { ...coin, address, value: String(mine) },
+      { ...coin, address: 'pool', value: '1000000' },
+    ],
+    outputs: [
+      { address: 'pool', value: '50000' },
+      { address, value: String(rest), payload: { isChange: true } },
+    ],
+    inputsForCoinSelect: [],
+    outputsForCoinSelect: [],
+    fee: '1000',
+  }
+  const token = { address: '', symbol: 'BTC', name: 'Bitcoin', decimals: 8, isNative: true }
+  const stakingInfo = {
+    label: EEarnLabels.Stake,
+    protocol: 'Pool',
+    ...(amount && { send: { token, amount } }),
+  }
+  const { actions } = await vault.buildDecodedTx({ unsignedTx: { encodedTx, stakingInfo } })
+  expect(Boolean(actions[0]?.assetTransfer?.isInternalStaking)).toBe(isOrder)
 })

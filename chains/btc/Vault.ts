@@ -36,6 +36,7 @@ import { buildActions, buildOutputActions, listPayments } from './transactions/b
 import { buildChosenTx } from './transactions/buildChosenTx'
 import { buildOutputs, describeOutputScript } from './transactions/buildOutputs'
 import { buildPsbtTx } from './transactions/buildPsbtTx'
+import { canBeEarnOrder } from './transactions/canBeEarnOrder'
 import { describeShare } from './transactions/describeShare'
 import { dropCoinLists, readEncodedTx } from './transactions/readEncodedTx'
 import { findAddressPaths } from './addresses/findAddressPaths'
@@ -118,7 +119,7 @@ export class Vault extends VaultNodeBase {
     const { address: accountAddress } = account
     const parts = { encodedTx, accountAddress, network, token }
     const to = listPayments(encodedTx)[0]?.address ?? ''
-    const ownAction = await this.describeOrder({ unsignedTx, accountAddress, to })
+    const ownAction = await this.describeOrder({ ...parts, unsignedTx, to })
     return this.createDecodedTx({
       owner: accountAddress,
       to,
@@ -201,15 +202,21 @@ export class Vault extends VaultNodeBase {
   /** A swap or an earn order is shown as what it was ordered as. */
   private async describeOrder({
     unsignedTx: { swapInfo, stakingInfo },
+    encodedTx,
     accountAddress,
+    network: { decimals },
     to,
   }: {
     unsignedTx: UnsignedTx
+    encodedTx: BtcEncodedTx
+    network: ServerNetwork
     accountAddress: string
     to: string
   }): Promise<DecodedTxAction | undefined> {
     if (swapInfo) return this.buildInternalSwapAction({ swapInfo, swapToAddress: to })
-    if (!stakingInfo) return undefined
+    if (!stakingInfo || !canBeEarnOrder({ encodedTx, stakingInfo, accountAddress, decimals })) {
+      return undefined
+    }
     return this.buildInternalStakingAction({ stakingInfo, accountAddress, stakingToAddress: to })
   }
 

@@ -5,7 +5,9 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { IMPL_BTC } from '@shared/networks/chainImpls'
 import { COINNAME_BTC } from '@shared/networks/coinNames'
 import { COINTYPE_BTC } from '@shared/networks/coinTypes'
+import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import type { VaultSettings } from '@shared/types/vaultSettings'
+import { offerBabylon } from './offerBabylon'
 
 /** The other chains of the Bitcoin family build on this record. */
 export const settings: VaultSettings = {
@@ -34,6 +36,8 @@ export const settings: VaultSettings = {
   replaceTxEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 60,
+  stakingConfig: { [getNetworkIdsMap().btc]: offerBabylon('BTC') },
+  stakingResultPollingInterval: 60,
 
   accountDeriveInfo: {
     BIP86: {

@@ -168,8 +168,11 @@ export class Vault extends VaultNodeBase {
   }: UnsignedTx): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     const { sender: from } = readEncodedTx(encodedTx)
-    if (stakingInfo) return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
     const transfers = readTransfers(readTransaction(encodedTx, this.dialect).getData()) ?? []
+    // A provider's server may have put a mere payment in an order's place.
+    if (stakingInfo && transfers.length === 0) {
+      return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
+    }
     const described = await Promise.all(
       transfers.map((transfer) => this.describeTransfer({ from, transfer, transfersInfo })),
     )

@@ -1,12 +1,11 @@
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
-import { EMPTY_NATIVE_TOKEN_ADDRESS } from '@shared/constants/tokenAddresses'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
-import { EEarnProviderEnum } from '@shared/enums/earnProvider'
 import { IMPL_TBTC } from '@shared/networks/chainImpls'
 import { COINNAME_TBTC } from '@shared/networks/coinNames'
 import { COINTYPE_TBTC } from '@shared/networks/coinTypes'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import type { VaultSettings } from '@shared/types/vaultSettings'
+import { offerBabylon } from '../btc/offerBabylon'
 import { settings as btc } from '../btc/settings'
 
 export const settings: VaultSettings = {
@@ -19,26 +18,7 @@ export const settings: VaultSettings = {
   dappInteractionEnabled: false,
   customRpcEnabled: true,
   estimatedFeePollingInterval: 60,
-  stakingConfig: {
-    [getNetworkIdsMap().sbtc]: {
-      providers: {
-        [EEarnProviderEnum.Babylon]: {
-          supportedSymbols: ['SBTC'],
-          configs: {
-            SBTC: {
-              enabled: true,
-              tokenAddress: EMPTY_NATIVE_TOKEN_ADDRESS,
-              withdrawWithTx: true,
-              claimWithTx: true,
-              usePublicKey: true,
-              withdrawSignOnly: true,
-            },
-          },
-        },
-      },
-    },
-  },
-  stakingResultPollingInterval: 60,
+  stakingConfig: { [getNetworkIdsMap().sbtc]: offerBabylon('SBTC') },
 
   accountDeriveInfo: {
     BIP86: {

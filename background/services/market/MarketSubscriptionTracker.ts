@@ -5,7 +5,7 @@ import type { MarketStreamRequest } from '@shared/types/marketStream'
 export type MarketStream = { channel: EChannel; networkId: string; tokenAddress: string }
 
 type Subscription = {
-  /** The first subscriber's: the server knows the stream by it. */
+  /** The server knows the stream by it: the first subscriber's in the user's currency. */
   request: MarketStreamRequest
   subscribers: number
   /** The newest first. */
@@ -23,19 +23,23 @@ const keyOf = ({ channel, networkId, tokenAddress }: MarketStream) =>
 export class MarketSubscriptionTracker {
   private readonly subscriptions = new Map<string, Subscription>()
 
-  hasSubscription(stream: MarketStream): boolean {
-    return this.subscriptions.has(keyOf(stream))
+  /** Figures in another currency than the user's are nobody's. */
+  hasSubscription(stream: MarketStream & Pick<MarketStreamRequest, 'currencyCode'>): boolean {
+    return this.subscriptions.get(keyOf(stream))?.request.currencyCode === stream.currencyCode
   }
 
   listRequests(): MarketStreamRequest[] {
     return [...this.subscriptions.values()].map(({ request }) => request)
   }
 
-  addSubscription(request: MarketStreamRequest): void {
+  /** Gives what the server was asked for until now. Another currency means that the user has changed it: all begins anew. */
+  addSubscription(request: MarketStreamRequest): MarketStreamRequest | undefined {
     const key = keyOf(request)
     const known = this.subscriptions.get(key)
-    if (known) known.subscribers += 1
-    else this.subscriptions.set(key, { request, subscribers: 1, tradeIds: [], dataCount: 0 })
+    const subscribers = (known?.subscribers ?? 0) + 1
+    if (known?.request.currencyCode === request.currencyCode) known.subscribers = subscribers
+    else this.subscriptions.set(key, { request, subscribers, tradeIds: [], dataCount: 0 })
+    return known?.request
   }
 
   /** What the server has to hear, once the last one has left. */

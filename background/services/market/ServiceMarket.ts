@@ -10,6 +10,7 @@ import type {
   MarketTokenDetailV1,
 } from '@shared/types/marketCoin'
 import type { MarketWatchListItem } from '@shared/types/marketWatchList'
+import { settingsPersistAtom } from '../../states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { fetchPools } from './fetchPools'
@@ -24,8 +25,9 @@ export class ServiceMarket extends ServiceBase {
     maxAge: getTimeDurationMs({ minute: 15 }),
   })
 
+  /** Its prices are in the user's currency. */
   private readonly trendingCoins = memoize(
-    async () => {
+    async (_currency: string) => {
       const found = (await this.categories()).find(({ categoryId }) => categoryId === trending)
       return found ? this.fetchCategory(found.categoryId, found.coingeckoIds) : []
     },
@@ -39,7 +41,7 @@ export class ServiceMarket extends ServiceBase {
 
   @backgroundMethod()
   async fetchSearchTrending(): Promise<MarketCoin[]> {
-    return this.trendingCoins()
+    return this.trendingCoins((await settingsPersistAtom.get()).currencyInfo.id)
   }
 
   /** Without ids all of the category. */

@@ -92,9 +92,10 @@ export class ServiceMarketWS extends ServiceBase {
   }
 
   private subscribe(request: MarketStreamRequest): void {
-    const isFollowed = this.tracker.hasSubscription(request)
-    this.tracker.addSubscription(request)
-    if (!isFollowed) this.send(EOperation.subscribe, request)
+    const earlier = this.tracker.addSubscription(request)
+    if (earlier?.currencyCode === request.currencyCode) return
+    if (earlier) this.send(EOperation.unsubscribe, earlier)
+    this.send(EOperation.subscribe, request)
   }
 
   private unsubscribe(stream: MarketStream): void {
@@ -114,8 +115,9 @@ export class ServiceMarketWS extends ServiceBase {
   }
 
   private readonly handleMarketMessage = (message: MarketStreamMessage): void => {
-    const { type, networkId, tokenAddress } = message
-    const stream = { channel: type === EMessageType.TXS_DATA ? tokenTxs : ohlcv, networkId, tokenAddress }
+    const { type, networkId, tokenAddress, currencyCode } = message
+    const channel = type === EMessageType.TXS_DATA ? tokenTxs : ohlcv
+    const stream = { channel, networkId, tokenAddress, currencyCode }
     // The last one who wanted it has left.
     if (!this.tracker.hasSubscription(stream)) return
     this.tracker.countData(stream)

@@ -121,6 +121,14 @@ it('brings each trade once to all who follow a token, also from a host that bega
   const { price } = (await exchange.ask('fetchMarketTokenDetail', { networkId, tokenAddress: gold })) ?? {}
   expect(candles.map(({ c }) => c)).toContain(price)
 
+  // The user has chosen another currency, and the page for the old one closes after the new one has opened.
+  orders.length = messages.length = 0
+  await serviceMarketWS.subscribeOHLCV({ networkId, tokenAddress: gold, currency: 'eur' })
+  await serviceMarketWS.unsubscribeOHLCV({ networkId, tokenAddress: gold })
+  expect(orders).toEqual([`unsubscribe ohlcv ${networkId}`, `subscribe ohlcv ${networkId}`])
+  await vi.waitFor(() => expect(messages).toHaveLength(1), soon)
+  expect(messages[0]).toMatchObject({ type: EMessageType.PRICE_DATA, currencyCode: 'eur' })
+
   orders.length = 0
   await serviceMarketWS.unsubscribeTokenTxs({ networkId, tokenAddress: gold })
   expect(orders).toEqual([])

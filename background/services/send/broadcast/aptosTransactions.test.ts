@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
@@ -103,4 +104,21 @@ it('takes its own key, in both forms, back as the same account', async () => {
     await pay(await importOwnKey(app, { key }), { to: friend, amount: '1' })
   }
   expect(listPaid(address)).toHaveLength(2)
+})
+
+it('shows a payment that stands in the place of an earn order', async () => {
+  const { app } = await createAccount()
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool' }
+  const describe = async (id: string) => {
+    const call = { function: id, arguments: [friend, '5'], type_arguments: [] }
+    const encodedTx = { payload: { type: 'entry_function_payload', ...call } }
+    const { actions } = await app.backgroundApi.serviceSend.buildDecodedTx({
+      ...app.account,
+      unsignedTx: { encodedTx, stakingInfo },
+    })
+    return Boolean(actions[0]?.assetTransfer?.isInternalStaking)
+  }
+  expect(await describe('0x1::delegation_pool::add_stake')).toBe(true)
+  expect(await describe('0x1::aptos_account::transfer')).toBe(false)
+  expect(await describe('0x01::aptos_account::batch_transfer')).toBe(false)
 })

@@ -5,6 +5,7 @@ import { toBase64, toHex } from '@mysten/sui/utils'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { SuiUSDC } from '@shared/constants/tokenAddresses'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
@@ -172,6 +173,10 @@ it('completes what somebody else has only begun', async () => {
   const vault = await vaultFactory.getVault(app.account)
   const internalDappType = EInternalDappEnum.Staking
   const encodedTx = await vault.buildInternalDappEncodedTx({ internalDappTx, internalDappType })
+  // Whoever built it may call it a deposit.
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool' }
+  const { actions } = await vault.buildDecodedTx({ unsignedTx: { encodedTx, stakingInfo } })
+  expect(actions.map(({ assetTransfer }) => assetTransfer?.to)).toEqual([friend, friend])
   const { feeInfo } = (await preparePayment({ ...app, to: friend, amount: '1' })).send.feeInfos[0] ?? {}
   const unsignedTx = await vault.updateUnsignedTx({ unsignedTx: { encodedTx }, feeInfo })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction({

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { Toast } from '@components/index'
 import { BIOLOGY_AUTH_CANCEL_ERROR } from '@shared/constants/password'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -25,8 +26,10 @@ export function BiologyAuthSwitchContainer({ skipAuth = false }: BiologyAuthSwit
     async (enable: boolean) => {
       const { servicePassword } = backgroundApiProxy
       try {
-        // What the finger unlocks is a copy of the password, and the app may not remember it any more.
-        if (enable && !skipAuth) await servicePassword.promptPasswordVerify()
+        // Others' fingers may be known to the phone, too: they would open the wallets from then on.
+        if (enable && !skipAuth) {
+          await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+        }
         await servicePassword.setBiologyAuthEnable(enable, skipAuth)
       } catch (error) {
         if (!isCancelled(error)) Toast.error({ title: getErrorText(error) })

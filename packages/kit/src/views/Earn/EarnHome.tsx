@@ -3,7 +3,6 @@ import { useIntl } from 'react-intl'
 import { SizableText, Stack, Tabs, useMedia, YStack, type TabsTabBarProps } from '@components/index'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
-import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { openUrlExternal } from '@shared/links/openUrl'
@@ -15,12 +14,12 @@ import { EarnQuestions } from './components/EarnQuestions'
 import { Overview } from './components/Overview'
 import { ProtocolsTabContent } from './components/ProtocolsTabContent'
 import { EARN_PAGE_MAX_WIDTH, EARN_RIGHT_PANEL_WIDTH } from './earnLayout'
-import { EarnProviderMirror } from './EarnProviderMirror'
 import { useBannerInfo } from './home/useBannerInfo'
 import { useBlockRegion } from './home/useBlockRegion'
 import { useFAQListInfo } from './home/useFAQListInfo'
 import { PortfolioTabContent } from './portfolio/PortfolioTabContent'
 import { useEarnPortfolio } from './portfolio/useEarnPortfolio'
+import { withEarnProviders } from './withEarnProviders'
 
 type EarnHomeProps = {
   showHeader?: boolean
@@ -125,10 +124,4 @@ function BasicEarnHome({ showHeader = true, defaultTab }: EarnHomeProps) {
 }
 
 /** What can be earned, and what the account of the wallet's home page has earned. */
-export const EarnHomeWithProvider = (props: EarnHomeProps) => (
-  <HomeAccountSelectorProviderMirror>
-    <EarnProviderMirror>
-      <BasicEarnHome {...props} />
-    </EarnProviderMirror>
-  </HomeAccountSelectorProviderMirror>
-)
+export const EarnHomeWithProvider = withEarnProviders(BasicEarnHome)

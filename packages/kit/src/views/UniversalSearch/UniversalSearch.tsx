@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, SearchBar, Stack } from '@components/index'
+import { SearchBar, Stack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
+import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import type { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -28,17 +29,7 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
   const open = useOpenResult({ text, ...targets })
 
   const renderResults = () => {
-    if (isPhrase) {
-      return (
-        <Alert
-          mx="$5"
-          type="critical"
-          icon="ErrorOutline"
-          title={formatMessage({ id: ETranslations.explore_phrase_not_sent })}
-          description={formatMessage({ id: ETranslations.explore_phrase_not_sent_desc })}
-        />
-      )
-    }
+    if (isPhrase) return <PhraseNotSent />
     if (!text) {
       return (
         <Recommendations

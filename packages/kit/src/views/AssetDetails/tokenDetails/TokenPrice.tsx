@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Icon, listItemPressStyle, NumberSizeableText, SizableText, XStack } from '@components/index'
+import { Icon, listItemPressStyle, SizableText, XStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { PriceChange } from '@kit/components/PriceChange/PriceChange'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalMarketRoutes, EModalRoutes } from '@shared/routes'
-import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import type { AccountToken } from '@shared/types/serverToken'
 
 const listMarkets = async () => {
@@ -25,7 +25,6 @@ export function TokenPrice({ token: { networkId, address }, price, price24h }: T
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { result: markets = [] } = usePromiseResult(listMarkets, [], { undefinedResultIfError: true })
-  const { changeColor, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange: price24h })
   const openMarket = () =>
     navigation.pushModal(EModalRoutes.MarketModal, {
       screen: EModalMarketRoutes.MarketDetailV2,
@@ -48,14 +47,7 @@ export function TokenPrice({ token: { networkId, address }, price, price24h }: T
       <Currency size="$bodyMdMedium" formatter="price">
         {price}
       </Currency>
-      <NumberSizeableText
-        size="$bodyMdMedium"
-        color={changeColor}
-        formatter="priceChange"
-        formatterOptions={{ showPlusMinusSigns }}
-      >
-        {price24h}
-      </NumberSizeableText>
+      <PriceChange size="$bodyMdMedium">{price24h}</PriceChange>
       {hasMarket && <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" mr="$-1" />}
     </XStack>
   )

@@ -5,6 +5,7 @@ import {
   Page,
   ScrollView,
   SizableText,
+  useIsModalPage,
   useMedia,
   XStack,
   YStack,
@@ -30,6 +31,8 @@ type EarnPageContainerProps = Pick<ScrollViewProps, 'refreshControl'> & {
 export function EarnPageContainer(props: EarnPageContainerProps) {
   const { title, picture, breadcrumbProps, headerRight, footer, refreshControl, children } = props
   const { gtMd } = useMedia()
+  // Over other pages, Back leads to them.
+  const isModalPage = useIsModalPage()
   return (
     <Page fullPage>
       <Page.Header headerShown={false} />
@@ -53,7 +56,7 @@ export function EarnPageContainer(props: EarnPageContainerProps) {
       </XStack>
       <ScrollView flex={1} refreshControl={refreshControl}>
         <YStack width="100%" maxWidth={EARN_PAGE_MAX_WIDTH} alignSelf="center" pb="$8">
-          {gtMd && breadcrumbProps && <Breadcrumb px="$5" pt="$2" pb="$4" {...breadcrumbProps} />}
+          {gtMd && !isModalPage && breadcrumbProps && <Breadcrumb px="$5" pt="$2" pb="$4" {...breadcrumbProps} />}
           {children}
         </YStack>
       </ScrollView>

@@ -1,9 +1,10 @@
 import { memo } from 'react'
 import { useIntl } from 'react-intl'
-import { Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Alert, Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalStakingRoutes } from '@shared/routes'
 import { useEarnTotals } from '../home/useEarnTotals'
@@ -13,6 +14,7 @@ import { getNumberColor } from './getNumberColor'
 export const Overview = memo(function Overview() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
+  const actions = useEarnActions()
   const { hasWallet, totals, hasFailed } = useEarnTotals()
   if (!hasWallet) return null
   const openInvestments = () =>
@@ -63,6 +65,19 @@ export const Overview = memo(function Overview() {
             <Badge badgeType="success">{formatMessage({ id: ETranslations.earn_claimable })}</Badge>
           )}
         </XStack>
+      )}
+      {/* What was there at the last visit may be gone. */}
+      {hasFailed && (
+        <Alert
+          mt="$2"
+          type="warning"
+          icon="CloudOffOutline"
+          title={formatMessage({ id: ETranslations.send_balance_load_failed })}
+          action={{
+            primary: formatMessage({ id: ETranslations.global_retry }),
+            onPrimaryPress: () => actions.current.triggerRefresh(),
+          }}
+        />
       )}
     </YStack>
   )

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { Stack, useMedia, useShare, XStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { EarnProductParams, ETabEarnRoutes, TabEarnParamList } from '@shared/routes'
 import { isErrorState, isLoadingState, PageFrame } from '../../Staking/components/PageFrame'
 import { ProductHistory } from '../../Staking/components/ProductHistory'
@@ -15,10 +14,10 @@ import { useProductActions } from '../../Staking/details/useProductActions'
 import { useCheckEthenaKycStatus } from '../../Staking/hooks/useCheckEthenaKycStatus'
 import { useUnsupportedProtocol } from '../../Staking/hooks/useUnsupportedProtocol'
 import { EarnPageContainer } from '../components/EarnPageContainer'
-import { EarnProviderMirror } from '../EarnProviderMirror'
 import { buildProductLink } from '../protocolDetails/buildProductLink'
 import { DetailsPart } from '../protocolDetails/DetailsPart'
 import { useProtocolDetailBreadcrumb } from '../protocolDetails/useProtocolDetailBreadcrumb'
+import { withEarnProviders } from '../withEarnProviders'
 
 function EarnProduct({ query }: { query: EarnProductParams }) {
   const { gtLg } = useMedia()
@@ -85,16 +84,10 @@ function EarnProduct({ query }: { query: EarnProductParams }) {
 }
 
 /** All about one product, with what the account has in it beside or above. */
-export default function EarnProtocolDetails() {
+export default withEarnProviders(function EarnProtocolDetails() {
   const { params } = useAppRoute<
     TabEarnParamList,
     ETabEarnRoutes.EarnProtocolDetails | ETabEarnRoutes.EarnProtocolDetailsShare
   >()
-  return (
-    <HomeAccountSelectorProviderMirror>
-      <EarnProviderMirror>
-        <ProductOfRoute params={params}>{(query) => <EarnProduct query={query} />}</ProductOfRoute>
-      </EarnProviderMirror>
-    </HomeAccountSelectorProviderMirror>
-  )
-}
+  return <ProductOfRoute params={params}>{(query) => <EarnProduct query={query} />}</ProductOfRoute>
+})

@@ -80,7 +80,8 @@ export const PortfolioInvestmentItem = ({ portfolioItem }: PortfolioItemProps) =
     <ProtocolHeader portfolioItem={portfolioItem} />
     {portfolioItem.assets.map((asset) => {
       const { networkId, symbol, vault } = asset.metadata.position
-      return <AssetRow key={`${networkId} ${symbol} ${vault ?? ''}`} asset={asset} />
+      const key = [networkId, symbol, vault, asset.token.info.address].join(' ')
+      return <AssetRow key={key} asset={asset} />
     })}
     <ProtocolAirdrop airdropAssets={portfolioItem.airdropAssets} />
   </YStack>

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, HeaderButtonGroup, Page, useDeferredPromise, XStack, YStack } from '@components/index'
+import { HeaderButtonGroup, Page, useDeferredPromise, XStack, YStack } from '@components/index'
 import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { findTradePlatform } from '@kit/hooks/marketTrade/findTradePlatform'
@@ -12,6 +12,7 @@ import { buildMarketFullUrl } from '@shared/links/marketLinks'
 import { EWatchlistFrom } from '@shared/logger/scopes/dexEnums'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { MarketStar } from '../components/MarketStar'
+import { OldFigures } from '../components/OldFigures'
 import { ShareButton } from '../components/ShareButton'
 import { isRefused, UnknownToken } from '../components/UnknownToken'
 import { TokenPriceChart } from '../MarketDetailV2/components/TokenPriceChart'
@@ -78,7 +79,6 @@ const fetchCoin = async (coinGeckoId: string) => {
 
 /** A coin that is known by the market's own id, wherever it is traded. */
 export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
-  const { formatMessage } = useIntl()
   const {
     answer: coin,
     hasFailed,
@@ -100,13 +100,7 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
         )}
       />
       <YStack gap="$5" pb="$5">
-        {hasFailed && (
-          <Alert
-            fullBleed
-            icon="CloudOffOutline"
-            title={formatMessage({ id: ETranslations.market_old_figures })}
-          />
-        )}
+        {hasFailed && <OldFigures onRetry={refresh} />}
         <TokenDetailHeader coin={coin} />
         <TokenPriceChart coinGeckoId={coinGeckoId} tokenDetail={coin} defer={defer} />
         <Overview {...coin} />

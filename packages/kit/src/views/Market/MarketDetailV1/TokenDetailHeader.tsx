@@ -1,18 +1,14 @@
-import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack } from '@components/index'
-import { Currency } from '@kit/components/Currency/Currency'
 import { Token } from '@kit/components/Token/Token'
 import { findTradePlatform } from '@kit/hooks/marketTrade/findTradePlatform'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetailV1 } from '@shared/types/marketCoin'
-import { PriceChangePercentage } from '../components/PriceChangePercentage'
+import { PriceHeading } from '../components/PriceHeading'
 
 export type MarketCoinDetail = Omit<MarketTokenDetailV1, 'tickers'>
 
 /** What the coin is called and costs. */
 export function TokenDetailHeader({ coin }: { coin: MarketCoinDetail }) {
-  const { formatMessage } = useIntl()
   const { name, symbol, image, stats } = coin
   const { kelvraNetworkId, tokenAddress, isNative } = findTradePlatform(coin) ?? {}
   return (
@@ -30,22 +26,7 @@ export function TokenDetailHeader({ coin }: { coin: MarketCoinDetail }) {
           {cleanTokenName(name)}
         </SizableText>
       </XStack>
-      <XStack gap="$2" alignItems="baseline" flexWrap="wrap">
-        {stats.currentPrice ? (
-          <>
-            <Currency size="$heading3xl" formatter="price">
-              {stats.currentPrice}
-            </Currency>
-            <PriceChangePercentage size="$bodyLgMedium">
-              {stats.performance.priceChangePercentage24h}
-            </PriceChangePercentage>
-          </>
-        ) : (
-          <SizableText size="$bodyLg" color="$textSubdued">
-            {formatMessage({ id: ETranslations.market_never_traded })}
-          </SizableText>
-        )}
-      </XStack>
+      <PriceHeading price={stats.currentPrice} change={stats.performance.priceChangePercentage24h} />
     </YStack>
   )
 }

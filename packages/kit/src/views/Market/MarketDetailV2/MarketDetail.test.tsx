@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { NavigationContainer, rootNavigationRef, RootStackNavigator } from '@components/index'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { EMessageType } from '@shared/enums/marketStream'
@@ -121,6 +122,18 @@ it('offers to try again, and says so if there is no such token', async () => {
   await settle('A', ({ answer }) => answer(null))
   await screen.findByText('Unknown token')
   expect(shown()).toEqual([])
+})
+
+it('never shows figures in one currency under the sign of another', async () => {
+  const choose = (id: string, symbol: string) =>
+    act(() => settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo: { id, symbol } })))
+  await settle('A', ({ answer }) => answer(describe('A')))
+  await screen.findByText('$2.00')
+  await choose('eur', '€')
+  expect(screen.queryByText('€2.00')).toBeNull()
+  await settle('A', ({ answer }) => answer({ ...describe('A'), price: '1.8' }))
+  await screen.findByText('€1.80')
+  await choose('usd', '$')
 })
 
 it("lists the trades of a network's coin as they happen, once each", async () => {

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
-import { useIntl } from 'react-intl'
-import { Alert, YStack } from '@components/index'
+import { useSettingsPersistAtom } from '@background/states/atoms'
+import { YStack } from '@components/index'
 import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
+import { OldFigures } from '../components/OldFigures'
 import { UnknownToken } from '../components/UnknownToken'
 import { InformationTabs } from './components/InformationTabs/InformationTabs'
 import { MarketDetailHeader } from './components/MarketDetailHeader/MarketDetailHeader'
@@ -24,7 +24,6 @@ type Slots = {
 }
 
 function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots) {
-  const { formatMessage } = useIntl()
   const { tokenDetail } = useTokenDetail()
   const { networkId, tokenAddress } = place
   const { result: state, run } = useAutoRefreshTokenDetail(place)
@@ -33,14 +32,7 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
 
   const renderHeader = () => (
     <>
-      {state === 'failed' && (
-        <Alert
-          fullBleed
-          icon="CloudOffOutline"
-          title={formatMessage({ id: ETranslations.market_old_figures })}
-          action={{ primary: formatMessage({ id: ETranslations.global_retry }), onPrimaryPress: () => run() }}
-        />
-      )}
+      {state === 'failed' && <OldFigures onRetry={run} />}
       <YStack gap="$4" pb="$4" $gtLg={{ flexDirection: 'row' }}>
         <YStack gap="$4" $gtLg={{ flex: 1 }}>
           <TokenDetailHeader />
@@ -61,10 +53,14 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
 /** All about one token of one network: the whole of its page, with room for the chart and for buying and selling. */
 export function MarketDetail({ networkId, tokenAddress, isNative, ...slots }: TokenPlace & Slots) {
   const place = { networkId, tokenAddress, isNative }
+  const [{ currencyInfo }] = useSettingsPersistAtom()
+  const key = [currencyInfo.id, getWatchListKey({ chainId: networkId, contractAddress: tokenAddress })].join(
+    ' ',
+  )
   return (
     <HomeAccountSelectorProviderMirror>
       <MarketWatchListProviderMirrorV2>
-        <TokenPage key={getWatchListKey({ chainId: networkId, contractAddress: tokenAddress })} {...place}>
+        <TokenPage key={key} {...place}>
           <MarketDetailHeader {...place} />
           <Content {...place} {...slots} />
         </TokenPage>

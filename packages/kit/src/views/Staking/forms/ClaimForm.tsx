@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Empty, Page, SizableText, Toast, XStack, YStack } from '@components/index'
-import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { Empty, Page, SizableText, Toast, XStack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { isRefusal } from '@kit/utils/isRefusal'
@@ -13,6 +12,7 @@ import type { EarnClaimableList } from '@shared/types/earn'
 import { useUniversalClaim } from '../hooks/useUniversalHooks'
 import { describeStaking } from './describeStaking'
 import type { EarnForm } from './useEarnForm'
+import { ValuePriceListItem } from './ValuePriceListItem'
 
 /** What can be claimed of one position, or when. */
 export function ClaimForm({
@@ -29,7 +29,7 @@ export function ClaimForm({
 }) {
   const { formatMessage, formatDate } = useIntl()
   const currency = useCurrencySymbol()
-  const { product, account, page } = form
+  const { product, account } = form
   const { accountId } = account
   const { networkId, symbol, provider, vault } = product
   const claim = useUniversalClaim({ accountId, networkId })
@@ -57,8 +57,8 @@ export function ClaimForm({
         provider,
         identity: id,
         claimTokenAddress: token.info.address || undefined,
-        protocolVault: vault ?? page.vault,
-        vault: vault ?? page.vault,
+        protocolVault: vault,
+        vault,
         stakingInfo: describeStaking(form, {
           label: EEarnLabels.Claim,
           receive: { token: token.info, amount },
@@ -81,27 +81,15 @@ export function ClaimForm({
             symbol={token.info.symbol}
             networkId={networkId}
           />
-          <YStack flex={1} minWidth={0}>
-            <NumberSizeableTextWrapper
-              size="$headingXl"
-              wordBreak="break-word"
-              formatter="balance"
-              formatterOptions={{ tokenSymbol: token.info.symbol }}
-              hideValue
-            >
-              {amount}
-            </NumberSizeableTextWrapper>
-            {fiatValue && (
-              <NumberSizeableTextWrapper
-                color="$textSubdued"
-                formatter="value"
-                formatterOptions={{ currency }}
-                hideValue
-              >
-                {fiatValue}
-              </NumberSizeableTextWrapper>
-            )}
-          </YStack>
+          <SizableText size="$bodyLgMedium" flex={1}>
+            {token.info.symbol}
+          </SizableText>
+          <ValuePriceListItem
+            amount={amount}
+            tokenSymbol={token.info.symbol}
+            fiatSymbol={currency}
+            fiatValue={fiatValue}
+          />
         </XStack>
         {isPending && endTime && (
           <SizableText mt="$4" color="$textSubdued">

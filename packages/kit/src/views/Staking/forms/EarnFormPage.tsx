@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page, Skeleton, YStack } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { EarnProductParams } from '@shared/routes'
+import type { EarnActionParams } from '@shared/routes'
 import { isErrorState, isLoadingState, PageFrame } from '../components/PageFrame'
 import { ProductHistory } from '../components/ProductHistory'
 import { useEarnForm, type EarnForm } from './useEarnForm'
@@ -23,12 +24,18 @@ export function EarnFormPage({
   renderForm,
 }: {
   title: ETranslations
-  params: EarnProductParams
-  renderForm: (form: EarnForm) => ReactNode
+  params: EarnActionParams
+  /** `close` once the order was sent. */
+  renderForm: (form: EarnForm, close: () => void) => ReactNode
 }) {
   const { formatMessage } = useIntl()
   const form = useEarnForm(params)
   const network = useNetwork({ networkId: params.networkId })
+  const navigation = useAppNavigation()
+  const close = () => {
+    navigation.pop()
+    params.onSuccess?.()
+  }
   return (
     <Page scrollEnabled>
       <Page.Header
@@ -51,7 +58,7 @@ export function EarnFormPage({
         onRefresh={form.run}
       >
         {form.result ? (
-          renderForm(form.result)
+          renderForm(form.result, close)
         ) : (
           <Empty
             icon="WalletOutline"

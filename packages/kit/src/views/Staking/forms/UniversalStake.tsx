@@ -53,7 +53,7 @@ export function UniversalStake({ form, onSuccess }: { form: EarnForm; onSuccess?
       permitSignature,
       symbol,
       provider,
-      protocolVault: vault ?? page.vault,
+      protocolVault: vault,
       feeRate: toDecimal(feeRate).gt(0) ? Number(feeRate) : undefined,
       stakingInfo: describeStaking(form, { label: EEarnLabels.Stake, send: { token: token.info, amount } }),
       onSuccess: (results) => {

@@ -32,7 +32,7 @@ export function UniversalWithdraw({
       symbol,
       provider,
       identity,
-      protocolVault: vault ?? page.vault,
+      protocolVault: vault,
       stakingInfo: describeStaking(
         form,
         withdraw.isRequest

@@ -1,6 +1,7 @@
-import { NumberSizeableText, XStack } from '@components/index'
+import { SizableText, XStack } from '@components/index'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 
-/** An amount, and what it is worth. */
+/** An amount that the account has, and what it is worth. */
 export const ValuePriceListItem = ({
   amount,
   tokenSymbol,
@@ -20,28 +21,30 @@ export const ValuePriceListItem = ({
     flexShrink={1}
     minWidth={0}
   >
-    <NumberSizeableText
+    <NumberSizeableTextWrapper
       size="$bodyLgMedium"
       textAlign="right"
       wordBreak="break-all"
       formatter="balance"
       formatterOptions={{ tokenSymbol }}
+      hideValue
     >
       {amount}
-    </NumberSizeableText>
+    </NumberSizeableTextWrapper>
     {fiatValue && (
-      <XStack>
-        <NumberSizeableText
+      <SizableText color="$textSubdued" textAlign="right" wordBreak="break-all">
+        (
+        <NumberSizeableTextWrapper
           size="$bodyMd"
           color="$textSubdued"
-          textAlign="right"
-          wordBreak="break-all"
           formatter="value"
           formatterOptions={{ currency: fiatSymbol }}
+          hideValue
         >
           {fiatValue}
-        </NumberSizeableText>
-      </XStack>
+        </NumberSizeableTextWrapper>
+        )
+      </SizableText>
     )}
   </XStack>
 )

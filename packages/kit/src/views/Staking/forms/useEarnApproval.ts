@@ -110,6 +110,7 @@ export function useEarnApproval({
       ? await serviceStaking.buildLidoEthPermitMessageData({ accountId, networkId, amount })
       : await serviceStaking.buildPermit2ApproveSignData({
           ...product,
+          vault: vault ?? spender,
           accountAddress,
           amount,
           action,

@@ -28,9 +28,18 @@ export function useEarnForm({
       const earnAccount = await serviceStaking.getEarnAccount(owner)
       if (!earnAccount) return null
       const { accountAddress, account } = earnAccount
-      const product = { networkId, symbol, provider, vault }
-      const query = { ...product, accountId: earnAccount.accountId, accountAddress, publicKey: account.pub }
+      const query = {
+        networkId,
+        symbol,
+        provider,
+        vault,
+        accountId: earnAccount.accountId,
+        accountAddress,
+        publicKey: account.pub,
+      }
       const page = await serviceStaking.getManagePage(query)
+      // Links have no room for it.
+      const product = { networkId, symbol, provider, vault: vault ?? page.vault }
       return { product, account: { accountId: earnAccount.accountId, accountAddress }, page }
     },
     [accountId, indexedAccountId, networkId, symbol, provider, vault, refreshTrigger],

@@ -5,6 +5,7 @@ import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -154,7 +155,9 @@ export function useUniversalWithdraw({ accountId, networkId }: Account) {
         stakingInfo,
         signOnly,
         // Such a provider sends it itself.
-        onSuccess: signOnly ? (results) => push(results).catch(onFail) : onSuccess,
+        onSuccess: signOnly
+          ? (results) => push(results).catch(onFail ?? errorToastHelpers.toastIfError)
+          : onSuccess,
         onFail,
         onCancel,
       })

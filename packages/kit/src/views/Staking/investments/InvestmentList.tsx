@@ -16,7 +16,7 @@ function InvestmentRow({ investment }: { investment: EarnPortfolioInvestment }) 
   const { protocol, network, assets, totalFiatValue, earnings24hFiatValue } = investment
   return assets.map(({ token, deposit, metadata }) => (
     <ListItem
-      key={token.info.symbol}
+      key={`${token.info.symbol} ${token.info.address}`}
       role="button"
       renderAvatar={
         <Token

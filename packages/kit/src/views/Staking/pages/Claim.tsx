@@ -1,21 +1,19 @@
+import type { ComponentProps } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalStakingRoutes, ModalStakingParamList } from '@shared/routes'
-import { EarnProviderMirror } from '../../Earn/EarnProviderMirror'
+import { withEarnProviders } from '../../Earn/withEarnProviders'
 import { isErrorState, isLoadingState, PageFrame } from '../components/PageFrame'
 import { ClaimForm } from '../forms/ClaimForm'
 import { EarnFormPage, FormSkeleton } from '../forms/EarnFormPage'
-import type { EarnForm } from '../forms/useEarnForm'
 
-function ClaimContent({ form }: { form: EarnForm }) {
-  const { params } = useAppRoute<ModalStakingParamList, EModalStakingRoutes.Claim>()
-  const navigation = useAppNavigation()
-  const { product, account, page } = form
-  const { networkId, symbol, provider, vault = page.vault } = product
+type ClaimContentProps = Omit<ComponentProps<typeof ClaimForm>, 'list'>
+
+function ClaimContent({ form, ...claim }: ClaimContentProps) {
+  const { product, account } = form
+  const { networkId, symbol, provider, vault } = product
   const list = usePromiseResult(
     () =>
       backgroundApiProxy.serviceStaking.getClaimableList({
@@ -28,10 +26,6 @@ function ClaimContent({ form }: { form: EarnForm }) {
     [account.accountId, networkId, symbol, provider, vault],
     { watchLoading: true, revalidateOnFocus: true, revalidateOnReconnect: true, pollingInterval: 15_000 },
   )
-  const close = () => {
-    navigation.pop()
-    params.onSuccess?.()
-  }
   return (
     <PageFrame
       LoadingSkeleton={FormSkeleton}
@@ -40,29 +34,19 @@ function ClaimContent({ form }: { form: EarnForm }) {
       onRefresh={list.run}
     >
       {list.result && (
-        <ClaimForm form={form} list={list.result} identity={params.identity} onSuccess={close} />
+        <ClaimForm form={form} list={list.result} {...claim} />
       )}
     </PageFrame>
   )
 }
 
-function BasicClaimPage() {
+export default withEarnProviders(function Claim() {
   const { params } = useAppRoute<ModalStakingParamList, EModalStakingRoutes.Claim>()
   return (
     <EarnFormPage
       title={ETranslations.earn_claim_symbol}
       params={params}
-      renderForm={(form) => <ClaimContent form={form} />}
+      renderForm={(form, close) => <ClaimContent form={form} identity={params.identity} onSuccess={close} />}
     />
   )
-}
-
-export default function ClaimPage() {
-  return (
-    <HomeAccountSelectorProviderMirror>
-      <EarnProviderMirror>
-        <BasicClaimPage />
-      </EarnProviderMirror>
-    </HomeAccountSelectorProviderMirror>
-  )
-}
+})

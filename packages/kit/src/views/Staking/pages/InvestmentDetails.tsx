@@ -3,9 +3,8 @@ import { Empty, Page, Skeleton, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
-import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { EarnProviderMirror } from '@kit/views/Earn/EarnProviderMirror'
 import { useEarnPortfolio } from '@kit/views/Earn/portfolio/useEarnPortfolio'
+import { withEarnProviders } from '@kit/views/Earn/withEarnProviders'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { EarnOverview } from '../investments/EarnOverview'
@@ -21,7 +20,8 @@ const ListSkeletonItem = () => (
   </ListItem>
 )
 
-function BasicInvestmentDetails() {
+/** What the account of the wallet's home page has deposited, product by product. */
+export default withEarnProviders(function InvestmentDetails() {
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const portfolio = useEarnPortfolio()
@@ -59,14 +59,4 @@ function BasicInvestmentDetails() {
       </Page.Body>
     </Page>
   )
-}
-
-/** What the account of the wallet's home page has deposited, product by product. */
-const InvestmentDetails = () => (
-  <HomeAccountSelectorProviderMirror>
-    <EarnProviderMirror>
-      <BasicInvestmentDetails />
-    </EarnProviderMirror>
-  </HomeAccountSelectorProviderMirror>
-)
-export default InvestmentDetails
+})

@@ -1,8 +1,7 @@
 import { Divider, Page, useMedia, YStack } from '@components/index'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import type { EarnProductParams, EModalStakingRoutes, ModalStakingParamList } from '@shared/routes'
-import { EarnProviderMirror } from '../../Earn/EarnProviderMirror'
+import { withEarnProviders } from '../../Earn/withEarnProviders'
 import { isErrorState, isLoadingState, PageFrame } from '../components/PageFrame'
 import { ProductHistory } from '../components/ProductHistory'
 import { OverviewSkeleton } from '../components/StakingSkeleton/OverviewSkeleton'
@@ -59,16 +58,12 @@ function ProtocolDetails({ query }: { query: EarnProductParams }) {
 }
 
 /** One position: what it is worth, what it brings, and the ways to add to it and to take it back. */
-export default function ProtocolDetailsV2() {
+export default withEarnProviders(function ProtocolDetailsV2() {
   const { params } = useAppRoute<ModalStakingParamList, EModalStakingRoutes.ProtocolDetailsV2>()
   return (
-    <HomeAccountSelectorProviderMirror>
-      <EarnProviderMirror>
-        <Page scrollEnabled>
-          <Page.Header title={params.symbol} />
-          <ProductOfRoute params={params}>{(query) => <ProtocolDetails query={query} />}</ProductOfRoute>
-        </Page>
-      </EarnProviderMirror>
-    </HomeAccountSelectorProviderMirror>
+    <Page scrollEnabled>
+      <Page.Header title={params.symbol} />
+      <ProductOfRoute params={params}>{(query) => <ProtocolDetails query={query} />}</ProductOfRoute>
+    </Page>
   )
-}
+})

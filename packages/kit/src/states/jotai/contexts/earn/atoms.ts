@@ -14,7 +14,7 @@ export const {
   useContextAtom,
 } = context
 
-export const { atom: basicEarnAtom, use: useBasicEarnAtom } = contextAtom<Required<EarnData>>({
+export const { atom: basicEarnAtom } = contextAtom<Required<EarnData>>({
   earnAccount: {},
   availableAssetsByType: {},
   recommendedTokens: [],

@@ -1,6 +1,7 @@
 import { useDeferredValue, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Empty, Page, ScrollView, SearchBar, Stack } from '@components/index'
+import { Empty, Page, ScrollView, SearchBar, Stack } from '@components/index'
+import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import { SiteRow } from '@kit/components/SiteRow/SiteRow'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -123,13 +124,7 @@ function SearchModal() {
           />
         </Stack>
         {isPhrase ? (
-          <Alert
-            mx="$5"
-            type="critical"
-            icon="ErrorOutline"
-            title={formatMessage({ id: ETranslations.explore_phrase_not_sent })}
-            description={formatMessage({ id: ETranslations.explore_phrase_not_sent_desc })}
-          />
+          <PhraseNotSent />
         ) : (
           <ScrollView flex={1} keyboardShouldPersistTaps="handled" contentContainerStyle={{ pb: '$5' }}>
             {connectionUri && (

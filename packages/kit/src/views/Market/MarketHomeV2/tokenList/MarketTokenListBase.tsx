@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Empty, ListEndIndicator, Table } from '@components/index'
+import { Empty, ListEndIndicator, Table } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
+import { OldFigures } from '../../components/OldFigures'
 import type { MarketListToken } from './MarketListToken'
 import { findSortKey } from './sortMap'
 import type { TokenListResult } from './TokenListResult'
@@ -43,14 +44,7 @@ export function MarketTokenListBase(props: MarketTokenListBaseProps) {
   return (
     <>
       {toolbar}
-      {hasFailed && !isEmpty && (
-        <Alert
-          fullBleed
-          type="warning"
-          icon="CloudOffOutline"
-          title={formatMessage({ id: ETranslations.market_old_figures })}
-        />
-      )}
+      {hasFailed && !isEmpty && <OldFigures onRetry={reload} />}
       <Table
         dataSource={data}
         columns={columns}

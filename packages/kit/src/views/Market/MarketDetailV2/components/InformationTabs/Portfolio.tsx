@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl'
 import { NumberSizeableText, Tabs, useMedia } from '@components/index'
+import { useAccountOnNetwork } from '@kit/hooks/swap/useAccountOnNetwork'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MarketPosition } from '@shared/types/marketToken'
 import { useTokenDetail } from '../../hooks'
 import { ListState } from './ListState'
 import { ColumnName, TableRow, type Column } from './TableRow'
-import { useNetworkAccountAddress } from './useNetworkAccountAddress'
 import { usePortfolioData } from './usePortfolioData'
 
 const columns: readonly Column<'amount' | 'value'>[] = [
@@ -47,7 +47,7 @@ const renderItem = ({ item }: { item: MarketPosition }) => <PortfolioItem item={
 /** What the user has of the token. */
 export function Portfolio() {
   const place = useTokenDetail()
-  const { accountAddress } = useNetworkAccountAddress(place.networkId)
+  const accountAddress = useAccountOnNetwork(place.networkId).account?.address
   const { portfolioData, isLoaded, hasFailed, onRefresh } = usePortfolioData({ ...place, accountAddress })
   return (
     <Tabs.FlatList

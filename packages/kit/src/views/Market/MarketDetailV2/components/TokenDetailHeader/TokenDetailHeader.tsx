@@ -1,13 +1,12 @@
 import { useIntl } from 'react-intl'
 import { IconButton, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
-import { Currency } from '@kit/components/Currency/Currency'
 import { Token } from '@kit/components/Token/Token'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { CommunityRecognizedBadge } from '../../../components/CommunityRecognizedBadge'
-import { PriceChangePercentage } from '../../../components/PriceChangePercentage'
+import { PriceHeading } from '../../../components/PriceHeading'
 import { useTokenDetail } from '../../hooks'
 import { useTokenDetailHeaderLeftActions } from './useTokenDetailHeaderLeftActions'
 
@@ -92,26 +91,14 @@ function TokenLinks() {
 
 /** What the token costs, and where more is to be found. */
 export function TokenDetailHeader() {
-  const { formatMessage } = useIntl()
   const { tokenDetail } = useTokenDetail()
   if (!tokenDetail) return <TokenDetailHeaderSkeleton />
   const { price, priceChange24hPercent } = tokenDetail
   return (
     <YStack pt="$1" gap="$1">
-      <XStack px="$5" gap="$2" alignItems="baseline" flexWrap="wrap">
-        {price ? (
-          <>
-            <Currency size="$heading3xl" formatter="price">
-              {price}
-            </Currency>
-            <PriceChangePercentage size="$bodyLgMedium">{priceChange24hPercent}</PriceChangePercentage>
-          </>
-        ) : (
-          <SizableText size="$bodyLg" color="$textSubdued">
-            {formatMessage({ id: ETranslations.market_never_traded })}
-          </SizableText>
-        )}
-      </XStack>
+      <Stack px="$5">
+        <PriceHeading price={price} change={priceChange24hPercent} />
+      </Stack>
       <TokenLinks />
     </YStack>
   )

@@ -4,6 +4,7 @@ import { useInAppNotificationAtom } from '@background/states/atoms'
 import { checkOtherFeeTokensBalance } from '@kit/hooks/swap/build/checkOtherFeeTokensBalance'
 import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
 import { buildApproveInfo } from '@kit/hooks/swap/build/describeOrder'
+import { requestSpeedBuild } from '@kit/hooks/swap/build/requestBuild'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -30,22 +31,6 @@ type Approval = {
 }
 
 const { CANCEL, PENDING } = ESwapApproveTransactionStatus
-
-/** Has the provider build what the offer promises. */
-const build = ({ quote, ...order }: SwapOrder) =>
-  backgroundApiProxy.serviceSwap.fetchBuildSpeedSwapTx({
-    fromToken: quote.fromTokenInfo,
-    toToken: quote.toTokenInfo,
-    fromTokenAmount: quote.fromAmount ?? '',
-    userAddress: order.address,
-    receivingAddress: order.receivingAddress,
-    provider: quote.info.provider,
-    slippagePercentage: order.slippage,
-    quoteResultCtx: quote.quoteResultCtx,
-    accountId: order.accountId,
-    protocol: EProtocolOfExchange.SWAP,
-    kind: ESwapQuoteKind.SELL,
-  })
 
 /** Leads from an offer to the page on which the user agrees to it, or to the approval that it needs. */
 export function useSpeedSwapFlow({
@@ -99,7 +84,7 @@ export function useSpeedSwapFlow({
         confirm,
         askForSignature,
         onProgress: () => undefined,
-        build,
+        build: requestSpeedBuild,
         isAlwaysConfirmed: true,
       })
       const type = quote.isWrapped ? ESwapStepType.WRAP_TX : ESwapStepType.SEND_TX
