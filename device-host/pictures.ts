@@ -5,6 +5,12 @@ const draw = (content: string) =>
 export const drawCoin = ({ colour, mark }: { colour: string; mark: string }): string =>
   draw(`<circle cx="24" cy="24" r="24" fill="${colour}"/><path fill="#fff" d="${mark}"/>`)
 
+/** The wallet has the coins' own pictures. Where it shows only what it is given, these look alike. */
+export const coinPictures: Record<string, string> = {
+  ETH: drawCoin({ colour: '#000', mark: 'M24 9l9 15-9 5-9-5zM15 27l9 5 9-5-9 12z' }),
+  SOL: drawCoin({ colour: '#3d3a55', mark: 'M17 14h18l-4 5H13zM13 21.5h18l4 5H17zM17 29h18l-4 5H13z' }),
+}
+
 /** A provider's sign: white lines on a square. */
 export const drawSign = ({ colour, lines }: { colour: string; lines: string }): string =>
   draw(

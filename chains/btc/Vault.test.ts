@@ -66,8 +66,8 @@ describe('a node takes', () => {
 it.each([
   ['a stake', { mine: 100_000, rest: 49_000, amount: '0.0005' }, true],
   ['a stake that takes more', { mine: 100_000, rest: 48_000, amount: '0.0005' }, false],
-  ['a withdrawal', { mine: 0, rest: 49_000 }, true],
-  ['a withdrawal that takes something', { mine: 100_000, rest: 98_000 }, false],
+  ['a withdrawal', { mine: 0, rest: 49_000, amount: undefined }, true],
+  ['a withdrawal that takes something', { mine: 100_000, rest: 98_000, amount: undefined }, false],
 ])('shows %s as what it is', async (_, { mine, rest, amount }, isOrder) => {
   const { vault, account } = await (await createBtcVault({ impl: 'btc', deriveType: 'BIP86' })).prepare()
   const { address } = account

@@ -103,16 +103,23 @@ export const describeEarnTransaction: Call<'describeEarnTransaction'> = async (
 }
 
 /** What the contracts on the test chain need. Nothing can be tried before it was allowed. */
-const typicalGas: Record<string, number> = {
-  [ECheckAmountActionType.STAKING]: 250_000,
-  [ECheckAmountActionType.UNSTAKING]: 300_000,
-  [ECheckAmountActionType.CLAIM]: 150_000,
+const typicalGas: Record<string, Record<string, number>> = {
+  lending: {
+    [ECheckAmountActionType.STAKING]: 250_000,
+    [ECheckAmountActionType.UNSTAKING]: 300_000,
+    [ECheckAmountActionType.CLAIM]: 150_000,
+  },
+  native: {
+    [ECheckAmountActionType.STAKING]: 50_000,
+    [ECheckAmountActionType.UNSTAKING]: 30_000,
+    [ECheckAmountActionType.CLAIM]: 30_000,
+  },
 }
 
 export const estimateEarnFee: Call<'estimateEarnFee'> = async (context) => {
   const { input } = context
   const listed = await findProduct(context)
-  const { earn, product, served, tokens, valueOf } = listed
+  const { earn, product, provider, served, tokens, valueOf } = listed
   const owner = await readOwner({ input, served })
   const chain = await served.open()
   const [fees, { rewards }] = await Promise.all([
@@ -125,7 +132,7 @@ export const estimateEarnFee: Call<'estimateEarnFee'> = async (context) => {
     : new BigNumber(fees.gas?.[1]?.gasPrice ?? 0)
   const fee = price
     .shiftedBy(served.network.feeMeta.decimals - served.network.decimals)
-    .times(typicalGas[String(input.action)] ?? 0)
+    .times(typicalGas[provider.type]?.[String(input.action)] ?? 0)
   // A claim's amount is one of the reward.
   const moved = input.action === ECheckAmountActionType.CLAIM ? rewards[0]?.token : product.token
   return {

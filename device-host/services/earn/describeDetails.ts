@@ -84,7 +84,7 @@ const describeNotice = ({ say }: Words): EarnRiskNotice => ({
 const describeActions = ({ listed, position, hasNone }: Subject & { hasNone: boolean }): EarnPageAction[] => {
   const { say } = listed.words
   const { isNative, symbol } = listed.token.info
-  const deposit = { type: EStakingActionType.Deposit, text: text(say(isLent(listed) ? 'deposit' : 'stake')) }
+  const deposit = { type: EStakingActionType.Deposit, text: text(say('deposit')) }
   if (hasNone && !isNative && !position?.amount.gt(0)) {
     return [deposit, { type: EStakingActionType.Trade, text: text(say('getToken', { symbol })) }]
   }

@@ -5,9 +5,9 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
 
 /**
- * Whom the sender has paid before, if that address has the same ends as this one: in a history, the two look the same.
- * Thieves make such addresses and send a little from them, to be copied by mistake, often on a cheaper network than the
- * one where they saw the payment.
+ * Whom the user knows, if that address has the same ends as this one: in a history, the two look the same. Thieves make
+ * such addresses and send a little from them, to be copied by mistake, often on a cheaper network than the one where they
+ * saw the payment.
  */
 export async function findLookAlike({
   backgroundApi,
@@ -35,12 +35,39 @@ export async function findLookAlike({
     .flatMap(({ decodedTx }) => decodedTx.actions)
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))
+  const known = [...paid, ...(await listTrusted({ backgroundApi, networkId }))]
   const fold = (text: string) => foldEvmCase({ networkId, text })
   const shorten = (text: string) => accountHelpers.shortenAddress({ address: fold(text) })
-  if (paid.some((to) => fold(to) === fold(address))) return undefined
-  const known = paid.find((to) => shorten(to) === shorten(address))
-  if (!known) return undefined
+  if (known.some((other) => fold(other) === fold(address))) return undefined
+  const original = known.find((other) => shorten(other) === shorten(address))
+  if (!original) return undefined
   // In the letter case in which it stands elsewhere.
-  const query = { networkId, address: known }
-  return (await backgroundApi.serviceValidator.localValidateAddress(query)).displayAddress || known
+  const query = { networkId, address: original }
+  return (await backgroundApi.serviceValidator.localValidateAddress(query)).displayAddress || original
+}
+
+/** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */
+async function listTrusted({
+  backgroundApi: { localDb, serviceAddressBook, servicePassword },
+  networkId,
+}: {
+  backgroundApi: BackgroundApi
+  networkId: string
+}): Promise<string[]> {
+  const impl = networkHelpers.getNetworkImpl({ networkId })
+  const password = servicePassword.getCachedPassword()
+  const [{ accounts }, { items }] = await Promise.all([
+    localDb.getAllAccounts(),
+    // A book that can't be verified now has no entry.
+    serviceAddressBook.getSafeRawItems({ password }).catch(() => ({ items: [] })),
+  ])
+  const own = accounts
+    .filter(
+      (account) => account.impl === impl && !accountHelpers.isWatchingAccount({ accountId: account.id }),
+    )
+    .flatMap((account) => [account.address, account.addresses[networkId] ?? ''])
+  const saved = items
+    .filter((item) => networkHelpers.getNetworkImpl({ networkId: item.networkId }) === impl)
+    .map((item) => item.address)
+  return [...own, ...saved].filter(Boolean)
 }

@@ -1,6 +1,7 @@
 import { getAddress } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -178,6 +179,29 @@ it('tells an address from one that the sender has paid and that has the same end
   // An address is the same person's on each of these networks.
   expect(await check(lookAlike, presetNetworksMap.polygon.id)).toBe(getAddress(otherAddress))
   expect(await check(getAddress(otherAddress))).toBeUndefined()
+  expect(await check(evmAddress)).toBeUndefined()
+})
+
+it('tells an address from own accounts and saved recipients that have the same ends', async () => {
+  const { backgroundApi, service, accountId } = await setUpWithAccount()
+  const { serviceAccount, serviceAddressBook } = backgroundApi
+  const check = async (original: string) => {
+    const address = original.slice(0, 12) + '0'.repeat(20) + original.slice(32)
+    const query = { networkId, accountId, checkInteractionStatus: true }
+    return (await service.queryAddress({ ...query, address })).lookAlike
+  }
+  const own = await serviceAccount.addImportedAccount({
+    input: await encodeSensitiveTextAsync({ text: '01'.repeat(32) }),
+    networkId,
+  })
+  const { address: ownAddress } = own.accounts[0]
+  expect(await check(ownAddress)).toBe(getAddress(ownAddress))
+
+  expect(await check(otherAddress)).toBeUndefined()
+  const item = { id: 'x', name: 'Exchange', address: otherAddress, networkId: presetNetworksMap.polygon.id }
+  vi.spyOn(serviceAddressBook, 'getSafeRawItems').mockResolvedValue({ isSafe: true, items: [item] })
+  expect(await check(otherAddress)).toBe(getAddress(otherAddress))
+  // Whoever held the phone for a moment could have it watch any address.
   expect(await check(evmAddress)).toBeUndefined()
 })
 

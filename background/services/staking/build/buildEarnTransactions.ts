@@ -18,54 +18,29 @@ export type EarnBuildQuery = {
   identity?: string
 }
 
-type Approved = { approveType?: EApproveType; permitSignature?: string }
+type EarnOrderQuery = EarnBuildQuery & {
+  approveType?: EApproveType
+  permitSignature?: string
+  protocolVault?: string
+}
 
-/** Approvals that were paid for need no signature, whatever the form still keeps. */
-const describeApproval = ({ approveType, permitSignature }: Approved) => ({
-  approveType,
-  ...(approveType === EApproveType.Permit && { permitSignature }),
-})
-
-export async function buildStakeTransaction({
-  backgroundApi,
-  accountId,
-  protocolVault,
-  approveType,
-  permitSignature,
-  ...query
-}: Background &
-  EarnBuildQuery &
-  Approved & { term?: number; feeRate?: number; protocolVault?: string }): Promise<EarnBuildResult> {
-  const account = await describeAccount({ ...query, backgroundApi, accountId })
-  const isVaultBased = earnHelpers.isVaultBasedProvider({ providerName: query.provider })
+export async function buildStakeTransaction(
+  order: Background & EarnOrderQuery & { term?: number; feeRate?: number },
+): Promise<EarnBuildResult> {
+  const { backgroundApi, accountId } = order
+  const request = await describeOrder(order)
   const inviter = await backgroundApi.serviceReferralCode.checkAndUpdateReferralCode({ accountId })
   return backgroundApi.callServer('buildEarnStake', {
-    ...account,
-    ...query,
-    ...describeApproval({ approveType, permitSignature }),
-    ...(isVaultBased && { vault: protocolVault }),
+    ...request,
     ...(inviter && { bindedAccountAddress: inviter.address, bindedNetworkId: inviter.networkId }),
   })
 }
 
-export async function buildUnstakeTransaction({
-  backgroundApi,
-  accountId,
-  protocolVault,
-  approveType,
-  permitSignature,
-  ...query
-}: Background &
-  EarnBuildQuery &
-  Approved & { protocolVault?: string; withdrawAll?: boolean }): Promise<EarnBuildResult> {
-  const account = await describeAccount({ ...query, backgroundApi, accountId })
-  const isVaultBased = earnHelpers.isVaultBasedProvider({ providerName: query.provider })
-  return backgroundApi.callServer('buildEarnUnstake', {
-    ...account,
-    ...query,
-    ...describeApproval({ approveType, permitSignature }),
-    vault: (isVaultBased && protocolVault) || '',
-  })
+export async function buildUnstakeTransaction(
+  order: Background & EarnOrderQuery & { withdrawAll?: boolean },
+): Promise<EarnBuildResult> {
+  const { vault = '', ...request } = await describeOrder(order)
+  return order.backgroundApi.callServer('buildEarnUnstake', { ...request, vault })
 }
 
 export async function buildClaimTransaction({
@@ -88,6 +63,26 @@ export async function buildClaimTransaction({
     ...(claimTokenAddress && { rewardTokenAddress: claimTokenAddress }),
     ...(isVaultBased && vault && { vault }),
   })
+}
+
+async function describeOrder<Order extends Background & EarnOrderQuery>({
+  backgroundApi,
+  accountId,
+  protocolVault,
+  approveType,
+  permitSignature,
+  ...query
+}: Order) {
+  const account = await describeAccount({ ...query, backgroundApi, accountId })
+  const isVaultBased = earnHelpers.isVaultBasedProvider({ providerName: query.provider })
+  return {
+    ...account,
+    ...query,
+    approveType,
+    // Approvals that were paid for need no signature, whatever the form still keeps.
+    ...(approveType === EApproveType.Permit && { permitSignature }),
+    ...(isVaultBased && { vault: protocolVault }),
+  }
 }
 
 /** For whom the server builds. */

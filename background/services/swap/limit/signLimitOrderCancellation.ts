@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { eip712DomainFields } from '@shared/constants/eip712DomainFields'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
@@ -6,12 +7,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 
 const types = {
-  EIP712Domain: [
-    { name: 'name', type: 'string' },
-    { name: 'version', type: 'string' },
-    { name: 'chainId', type: 'uint256' },
-    { name: 'verifyingContract', type: 'address' },
-  ],
+  EIP712Domain: eip712DomainFields,
   OrderCancellations: [{ name: 'orderUids', type: 'bytes[]' }],
 }
 

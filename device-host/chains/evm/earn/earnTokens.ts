@@ -1,8 +1,8 @@
 import type { TokenRecord } from '@shared/types/serverToken'
+import { coinPictures } from '../../../pictures'
 import { nativeTokenOf } from '../../nativeTokenOf'
 import type { EvmNetwork } from '../createEvmNetwork'
 import { exchangeTokens, findTokenPicture } from '../exchange/tokens'
-import { places } from '../exchange/places'
 import { reserves } from './reserves'
 
 /** What one deposits, is given as a receipt or earns. */
@@ -15,7 +15,7 @@ export const listEarnTokens = (network: EvmNetwork): TokenRecord[] => {
     type: 'ERC20',
   })
   return [
-    { ...nativeTokenOf(network), logoURI: findTokenPicture(places.wrappedCoin) },
+    { ...nativeTokenOf(network), logoURI: coinPictures[network.symbol] ?? '' },
     ...exchangeTokens.map(describe),
     ...reserves.map(({ receipt, token, name, symbol, decimals }) =>
       describe({

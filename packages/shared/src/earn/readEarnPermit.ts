@@ -1,13 +1,9 @@
+import { eip712DomainFields } from '@shared/constants/eip712DomainFields'
 import { readFields } from '@shared/helpers/readFields'
 
 /** What tokens take for a permission that was signed. */
 const types = {
-  EIP712Domain: [
-    { name: 'name', type: 'string' },
-    { name: 'version', type: 'string' },
-    { name: 'chainId', type: 'uint256' },
-    { name: 'verifyingContract', type: 'address' },
-  ],
+  EIP712Domain: eip712DomainFields,
   Permit: [
     { name: 'owner', type: 'address' },
     { name: 'spender', type: 'address' },

@@ -1,7 +1,7 @@
 import type { IChartApi, UTCTimestamp } from 'lightweight-charts'
 import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
-import { Anchor, Skeleton, Stack, YStack } from '@components/index'
+import { Anchor, getFontToken, Skeleton, Stack, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -41,7 +41,7 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
       layout: {
         background: { type: library.ColorType.Solid, color: theme.bgColor },
         textColor: theme.textSubduedColor,
-        fontFamily: getComputedStyle(element).fontFamily,
+        fontFamily: getFontToken<never>('$bodySm').fontFamily,
       },
       grid: { vertLines: { visible: false }, horzLines: { visible: false } },
       rightPriceScale: { borderVisible: false, scaleMargins: { top: 0.1, bottom: 0.1 } },

@@ -22,7 +22,14 @@ export function TableListRow<Item>(props: TableListRowProps<Item>) {
 
   return (
     <YStack>
-      <ListItem gap={rowGap} userSelect="none" onPress={press} {...listItemProps}>
+      <ListItem
+        role={press && !actions ? 'button' : undefined}
+        aria-expanded={expandable && isExpanded}
+        gap={rowGap}
+        userSelect="none"
+        onPress={press}
+        {...listItemProps}
+      >
         {columns.map((column) => (
           <YStack key={column.key} {...getColumnFlexStyle(column)}>
             {column.render(item, index)}

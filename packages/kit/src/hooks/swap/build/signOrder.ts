@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { eip712DomainFields } from '@shared/constants/eip712DomainFields'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError } from '@shared/errors'
@@ -10,12 +11,7 @@ import type { SwapOrder } from './SwapOrder'
 
 /** What the exchange's contract takes for an order. */
 const types = {
-  EIP712Domain: [
-    { name: 'name', type: 'string' },
-    { name: 'version', type: 'string' },
-    { name: 'chainId', type: 'uint256' },
-    { name: 'verifyingContract', type: 'address' },
-  ],
+  EIP712Domain: eip712DomainFields,
   Order: [
     { name: 'sellToken', type: 'address' },
     { name: 'buyToken', type: 'address' },

@@ -69,6 +69,7 @@ export function AvailableAssetsTabViewList() {
       </SizableText>
       <Stack px="$5">
         <SegmentControl
+          aria-label={formatMessage({ id: ETranslations.earn_all_assets })}
           value={type}
           onChange={setType}
           options={kinds.map(([value, id]) => ({ value, label: formatMessage({ id }) }))}

@@ -56,7 +56,9 @@ export function EarnPageContainer(props: EarnPageContainerProps) {
       </XStack>
       <ScrollView flex={1} refreshControl={refreshControl}>
         <YStack width="100%" maxWidth={EARN_PAGE_MAX_WIDTH} alignSelf="center" pb="$8">
-          {gtMd && !isModalPage && breadcrumbProps && <Breadcrumb px="$5" pt="$2" pb="$4" {...breadcrumbProps} />}
+          {gtMd && !isModalPage && breadcrumbProps && (
+            <Breadcrumb px="$5" pt="$2" pb="$4" {...breadcrumbProps} />
+          )}
           {children}
         </YStack>
       </ScrollView>

@@ -41,7 +41,7 @@ export const RecommendedItem = memo(function RecommendedItem(props: RecommendedI
       </XStack>
       <AprText asset={token} size="$headingXl" textAlign="left" />
       {!noWalletConnected && (
-        <EarnValueText text={available} size="$bodyMd" color="$textSubdued" numberOfLines={1} mt="auto" />
+        <EarnValueText text={available} size="$bodyMd" color="$textSubdued" numberOfLines={2} mt="auto" />
       )}
     </YStack>
   )

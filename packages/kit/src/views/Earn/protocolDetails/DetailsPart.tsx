@@ -44,7 +44,7 @@ export function DetailsPart({ details, tokenInfo, onShare, children, ...query }:
       <RiskSection risk={details.risk} />
       {faqs && faqs.items.length > 0 && (
         <YStack gap="$2">
-          <EarnText text={faqs.title} role="heading" size="$headingLg" />
+          <EarnText text={faqs.title} role="heading" aria-level={2} size="$headingLg" />
           <EarnQuestions questions={faqs.items} />
         </YStack>
       )}

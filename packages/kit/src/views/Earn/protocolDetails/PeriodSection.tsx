@@ -8,7 +8,7 @@ export const PeriodSection = ({ timeline }: Pick<ProtocolDetailsV2Data, 'timelin
   timeline.items.length > 0 && (
     <>
       <YStack gap="$4">
-        <EarnText text={timeline.title} role="heading" size="$headingLg" />
+        <EarnText text={timeline.title} role="heading" aria-level={2} size="$headingLg" />
         <YStack role="list">
           {timeline.items.map(({ title, description, isActive }, at) => {
             const isLast = at === timeline.items.length - 1

@@ -8,7 +8,7 @@ export const ProtectionSection = ({ protection }: Pick<ProtocolDetailsV2Data, 'p
   protection.items.length > 0 && (
     <>
       <YStack gap="$4">
-        <EarnText text={protection.title} role="heading" size="$headingLg" />
+        <EarnText text={protection.title} role="heading" aria-level={2} size="$headingLg" />
         {protection.items.map(({ title, description }) => (
           <XStack key={title.text} gap="$3">
             <Icon name="ShieldCheckDoneOutline" size="$5" color="$iconSuccess" mt="$0.5" />

@@ -9,7 +9,7 @@ export const GridSection = ({ data }: { data: EarnGrid | undefined }) =>
     <>
       {data.items.length > 0 && (
         <YStack>
-          <EarnText text={data.title} role="heading" size="$headingLg" />
+          <EarnText text={data.title} role="heading" aria-level={2} size="$headingLg" />
           <XStack flexWrap="wrap">
             {data.items.map((item) => (
               <GridItem key={item.title.text} {...item} />

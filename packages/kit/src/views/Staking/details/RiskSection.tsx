@@ -9,7 +9,7 @@ export const RiskSection = ({ risk }: { risk: EarnRisk | undefined }) =>
   risk && (
     <>
       <YStack gap="$5">
-        <EarnText text={risk.title} role="heading" size="$headingLg" />
+        <EarnText text={risk.title} role="heading" aria-level={2} size="$headingLg" />
         {risk.items?.map(({ icon, title, description, actionButton, list = [] }) => (
           <YStack key={title.text} gap="$2">
             <XStack alignItems="center" gap="$3">

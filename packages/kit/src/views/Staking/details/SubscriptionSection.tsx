@@ -1,5 +1,5 @@
-import { Badge, Button, SizableText, useMedia, XStack, YStack, type ButtonProps } from '@components/index'
-import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { Badge, Button, useMedia, XStack, YStack, type ButtonProps } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
 import type { ProtocolDetailsV2Data } from '@shared/types/earnDetails'
 import { EarnText } from '../components/EarnText'
 import { EarnValueText } from '../components/EarnValueText'
@@ -17,7 +17,6 @@ type SubscriptionSectionProps = Pick<ProtocolDetailsV2Data, 'subscriptionValue' 
 /** What the account has in the product. */
 export function SubscriptionSection(props: SubscriptionSectionProps) {
   const { subscriptionValue, badgeTags = [], subscriptionActions } = props
-  const currency = useCurrencySymbol()
   const { gtMd } = useMedia()
   if (!subscriptionValue) return null
   const { title, fiatValue, formattedValue, token } = subscriptionValue
@@ -25,7 +24,7 @@ export function SubscriptionSection(props: SubscriptionSectionProps) {
   return (
     <YStack gap="$1">
       <XStack alignItems="center" gap="$2" flexWrap="wrap">
-        <EarnText text={title} role="heading" size="$headingLg" />
+        <EarnText text={title} role="heading" aria-level={2} size="$headingLg" />
         {badgeTags.map(({ tag, badge }) => (
           <Badge key={tag} badgeType={badge}>
             {tag}
@@ -34,9 +33,9 @@ export function SubscriptionSection(props: SubscriptionSectionProps) {
       </XStack>
       <XStack alignItems="center" gap="$3">
         {isEmpty ? (
-          <SizableText size="$heading4xl" color="$textDisabled" flex={1}>
-            {`${currency} 0.00`}
-          </SizableText>
+          <Currency size="$heading4xl" color="$textSubdued" flex={1}>
+            0
+          </Currency>
         ) : (
           <EarnValueText text={{ text: fiatValue }} size="$heading4xl" flex={1} />
         )}

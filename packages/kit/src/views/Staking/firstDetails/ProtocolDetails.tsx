@@ -33,7 +33,7 @@ function QuestionsSection({ title, questions = [] }: { title: ETranslations; que
   return (
     questions.length > 0 && (
       <YStack gap="$2">
-        <SizableText role="heading" size="$headingLg">
+        <SizableText role="heading" aria-level={2} size="$headingLg">
           {formatMessage({ id: title })}
         </SizableText>
         <EarnQuestions questions={questions} />

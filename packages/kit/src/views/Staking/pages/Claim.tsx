@@ -33,9 +33,7 @@ function ClaimContent({ form, ...claim }: ClaimContentProps) {
       error={isErrorState(list)}
       onRefresh={list.run}
     >
-      {list.result && (
-        <ClaimForm form={form} list={list.result} {...claim} />
-      )}
+      {list.result && <ClaimForm form={form} list={list.result} {...claim} />}
     </PageFrame>
   )
 }

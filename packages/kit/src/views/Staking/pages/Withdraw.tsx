@@ -11,7 +11,9 @@ export default withEarnProviders(function Withdraw() {
     <EarnFormPage
       title={ETranslations.earn_withdraw_symbol}
       params={params}
-      renderForm={(form, close) => <UniversalWithdraw form={form} identity={params.identity} onSuccess={close} />}
+      renderForm={(form, close) => (
+        <UniversalWithdraw form={form} identity={params.identity} onSuccess={close} />
+      )}
     />
   )
 })

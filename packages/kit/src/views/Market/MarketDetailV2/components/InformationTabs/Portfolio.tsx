@@ -11,7 +11,7 @@ import { usePortfolioData } from './usePortfolioData'
 
 const columns: readonly Column<'amount' | 'value'>[] = [
   { id: 'amount', width: '50%' },
-  { id: 'value', flex: 1 },
+  { id: 'value', flex: 1, alignItems: 'flex-end' },
 ]
 
 export function PortfolioHeader() {

@@ -5,6 +5,7 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { checkValueLoss } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import { GoOnAfterReset } from './components/GoOnAfterReset'
@@ -45,6 +46,9 @@ export function SwapPanel({
   }
   const { quote } = offer
   const loss = quote && checkValueLoss(quote)
+  // What is offered for this amount. The market's price holds for a small one only.
+  const offered = quote && toDecimal(quote.toAmount).div(toDecimal(quote.fromAmount))
+  const rate = offered?.gt(0) ? offered : toPrice?.gt(0) ? fromPrice?.div(toPrice) : undefined
   const isPriceLoading = !(fromPrice && toPrice) && (isFromLoading !== false || isToLoading !== false)
   const mustGoOn = isFocused && Number(trade.approval?.resetApproveValue) > 0
   return (
@@ -73,10 +77,10 @@ export function SwapPanel({
       />
       <YStack gap="$1">
         <RateDisplay
-          rate={fromPrice && toPrice?.gt(0) ? fromPrice.div(toPrice).toNumber() : 0}
+          rate={rate?.toNumber()}
           fromTokenSymbol={fromToken?.symbol}
           toTokenSymbol={toToken?.symbol}
-          loading={isPriceLoading}
+          loading={!rate && isPriceLoading}
         />
         {quote?.minToAmount && (
           <PreSwapInfoItem
