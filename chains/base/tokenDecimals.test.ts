@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { beginCell, Dictionary } from '@ton/core'
 import { expect, it } from 'vitest'
+import { EthereumUSDT } from '@shared/constants/tokenAddresses'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createVault } from '../createVault'
 import { createVaultBackground } from '../testing/testVault'
@@ -8,7 +9,19 @@ import { createVaultBackground } from '../testing/testVault'
 const word = `0x${'6'.padStart(64, '0')}`
 const metadata = Array.from(Buffer.from('{"decimals":6,"symbol":"USDT"}'))
 const coin = { decimals: 6, name: 'Tether', symbol: 'USDT', description: '', id: null, iconUrl: null }
-const { ada, algo, apt: aptos, cfx, cosmoshub, eth, near, sui, ton, trx } = presetNetworksMap
+const {
+  ada,
+  algo,
+  apt: aptos,
+  assethubPolkadot,
+  cfx,
+  cosmoshub,
+  eth,
+  near,
+  sui,
+  ton,
+  trx,
+} = presetNetworksMap
 
 /** What a jetton's contract tells of it, each under the hash of its name. */
 const jettonFacts = Dictionary.empty(Dictionary.Keys.Buffer(32), Dictionary.Values.Cell())
@@ -34,13 +47,13 @@ const jettonMaster = 'EQAvlWFDxGF2lXm67y4yzC17wYKD9A0guwPkMs1gOsM__NOT'
 
 /** What each node is asked of a token, and what it says. */
 const questions: [network: { id: string }, address: string, asked: string, answer: unknown][] = [
-  [eth, '0xdac17f958d2ee523a2206206994597c13d831ec7', '0x313ce567', word],
+  [eth, '0x2222222222222222222222222222222222222222', '0x313ce567', word],
   [trx, 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf', '0xeca9bc828a3005b9a3b909f2cc5c2a54794de05f', word],
   [cfx, 'cfx:acf2rcsh8payyxpg6xj7b0ztswwh81ute60tsw35j7', 'cfx_call', word],
-  [near, 'usdt.tether-token.near', 'ft_metadata', { result: metadata }],
+  [near, 'token.near', 'ft_metadata', { result: metadata }],
   [sui, '0xdba::usdt::USDT', 'suix_getCoinMetadata', coin],
   [aptos, '0xf22b::asset::USDT', '/accounts/0xf22b/resource/0x1%3A%3Acoin', { data: { decimals: 6 } }],
-  [algo, '312769', '/v2/assets/312769', { params: { decimals: 6 } }],
+  [algo, '312768', '/v2/assets/312768', { params: { decimals: 6 } }],
   [ada, 'ab'.repeat(30), `/assets/${'ab'.repeat(30)}`, { metadata: { decimals: 6 } }],
   [
     cosmoshub,
@@ -87,11 +100,13 @@ it.each(questions)(
   },
 )
 
-it('asks nobody what the best-known tokens are and how they count', async () => {
-  const address = 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'
+it.each([
+  [ton.id, 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'],
+  [eth.id, EthereumUSDT],
+  [assethubPolkadot.id, '1984'],
+])('asks nobody what the best-known tokens are and how they count: %s', async (networkId, address) => {
   const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: false }
   const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => token } })
-  const { id: networkId } = presetNetworksMap.ton
   const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
   expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6 })
 })

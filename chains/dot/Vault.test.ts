@@ -101,7 +101,7 @@ it('finds the assets of an account where only a node tells of them', async () =>
   const found = tokens.data.map(({ $key, ...token }) => ({ ...token, ...tokens.map[$key] }))
   expect(found).toMatchObject([
     { address: 'DOT', symbol: 'DOT', isNative: true, balanceParsed: chain.readCoins(address) },
-    { address: '1984', name: 'Ünlike Polkadot', decimals: 6, isNative: false, balanceParsed: '5' },
+    { address: '1985', name: 'Ünlike Polkadot', decimals: 6, isNative: false, balanceParsed: '5' },
   ])
 })
 

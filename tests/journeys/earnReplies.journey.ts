@@ -108,6 +108,6 @@ test('what local products don’t bring: identity check, check-in, Bitcoin posit
   }))
   await page.reload()
   await unlock(page)
-  await page.getByRole('tab', { name: 'Earn' }).click()
+  await page.getByRole('radio', { name: 'Earn' }).click()
   await page.getByText('Not where you are').waitFor()
 })

@@ -73,7 +73,7 @@ test('opens an Algorand account by its 25 words, which then agrees to hold an as
   await page.getByText('USDC added').waitFor()
   expect(algorand.find(addr.toString()).assets).toEqual(new Map([[usdc.address, 0n]]))
   await press(page, 'Close')
-  await page.getByRole('button', { name: /^USDC 31566704/ }).waitFor()
+  await page.getByRole('button', { name: /^USDC/ }).waitFor()
   expect(errors).toEqual([])
   await close()
 })

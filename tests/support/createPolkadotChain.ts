@@ -29,7 +29,7 @@ const kinds = {
 }
 
 /** An asset of the Asset Hub that calls itself as the coin does. */
-export const otherDot = { address: '1984', symbol: 'DOT', decimals: 6 }
+export const otherDot = { address: '1985', symbol: 'DOT', decimals: 6 }
 
 type Account = { nonce: number; coins: bigint; assets: bigint; /** Staked. */ locked?: bigint }
 type Block = { hash: string; txs: string[]; events: unknown[]; accounts: Map<string, Account> }

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import type { MarketWatchListItemV2 } from '@shared/types/marketWatchList'
@@ -73,6 +74,12 @@ it('finds what is trending by its ids, and pools of the networks that answer', a
   await Promise.all([serviceMarket.fetchSearchTrending(), serviceMarket.fetchSearchTrending()])
   const request = { category: 'kelvra-search-trending', sparkline: false, ids: 'a%2Cb' }
   expect(fetchMarketCoins.mock.calls).toEqual([[request]])
+  // Prices in dollars don't stand for those in another currency.
+  const { currencyInfo } = await settingsPersistAtom.get()
+  await settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo: { id: 'eur', symbol: '€' } }))
+  await serviceMarket.fetchSearchTrending()
+  await settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo }))
+  expect(fetchMarketCoins).toHaveBeenCalledTimes(2)
 
   const createPlatform = (network: string, address: string) => ({
     kelvraNetworkId: network,

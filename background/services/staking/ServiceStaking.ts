@@ -44,6 +44,7 @@ import {
   buildUnstakeTransaction,
 } from './build/buildEarnTransactions'
 import { fetchApprovalState } from './build/fetchApprovalState'
+import { findAllowedToken } from './build/findAllowedToken'
 import { findSymbolByTokenAddress, getStakingConfigs } from './build/findStakingConfig'
 import { EarnOrders } from './orders/EarnOrders'
 import { TrackedStakes } from './TrackedStakes'
@@ -107,7 +108,7 @@ export class ServiceStaking extends ServiceBase {
 
   private readonly availableAssets = memoize(
     async (type: EAvailableAssetsTypeEnum) =>
-      (await this.backgroundApi.callServer('fetchEarnAvailableAssets', { type })).assets,
+      this.keepOffered((await this.backgroundApi.callServer('fetchEarnAvailableAssets', { type })).assets),
     { maxAge: getTimeDurationMs({ minute: 5 }) },
   )
 
@@ -230,7 +231,12 @@ export class ServiceStaking extends ServiceBase {
   }
 
   private readonly recommendations = memoize(
-    (accounts: EarnAccountParam[]) => this.backgroundApi.callServer('fetchEarnRecommendations', { accounts }),
+    async (accounts: EarnAccountParam[]) => {
+      const { tokens = [], ...others } = await this.backgroundApi.callServer('fetchEarnRecommendations', {
+        accounts,
+      })
+      return { ...others, tokens: await this.keepOffered(tokens) }
+    },
     { maxAge: getTimeDurationMs({ seconds: 2 }), max: 5 },
   )
 
@@ -398,6 +404,7 @@ export class ServiceStaking extends ServiceBase {
   }
 
   fetchApprovalState = this.forScreens(fetchApprovalState)
+  findAllowedToken = this.forScreens(findAllowedToken)
 
   /** A refused amount comes as the answer's code and message. */
   @backgroundMethod()
@@ -548,6 +555,20 @@ export class ServiceStaking extends ServiceBase {
 
   forgetAccounts(accountIds: string[]): Promise<void> {
     return this.orders.forget(accountIds)
+  }
+
+  /** Servers also know products that the app has no settings for: those could be looked at, and not be used. */
+  private async keepOffered<Token extends EarnRecommendedToken>(tokens: Token[]): Promise<Token[]> {
+    const offered = await Promise.all(
+      tokens.map(async (token) => {
+        const { symbol } = token
+        const configs = await Promise.all(
+          token.protocols.map((product) => this.getStakingConfigs({ ...product, symbol })),
+        )
+        return { ...token, protocols: token.protocols.filter((_, at) => configs[at]?.enabled) }
+      }),
+    )
+    return offered.filter(({ protocols }) => protocols.length > 0)
   }
 
   private async describeProduct({

@@ -2,7 +2,8 @@ import { afterAll, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createAccountTestSet, evmAddress, evmKey } from '@background/testing/createAccountTestSet'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { EApproveType, ECheckAmountActionType } from '@shared/enums/earn'
+import { EthereumUSDC, EthereumWBTC } from '@shared/constants/tokenAddresses'
+import { EApproveType, EAvailableAssetsTypeEnum, ECheckAmountActionType } from '@shared/enums/earn'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
 const networkId = presetNetworksMap.eth.id
@@ -95,4 +96,37 @@ it('adds up what the networks tell, and fails only when none does', async () => 
   })
   list.mockResolvedValue(accountsOf('silent'))
   await expect(serviceStaking.fetchAccountOverview(account)).rejects.toThrow('Offline')
+})
+
+it('leaves out what the app has no settings for', async () => {
+  const product = (networkId: string, provider: string) => ({ networkId, provider })
+  const token = (symbol: string, ...protocols: ReturnType<typeof product>[]) => ({
+    symbol,
+    name: symbol,
+    aprWithoutFee: '1',
+    type: EAvailableAssetsTypeEnum.All,
+    protocols,
+  })
+  const [lido, bank, newNetwork] = [
+    product(networkId, 'lido'),
+    product(networkId, 'Bank'),
+    product('new--1', 'Lido'),
+  ]
+  answerServerCalls(backgroundApi, {
+    fetchEarnAvailableAssets: () => ({ assets: [token('ETH', lido, bank, newNetwork), token('GOLD', bank)] }),
+  })
+  const assets = await serviceStaking.getAvailableAssets({ type: EAvailableAssetsTypeEnum.All })
+  expect(assets.map(({ symbol, protocols }) => [symbol, protocols])).toEqual([['ETH', [lido]]])
+})
+
+it('lets a provider take only the token that is deposited, with the decimals that the app knows', async () => {
+  const token = { address: EthereumUSDC, symbol: 'USDC', name: 'USD Coin', decimals: 6, isNative: false }
+  vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(token)
+  const find = (action: ECheckAmountActionType, tokenAddress: string) =>
+    serviceStaking.findAllowedToken({ ...account, provider: 'Morpho', symbol: 'USDC', action, tokenAddress })
+  const { STAKING, UNSTAKING } = ECheckAmountActionType
+  expect(await find(STAKING, EthereumUSDC.toUpperCase().replace('X', 'x'))).toEqual(token)
+  expect(await find(STAKING, EthereumWBTC)).toBeUndefined()
+  // What comes back may take a receipt.
+  expect(await find(UNSTAKING, EthereumWBTC)).toEqual(token)
 })

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { nameWallet } from '@shared/accounts/nameWallet'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import type { FoundAddress, UniversalSearchItem } from '@shared/types/universalSearch'
@@ -86,7 +87,7 @@ export async function searchAccountsByName({
   if (!term) return { items: [] }
   const { serviceAccount, serviceNetwork } = backgroundApi
   const { wallets } = await serviceAccount.getWallets({ includingAccounts: true })
-  const found = wallets.flatMap(({ name: walletName, dbAccounts = [], dbIndexedAccounts = [] }) =>
+  const found = wallets.flatMap(({ dbAccounts = [], dbIndexedAccounts = [], ...wallet }) =>
     [
       ...dbIndexedAccounts.map(({ id, name }) => ({ id, name, shownOn: networkId })),
       ...dbAccounts.map((account) => ({
@@ -96,7 +97,7 @@ export async function searchAccountsByName({
       })),
     ]
       .filter(({ name }) => name.toLowerCase().includes(term))
-      .map((account) => ({ ...account, walletName })),
+      .map((account) => ({ ...account, walletName: nameWallet(wallet) })),
   )
   const items = found.map(async ({ id: accountId, name, walletName, shownOn = '' }): Promise<AddressItem> => {
     const records = await readRecords({ backgroundApi, accountId, networkId: shownOn })

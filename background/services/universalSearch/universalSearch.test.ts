@@ -49,7 +49,8 @@ async function setUp() {
     { ...site, dappId: 'a', url: 'https://a.example' },
     { ...site, dappId: 'b', url: 'https://b.example', isExactUrl: true },
   ])
-  return { service: backgroundApi.serviceUniversalSearch, batchValidateAddress, callServer, searchDApp }
+  const service = backgroundApi.serviceUniversalSearch
+  return { service, serviceAccount, batchValidateAddress, callServer, searchDApp }
 }
 
 let testSet: Awaited<ReturnType<typeof setUp>>
@@ -91,6 +92,11 @@ it('finds own accounts by address and by name, also without a server, and else w
   const search = { input: stranger, networkId: polygon.id, searchTypes: [EUniversalSearchType.Address] }
   const silence = { found: {}, unanswered: [EUniversalSearchType.Address] }
   expect(await testSet.service.universalSearchWithGaps(search)).toEqual(silence)
+
+  // Whoever held the phone for a moment could have any address watched under such a name.
+  await testSet.serviceAccount.addWatchingAccount({ input: stranger, networkId: polygon.id, name: 'Rent' })
+  const watched = ['Watch-only / Rent', polygon.id, stranger.toLowerCase()]
+  expect(await findAddresses('rent', polygon.id)).toEqual([own, watched])
 })
 
 it('groups what it finds, and one search that fails costs the others nothing', async () => {

@@ -194,7 +194,7 @@ test('an address tells whose it is, on every network that shares it', async () =
     })
   const names = [
     { walletName: 'Wallet 1', accountName: 'Account 1', accountId: 'hd-1--0', order: 3 },
-    { walletName: 'watching', accountName: 'Watched', accountId: watched.id, order: 6 },
+    { walletName: 'Watch-only', accountName: 'Watched', accountId: watched.id, order: 6 },
   ]
   expect(await find(networkId)).toEqual(names)
   expect(await find('evm--137')).toEqual(names)

@@ -1,4 +1,5 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { nameWallet } from '@shared/accounts/nameWallet'
 import type { DBWallet } from '@shared/types/dbWallet'
 import type { LocalDbReader } from '../storage/LocalDatabase'
 import { getOrderByWalletType } from '../wallets/getOrderByWalletType'
@@ -39,7 +40,7 @@ export function getAccountNameFromAddress({
       if (!wallet || !account || isTempWalletRemoved({ wallet })) return []
       if (accountHelpers.isUrlAccountFn({ accountId })) return []
       const order = getOrderByWalletType(wallet.type)
-      return [{ walletName: wallet.name, accountName: account.name, accountId, order }]
+      return [{ walletName: nameWallet(wallet), accountName: account.name, accountId, order }]
     })
     .toSorted((a, b) => a.order - b.order)
 }

@@ -1,6 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { vaultFactory } from '@chains/vaultFactory'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { nameWallet } from '@shared/accounts/nameWallet'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 type FreshAddressOwner = { accountName: string; accountId: string; walletName: string }
@@ -20,7 +22,9 @@ export async function getAccountNameFromFreshAddress({
   const owner = await backgroundApi.simpleDb.btcFreshAddressMeta.getRecord({ networkId, xpubSegwit })
   const { lastUsedAccountName, lastUsedAccountId, lastUsedWalletName } = owner ?? {}
   if (!lastUsedAccountName || !lastUsedAccountId || !lastUsedWalletName) return []
-  return [{ accountName: lastUsedAccountName, accountId: lastUsedAccountId, walletName: lastUsedWalletName }]
+  const id = accountHelpers.getWalletIdFromAccountId({ accountId: lastUsedAccountId })
+  const walletName = nameWallet({ id, name: lastUsedWalletName })
+  return [{ accountName: lastUsedAccountName, accountId: lastUsedAccountId, walletName }]
 }
 
 /** By the account's own key: a server that lists a thief's address would else make it the user's, and an allowed one. */

@@ -1,7 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { singletonWalletNames } from '@shared/accounts/singletonWalletNames'
-import { appLocale } from '@shared/locale/appLocale'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 
@@ -27,9 +25,7 @@ export async function findWalletAccount({
   const [owner] = known ? [known] : await serviceFreshAddress.getAccountNameFromFreshAddress(query)
   if (!owner) return {}
   const { walletName, accountName, accountId } = owner
-  const messageId = singletonWalletNames[getWalletIdFromAccountId({ accountId })]
-  const shownName = messageId ? appLocale.intl.formatMessage({ id: messageId }) : walletName
-  return { walletAccountName: `${shownName} / ${accountName}`, walletAccountId: accountId }
+  return { walletAccountName: `${walletName} / ${accountName}`, walletAccountId: accountId }
 }
 
 /** Asks for no password: a book that can't be verified now has no entry. */

@@ -4,23 +4,39 @@ import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
 
+type Query = { backgroundApi: BackgroundApi; networkId: string }
+
 /**
  * Whom the user knows, if that address has the same ends as this one: in a history, the two look the same. Thieves make
  * such addresses and send a little from them, to be copied by mistake, often on a cheaper network than the one where they
  * saw the payment.
  */
 export async function findLookAlike({
-  backgroundApi,
-  networkId,
   accountId,
   address,
-}: {
-  backgroundApi: BackgroundApi
-  networkId: string
-  /** The sender. */
-  accountId: string
+  ...query
+}: Query & {
+  /** The sender, where there is one. */
+  accountId?: string
   address: string
 }): Promise<string | undefined> {
+  const { backgroundApi, networkId } = query
+  const paid = accountId ? await listPaid({ ...query, accountId }) : []
+  const known = [...paid, ...(await listTrusted(query))]
+  const fold = (text: string) => foldEvmCase({ networkId, text })
+  const shorten = (text: string) => accountHelpers.shortenAddress({ address: fold(text) })
+  if (known.some((other) => fold(other) === fold(address))) return undefined
+  const original = known.find((other) => shorten(other) === shorten(address))
+  if (!original) return undefined
+  // In the letter case in which it stands elsewhere.
+  const { displayAddress } = await backgroundApi.serviceValidator.localValidateAddress({
+    networkId,
+    address: original,
+  })
+  return displayAddress || original
+}
+
+async function listPaid({ backgroundApi, networkId, accountId }: Query & { accountId: string }) {
   const account = await getApiAccount({ backgroundApi, networkId, accountId })
   const impls = [networkHelpers.getNetworkImpl({ networkId })]
   const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })
@@ -30,30 +46,18 @@ export async function findLookAlike({
     localHistory.getAccountsLocalHistoryPendingTxs(accounts),
     localHistory.getAccountsLocalHistoryConfirmedTxs(accounts),
   ])
-  const paid = txs
+  return txs
     .flat()
     .flatMap(({ decodedTx }) => decodedTx.actions)
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     .flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))
-  const known = [...paid, ...(await listTrusted({ backgroundApi, networkId }))]
-  const fold = (text: string) => foldEvmCase({ networkId, text })
-  const shorten = (text: string) => accountHelpers.shortenAddress({ address: fold(text) })
-  if (known.some((other) => fold(other) === fold(address))) return undefined
-  const original = known.find((other) => shorten(other) === shorten(address))
-  if (!original) return undefined
-  // In the letter case in which it stands elsewhere.
-  const query = { networkId, address: original }
-  return (await backgroundApi.serviceValidator.localValidateAddress(query)).displayAddress || original
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */
 async function listTrusted({
   backgroundApi: { localDb, serviceAddressBook, servicePassword },
   networkId,
-}: {
-  backgroundApi: BackgroundApi
-  networkId: string
-}): Promise<string[]> {
+}: Query): Promise<string[]> {
   const impl = networkHelpers.getNetworkImpl({ networkId })
   const password = servicePassword.getCachedPassword()
   const [{ accounts }, { items }] = await Promise.all([

@@ -185,10 +185,17 @@ it('tells an address from one that the sender has paid and that has the same end
 it('tells an address from own accounts and saved recipients that have the same ends', async () => {
   const { backgroundApi, service, accountId } = await setUpWithAccount()
   const { serviceAccount, serviceAddressBook } = backgroundApi
+  const imitate = (original: string) => original.slice(0, 12) + '0'.repeat(20) + original.slice(32)
   const check = async (original: string) => {
-    const address = original.slice(0, 12) + '0'.repeat(20) + original.slice(32)
-    const query = { networkId, accountId, checkInteractionStatus: true }
-    return (await service.queryAddress({ ...query, address })).lookAlike
+    const query = {
+      networkId,
+      address: imitate(original),
+      checkInteractionStatus: true,
+      enableWalletName: true,
+    }
+    const { lookAlike } = await service.queryAddress(query)
+    expect((await service.queryAddress({ ...query, accountId })).lookAlike).toBe(lookAlike)
+    return lookAlike
   }
   const own = await serviceAccount.addImportedAccount({
     input: await encodeSensitiveTextAsync({ text: '01'.repeat(32) }),
@@ -196,13 +203,16 @@ it('tells an address from own accounts and saved recipients that have the same e
   })
   const { address: ownAddress } = own.accounts[0]
   expect(await check(ownAddress)).toBe(getAddress(ownAddress))
+  // Whoever held the phone for a moment could have it watch any address.
+  const watched = await serviceAccount.addWatchingAccount({ input: imitate(ownAddress), networkId })
+  await serviceAccount.saveAccountAddresses({ networkId, account: watched.accounts[0] })
+  expect(await check(ownAddress)).toBe(getAddress(ownAddress))
+  expect(await check(evmAddress)).toBeUndefined()
 
   expect(await check(otherAddress)).toBeUndefined()
   const item = { id: 'x', name: 'Exchange', address: otherAddress, networkId: presetNetworksMap.polygon.id }
   vi.spyOn(serviceAddressBook, 'getSafeRawItems').mockResolvedValue({ isSafe: true, items: [item] })
   expect(await check(otherAddress)).toBe(getAddress(otherAddress))
-  // Whoever held the phone for a moment could have it watch any address.
-  expect(await check(evmAddress)).toBeUndefined()
 })
 
 it('allows a recipient with the memo that is saved, and without one where none is', async () => {

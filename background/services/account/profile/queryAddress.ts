@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
 import { findLookAlike } from './findLookAlike'
@@ -57,7 +58,7 @@ export async function queryAddress({
   const [entry, account, lookAlike] = await Promise.all([
     wanted.enableAddressBook ? findAddressBookEntry(query) : undefined,
     wanted.enableWalletName ? findWalletAccount({ ...query, accountId }) : undefined,
-    checkInteractionStatus && accountId ? findLookAlike({ ...query, accountId }) : undefined,
+    checkInteractionStatus ? findLookAlike({ ...query, accountId }) : undefined,
     (checkInteractionStatus || checkAddressContract) &&
       serviceAccountProfile.checkAccountBadges({
         networkId,
@@ -68,7 +69,8 @@ export async function queryAddress({
         result,
       }),
   ])
-  // Whom the user has saved is meant.
-  const isKnown = entry?.addressBookId ?? account?.walletAccountId
+  // Whom the user has saved is meant. Anybody can have an address watched.
+  const ownId = account?.walletAccountId
+  const isKnown = entry?.addressBookId ?? (ownId && !accountHelpers.isWatchingAccount({ accountId: ownId }))
   return { ...result, ...entry, ...account, ...(lookAlike && !isKnown && { lookAlike }) }
 }

@@ -17,8 +17,9 @@ export async function getStakingConfigs({
   provider: string
 }): Promise<StakingTokenConfig | null> {
   const member = earnHelpers.getEarnProviderEnumKey(provider)
-  const { stakingConfig } = await serviceNetwork.getVaultSettings({ networkId })
-  const offer = member && stakingConfig?.[networkId]?.providers[member]
+  // A server may name networks that the app doesn't know.
+  const settings = await serviceNetwork.getVaultSettings({ networkId }).catch(() => undefined)
+  const offer = member && settings?.stakingConfig?.[networkId]?.providers[member]
   return (offer?.supportedSymbols.includes(symbol) && offer.configs[symbol]) || null
 }
 

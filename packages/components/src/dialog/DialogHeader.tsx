@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Icon } from '../icons/Icon'
 import type { IconName } from '../icons/findDrawing'
+import type { StackProps } from '../primitives/createStack'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { Stack, YStack } from '../primitives/stacks'
 import type { ColorToken } from '../style/colorTokens'
@@ -18,6 +19,17 @@ export const DialogTitle = (props: SizableTextProps) => (
   <SizableText role="heading" aria-level={2} size="$headingXl" {...props} />
 )
 
+/** Otherwise the button beside it would cover what scrolls. Reaches over the space above it. */
+const staysInSight: StackProps = {
+  position: 'sticky',
+  top: -20,
+  zIndex: 1,
+  bg: '$bg',
+  mt: -20,
+  pt: '$5',
+  $md: { top: -12, mt: -12, pt: '$3' },
+}
+
 type DialogHeaderProps = {
   title?: string
   titleId: string
@@ -28,8 +40,9 @@ type DialogHeaderProps = {
 
 export function DialogHeader({ title, titleId, description, icon, tone = 'default' }: DialogHeaderProps) {
   if (!title && !description && !icon) return null
+  const isTitleOnly = title && !description && !icon
   return (
-    <YStack px="$5" pb="$5" gap="$1.5">
+    <YStack px="$5" pb="$5" gap="$1.5" {...(isTitleOnly && staysInSight)}>
       {icon && (
         <Stack alignSelf="flex-start" p="$3" mb="$3.5" borderRadius="$full" bg={tones[tone].bg}>
           <Icon name={icon} size="$7" color={tones[tone].icon} />

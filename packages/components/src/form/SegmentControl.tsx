@@ -49,7 +49,9 @@ export function SegmentControl<Value extends string | number>({
             justifyContent="center"
             minHeight={32}
             px="$3"
-            $xs={{ px: '$1' }}
+            // Long words take their room from short ones, which would break.
+            minWidth="min-content"
+            $xs={{ px: '$1', minWidth: 0 }}
             hitSlop={{ top: 6, bottom: 6 }}
             borderRadius="$2"
             bg={isOn ? '$bgSelected' : '$transparent'}
@@ -63,6 +65,7 @@ export function SegmentControl<Value extends string | number>({
                 size="$bodyMdMedium"
                 color={isOn ? '$text' : '$textSubdued'}
                 textAlign="center"
+                overflowWrap="break-word"
                 numberOfLines={2}
               >
                 {option.label}

@@ -54,7 +54,7 @@ export function TabBar({
             name,
             isFocused: name === focusedTab,
             onPress: onTabPress,
-            tabItemStyle: scrollable ? tabItemStyle : { flex: 1, ...tabItemStyle },
+            tabItemStyle: scrollable ? tabItemStyle : { flexGrow: 1, flexShrink: 1, ...tabItemStyle },
           })}
         </Fragment>
       ))}

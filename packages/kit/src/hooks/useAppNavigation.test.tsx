@@ -130,9 +130,11 @@ test('pages and modal stacks open over each other and close one by one', async (
 test('a page that ends its work when the user has left it closes no other, and opens none', async () => {
   await openSettings(SettingListModal)
   await go(() => navigations[SettingListModal].push(SettingCurrencyModal))
-  const { pop, popStack, push, replace } = navigations[SettingCurrencyModal]
+  const { pop, popStack, push, replace, isClosed } = navigations[SettingCurrencyModal]
   const lateSteps = [pop, popStack, () => push(SettingCustomRPC), () => replace(SettingCustomRPC)]
+  expect(isClosed()).toBe(false)
   expect(await go(pop)).toBe(SettingListModal)
+  expect(isClosed()).toBe(true)
   for (const step of lateSteps) expect(await go(step)).toBe(SettingListModal)
 
   await go(() => navigations[SettingListModal].popStack())

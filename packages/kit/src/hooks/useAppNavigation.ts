@@ -45,6 +45,8 @@ export type AppNavigation<Pages extends ParamListBase = ParamListBase> = {
   /** Shows a tab, and closes what lies over the tabs. */
   switchTab: (tab: ETabRoutes) => void
   setOptions: (options: PageOptions) => void
+  /** For work that ends in a page of another stack: nobody waits for that once this one was closed. */
+  isClosed: () => boolean
 }
 
 type Page = NavigationProp<ParamListBase> | undefined
@@ -83,6 +85,7 @@ function createAppNavigation<Pages extends ParamListBase>(page: Page, key?: stri
     switchTab: (tab) =>
       rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Main, { screen: tab }, { pop: true })),
     setOptions: (options) => page?.setOptions(options),
+    isClosed,
   }
 }
 

@@ -27,11 +27,10 @@ export function checkWrappedTokenPair({
   toToken?: ComparedToken
 }): boolean {
   if (!fromToken || !toToken || fromToken.networkId !== toToken.networkId) return false
-  if (fromToken.contractAddress === toToken.contractAddress) return false
   const wrapped = wrappedTokens.find(({ networkId }) => networkId === fromToken.networkId)
-  if (!wrapped) return false
-  return [fromToken, toToken].every(
-    ({ isNative, contractAddress }) =>
-      isNative || contractAddress?.toLowerCase() === wrapped.address.toLowerCase(),
+  // Any other token that is called native would get the coins, and give nothing.
+  const [coin, token] = fromToken.isNative ? [fromToken, toToken] : [toToken, fromToken]
+  return Boolean(
+    coin.isNative && wrapped && token.contractAddress?.toLowerCase() === wrapped.address.toLowerCase(),
   )
 }

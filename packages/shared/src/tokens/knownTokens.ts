@@ -23,89 +23,89 @@ export type TokenIdentity = {
 }
 
 const { eth, bsc, polygon, arbitrum, optimism, base, avalanche, localtest } = presetNetworksMap
+const { near, algo, assethubPolkadot } = presetNetworksMap
 
-/** By network id and symbol. */
-const contracts: Record<string, Record<string, string>> = {
+/** By network id and symbol: their contracts and decimals. */
+const contracts: Record<string, Record<string, [address: string, decimals: number]>> = {
   [eth.id]: {
-    USDT: EthereumUSDT,
-    USDC: EthereumUSDC,
-    DAI: EthereumDAI,
-    WBTC: EthereumWBTC,
-    LINK: '0x514910771AF9Ca656af840dff83E8264EcF986CA',
-    UNI: '0x1f9840a85d5aF5bf1D1762F925BDADdC4201F984',
-    AAVE: '0x7Fc66500c84A76Ad7e9c93437bFc5Ac33E2DDaE9',
-    TUSD: '0x0000000000085d4780B73119b644AE5ecd22b376',
+    USDT: [EthereumUSDT, 6],
+    USDC: [EthereumUSDC, 6],
+    DAI: [EthereumDAI, 18],
+    WBTC: [EthereumWBTC, 8],
+    LINK: ['0x514910771AF9Ca656af840dff83E8264EcF986CA', 18],
+    UNI: ['0x1f9840a85d5aF5bf1D1762F925BDADdC4201F984', 18],
+    AAVE: ['0x7Fc66500c84A76Ad7e9c93437bFc5Ac33E2DDaE9', 18],
+    TUSD: ['0x0000000000085d4780B73119b644AE5ecd22b376', 18],
   },
   [bsc.id]: {
-    USDT: BinanceSmartChainUSDT,
-    USDC: '0x8AC76a51cc950d9822D68b83fE1Ad97B32Cd580d',
-    DAI: '0x1AF3F329e8BE154074D8769D1FFa4eE058B1DBc3',
-    ETH: '0x2170Ed0880ac9A755fd29B2688956BD959F933F8',
+    USDT: [BinanceSmartChainUSDT, 18],
+    USDC: ['0x8AC76a51cc950d9822D68b83fE1Ad97B32Cd580d', 18],
+    DAI: ['0x1AF3F329e8BE154074D8769D1FFa4eE058B1DBc3', 18],
+    ETH: ['0x2170Ed0880ac9A755fd29B2688956BD959F933F8', 18],
   },
   [polygon.id]: {
-    USDT: '0xc2132D05D31c914a87C6611C10748AEb04B58e8F',
-    DAI: '0x8f3Cf7ad23Cd3CaDbD9735AFf958023239c6A063',
-    WETH: '0x7ceB23fD6bC0adD59E62ac25578270cFf1b9f619',
-    WBTC: '0x1BFD67037B42Cf73acF2047067bd4F2C47D9BfD6',
+    USDT: ['0xc2132D05D31c914a87C6611C10748AEb04B58e8F', 6],
+    DAI: ['0x8f3Cf7ad23Cd3CaDbD9735AFf958023239c6A063', 18],
+    WETH: ['0x7ceB23fD6bC0adD59E62ac25578270cFf1b9f619', 18],
+    WBTC: ['0x1BFD67037B42Cf73acF2047067bd4F2C47D9BfD6', 8],
   },
   [arbitrum.id]: {
-    USDT: '0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9',
-    DAI: '0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1',
-    WBTC: '0x2f2a2543B76A4166549F7aaB2e75Bef0aefC5B0f',
-    ARB: '0x912CE59144191C1204E64559FE8253a0e49E6548',
+    USDT: ['0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9', 6],
+    DAI: ['0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1', 18],
+    WBTC: ['0x2f2a2543B76A4166549F7aaB2e75Bef0aefC5B0f', 8],
+    ARB: ['0x912CE59144191C1204E64559FE8253a0e49E6548', 18],
   },
   [optimism.id]: {
-    USDT: '0x94b008aA00579c1307B0EF2c499aD98a8ce58e58',
-    DAI: '0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1',
-    WBTC: '0x68f180fcCe6836688e9084f035309E29Bf0A2095',
-    OP: '0x4200000000000000000000000000000000000042',
+    USDT: ['0x94b008aA00579c1307B0EF2c499aD98a8ce58e58', 6],
+    DAI: ['0xDA10009cBd5D07dd0CeCc66161FC93D7c9000da1', 18],
+    WBTC: ['0x68f180fcCe6836688e9084f035309E29Bf0A2095', 8],
+    OP: ['0x4200000000000000000000000000000000000042', 18],
   },
-  [base.id]: { DAI: '0x50c5725949A6F0c72E6C4a641F24049A917DB0Cb' },
-  [avalanche.id]: { USDT: '0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7' },
+  [base.id]: { DAI: ['0x50c5725949A6F0c72E6C4a641F24049A917DB0Cb', 18] },
+  [avalanche.id]: { USDT: ['0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7', 6] },
+  [near.id]: { USDT: ['usdt.tether-token.near', 6] },
+  [algo.id]: { USDT: ['312769', 6], USDC: ['31566704', 6] },
+  [assethubPolkadot.id]: { USDT: ['1984', 6], USDC: ['1337', 6] },
   [localtest.id]: {
-    tUSD: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
-    tGOLD: '0x0b095bc503caee9c560e6f58da009fad276d4123',
-    tEUR: '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379',
+    tUSD: ['0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad', 18],
+    tGOLD: ['0x0b095bc503caee9c560e6f58da009fad276d4123', 18],
+    tEUR: ['0x1ba41d75f4e75f1df105e5eb91792783aaf6c379', 6],
   },
 }
 
 const keyOf = ({ networkId = '', address = '' }: TokenIdentity) =>
   `${networkId}_${foldEvmCase({ networkId, text: address })}`
 
-// Both are built when the first token is shown, which is long after the start.
-const getSymbols = memoize(
-  () =>
-    new Map(
-      [
-        ...presetSwapTokens.map(({ networkId, contractAddress, symbol }) => ({
-          networkId,
-          address: contractAddress,
-          symbol,
-        })),
-        ...Object.entries(contracts).flatMap(([networkId, tokens]) =>
-          Object.entries(tokens).map(([symbol, address]) => ({ networkId, address, symbol })),
-        ),
-      ].map((token) => [keyOf(token), token.symbol]),
-    ),
-)
-
-const getDecimals = memoize(
-  () =>
-    new Map(
-      presetSwapTokens.map(({ networkId, contractAddress: address, decimals }) => [
-        keyOf({ networkId, address }),
+// Built when the first token is shown, which is long after the start.
+const getKnownTokens = memoize(() => {
+  const tokens = [
+    ...presetSwapTokens.map(({ networkId, contractAddress: address, symbol, decimals }) => ({
+      networkId,
+      address,
+      symbol,
+      decimals,
+    })),
+    ...Object.entries(contracts).flatMap(([networkId, known]) =>
+      Object.entries(known).map(([symbol, [address, decimals]]) => ({
+        networkId,
+        address,
+        symbol,
         decimals,
-      ]),
+      })),
     ),
-)
+  ]
+  return new Map(tokens.map((token) => [keyOf(token), token]))
+})
 
 /** Those of the best-known tokens, which nobody has to be asked for. */
-export const findKnownDecimals = (token: TokenIdentity): number | undefined => getDecimals().get(keyOf(token))
+export const findKnownDecimals = (token: TokenIdentity): number | undefined =>
+  getKnownTokens().get(keyOf(token))?.decimals
 
 const getWellKnownNames = memoize(
   () =>
     new Set(
-      [...getSymbols().values(), ...getPresetNetworks().map(({ symbol }) => symbol)]
+      [...getKnownTokens().values(), ...getPresetNetworks()]
+        .map(({ symbol }) => symbol)
         .filter(Boolean)
         .map(foldLookalikes),
     ),
@@ -120,7 +120,7 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
     return { symbol: token.symbol ?? '', isCoin: false }
   const symbol = isCoin(token)
     ? networkHelpers.getLocalNetworkInfo(token.networkId)?.symbol
-    : getSymbols().get(keyOf(token))
+    : getKnownTokens().get(keyOf(token))?.symbol
   return symbol ? { symbol, isCoin: isCoin(token) === true } : undefined
 }
 

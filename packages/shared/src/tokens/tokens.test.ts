@@ -238,6 +238,8 @@ it('knows a native coin and its wrapped token as a pair', () => {
   expect(checkWrappedTokenPair({ fromToken: native, toToken: wrapped })).toBe(true)
   expect(checkWrappedTokenPair({ fromToken: wrapped, toToken: native })).toBe(true)
   expect(checkWrappedTokenPair({ fromToken: native, toToken: native })).toBe(false)
+  const impostor = { ...native, contractAddress: '0x11' }
+  expect(checkWrappedTokenPair({ fromToken: native, toToken: impostor })).toBe(false)
   expect(checkWrappedTokenPair({ fromToken: { ...native, networkId: 'evm--56' }, toToken: wrapped })).toBe(
     false,
   )

@@ -12,6 +12,7 @@ import {
 } from '../AccountSelector'
 import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
 import { HeaderMDSearch } from './HeaderMDSearch'
+import { HeaderRow } from './HeaderRow'
 import { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 import { HeaderTitle } from './HeaderTitle'
 import { ScanQrCodeButton } from './ScanQrCodeButton'
@@ -70,25 +71,14 @@ export function TabPageHeader(props: TabPageHeaderProps) {
   )
   return (
     <AccountSelectorProviderMirror enabledNum={slots} config={{ sceneName, sceneUrl: '' }}>
-      <XStack
-        alignItems="center"
-        justifyContent="space-between"
-        gap="$3"
-        flexShrink={0}
-        minHeight="calc(56px + env(safe-area-inset-top))"
-        px="$5"
-        pt="env(safe-area-inset-top)"
-        bg="$bgApp"
-        $xs={{ flexWrap: 'wrap' }}
-        testID="tab-page-header"
-      >
+      <HeaderRow $xs={{ flexWrap: 'wrap' }} testID="tab-page-header">
         {/* In the smallest windows the account has a line of its own, and all buttons share the next one. */}
         <XStack flex={1} minWidth={0} alignItems="center" gap="$3" $xs={{ display: 'contents' }}>
           {customHeaderLeftItems === undefined ? left : customHeaderLeftItems}
         </XStack>
         {gtMd && <HeaderMDSearch {...page} width={360} />}
         {customHeaderRightItems === undefined ? right : customHeaderRightItems}
-      </XStack>
+      </HeaderRow>
       {!gtMd && <HeaderMDSearch {...page} mx="$5" mb="$2" />}
       {tabRoute === ETabRoutes.Home && (
         <XStack

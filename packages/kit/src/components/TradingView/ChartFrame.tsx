@@ -41,19 +41,34 @@ export function ChartFrame({ url, title, onWebViewRef, customReceiveHandler, onS
   })
   const hand = useEffectEvent((handle: ChartHandle | null) => onWebViewRef?.(handle))
 
+  /** The frame has moved on by itself, and what is there now isn't the chart. */
+  const giveUp = () => {
+    connection.current?.close()
+    onWebViewRef?.(null)
+    onStatus('unavailable')
+  }
+  const hearEnd = useEffectEvent(giveUp)
+
   useEffect(() => {
     const element = frame.current
     if (!element) return undefined
     const bridge = new ChartBridge({ timeout: 0, receiveHandler: (message) => receive(message) })
+    const end = new AbortController()
     const opened = platform.webView.connect({
       frame: element,
-      onMessage: ({ data, origin }) => bridge.hear(data, { origin }),
+      onMessage: ({ data, origin }) => {
+        if (!(data instanceof MessagePort)) return bridge.hear(data, { origin })
+        // Its page says when it is left: the next one shows what it has, and may never be loaded.
+        data.addEventListener('message', () => hearEnd(), { signal: end.signal })
+        return data.start()
+      },
       onLastWords: () => undefined,
     })
     connection.current = opened
     // A page without an origin can't be named.
     hand({ sendMessageViaInjectedScript: (data) => opened.post({ data, origin: '*' }) })
     return () => {
+      end.abort()
       hand(null)
       opened.close()
       bridge.close()
@@ -61,12 +76,7 @@ export function ChartFrame({ url, title, onWebViewRef, customReceiveHandler, onS
   }, [])
 
   const handleLoad = () => {
-    if (isLoaded.current) {
-      // It moved on by itself, and what is there now isn't the chart.
-      connection.current?.close()
-      onWebViewRef?.(null)
-      onStatus('unavailable')
-    }
+    if (isLoaded.current) giveUp()
     isLoaded.current = true
   }
 

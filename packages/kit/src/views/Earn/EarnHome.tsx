@@ -5,7 +5,6 @@ import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
-import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
 import { BannerV2 } from './components/BannerV2'
@@ -17,6 +16,7 @@ import { EARN_PAGE_MAX_WIDTH, EARN_RIGHT_PANEL_WIDTH } from './earnLayout'
 import { useBannerInfo } from './home/useBannerInfo'
 import { useBlockRegion } from './home/useBlockRegion'
 import { useFAQListInfo } from './home/useFAQListInfo'
+import { useOpenBanner } from './home/useOpenBanner'
 import { PortfolioTabContent } from './portfolio/PortfolioTabContent'
 import { useEarnPortfolio } from './portfolio/useEarnPortfolio'
 import { withEarnProviders } from './withEarnProviders'
@@ -31,6 +31,7 @@ const centred = { width: '100%', maxWidth: EARN_PAGE_MAX_WIDTH, alignSelf: 'cent
 
 function HomeTop() {
   const { earnBanners } = useBannerInfo()
+  const openBanner = useOpenBanner()
   const { gtMd } = useMedia()
   return (
     <YStack
@@ -42,12 +43,7 @@ function HomeTop() {
       <Overview />
       {earnBanners.length > 0 && (
         <Stack px="$5" width={gtMd ? 480 : '100%'}>
-          <BannerV2
-            data={earnBanners}
-            onBannerPress={({ href }) => {
-              if (href) openUrlExternal(href)
-            }}
-          />
+          <BannerV2 data={earnBanners} onBannerPress={openBanner} />
         </Stack>
       )}
     </YStack>

@@ -48,9 +48,11 @@ it('asks again for what has no answer, and looks further back where nobody trade
 it('folds live minutes into a wider candle, and counts each trade once', () => {
   const start = 1_800_000_000
   const [last] = readCandles([candle(start, 100, 10)])
-  const fold = createLiveCandle({ resolution: hour, last, minutes: [candle(start + 120, 105, 4)] })
+  const newest = { from: start + 60, points: [candle(start + 120, 105, 4)] }
+  const fold = createLiveCandle({ resolution: hour, last, newest })
   // In the candle already, until more is traded in that minute.
-  expect(fold([candle(start + 120, 105, 4)]).at(-1)).toMatchObject({ high: 106, close: 105, volume: 10 })
+  const sentAgain = [candle(start + 120, 105, 4), candle(start, 100, 6)]
+  expect(fold(sentAgain).at(-1)).toMatchObject({ high: 106, close: 105, volume: 10 })
   const next = fold([candle(start + 180, 90, 2), candle(start + 120, 105, 5)])
   expect(next.at(-1)).toEqual({
     timestamp: start * 1000,

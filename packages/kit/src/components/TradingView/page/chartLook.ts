@@ -35,6 +35,7 @@ export const createStyles = (theme: ThemeName): DeepPartial<Styles> => {
         title: { show: false },
         legend: {
           ...text,
+          marginRight: 0,
           template: [
             { title: 'O ', value: '{open}' },
             { title: 'H ', value: '{high}' },

@@ -10,6 +10,9 @@ const mostEmptyAnswers = 4
 /** Older ones aren't answered. */
 const longestPast = 5 * 365 * 86_400
 
+/** In seconds, since when there are all. */
+export type NewestMinutes = { from: number; points: readonly MarketCandle[] }
+
 /** Gets candles from the app, which says nothing when it fails: what has no answer is asked for again. */
 export const createCandleFeed = ({
   request,
@@ -42,8 +45,11 @@ export const createCandleFeed = ({
       for (const { stop } of waiting.values()) stop()
       waiting.clear()
     },
-    /** The newest ones, from further back than what comes by itself. */
-    readMinutes: (now: number) => ask({ resolution: '1m', from: now - 300, to: now }),
+    /** The newest ones: only they may still gain trades. */
+    readMinutes: async (now: number): Promise<NewestMinutes> => {
+      const from = now - (now % 60) - 300
+      return { from, points: await ask({ resolution: '1m', from, to: now }) }
+    },
     /** Candles that began before a time, in seconds. Times without trades have none. */
     readBefore: async (
       { interval, seconds }: Resolution,

@@ -1,5 +1,6 @@
 import type { KLineData } from 'klinecharts'
 import type { MarketCandle } from '@shared/types/marketToken'
+import type { NewestMinutes } from './createCandleFeed'
 import { readCandle } from './readCandles'
 import { startOfCandle, type Resolution } from './resolutions'
 
@@ -10,19 +11,20 @@ import { startOfCandle, type Resolution } from './resolutions'
 export const createLiveCandle = ({
   resolution,
   last,
-  minutes: known,
+  newest = { from: 0, points: [] },
 }: {
   resolution: Resolution
   last?: KLineData
-  /** Those that are in the last candle already. */
-  minutes: readonly MarketCandle[]
+  /** What is in the last candle already. */
+  newest?: NewestMinutes
 }) => {
   let candle = last
-  const counted = new Map(known.map(({ t, v }) => [t, Number(v)]))
+  const counted = new Map(newest.points.map(({ t, v }) => [t, Number(v)]))
 
   const fold = (minute: KLineData, time: number): KLineData | undefined => {
     const { high, low, close, volume = 0 } = minute
-    const before = counted.get(time) ?? 0
+    // The first ones that come by themselves may be hours old, and are in the candle, too.
+    const before = counted.get(time) ?? (time < newest.from ? volume : 0)
     counted.set(time, volume)
     const timestamp = startOfCandle(resolution, time) * 1000
     if (!candle || timestamp > candle.timestamp) return { ...minute, timestamp }

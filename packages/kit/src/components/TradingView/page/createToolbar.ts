@@ -8,7 +8,14 @@ const createButton = (label: string, role: string) => {
   return button
 }
 
-/** A row of buttons, of which one is on. */
+const steps: Record<string, number | undefined> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
+
+const setChecked = (button: HTMLButtonElement, isChecked: boolean) => {
+  button.ariaChecked = String(isChecked)
+  button.tabIndex = isChecked ? 0 : -1
+}
+
+/** A row of buttons, of which one is on. The Tab key stops there once; arrow keys choose. */
 export const createSingleChoice = <Value>({
   choices,
   chosen,
@@ -24,11 +31,20 @@ export const createSingleChoice = <Value>({
     const button = createButton(label, 'radio')
     button.addEventListener('click', () => {
       if (button.ariaChecked === 'true') return
-      for (const other of buttons) other.ariaChecked = String(other === button)
+      for (const other of buttons) setChecked(other, other === button)
       onChoose(value)
     })
-    button.ariaChecked = String(value === chosen)
+    setChecked(button, value === chosen)
     return button
+  })
+  group.addEventListener('keydown', (event) => {
+    const step = steps[event.key]
+    if (!step) return
+    event.preventDefault()
+    const at = buttons.findIndex((button) => button === document.activeElement)
+    const next = buttons.at((at + step) % buttons.length)
+    next?.focus()
+    next?.click()
   })
   group.append(...buttons)
   return group

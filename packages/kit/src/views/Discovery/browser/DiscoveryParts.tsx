@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { SegmentControl, XStack } from '@components/index'
+import { SegmentControl } from '@components/index'
+import { HeaderRow } from '@kit/components/TabPageHeader/HeaderRow'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ERootRoutes, ETabDiscoveryRoutes, ETabRoutes } from '@shared/routes'
@@ -23,18 +24,7 @@ export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
       params: { screen: ETabDiscoveryRoutes.TabDiscovery, params: { defaultTab } },
     })
   return (
-    <XStack
-      alignItems="center"
-      justifyContent="space-between"
-      gap="$3"
-      flexShrink={0}
-      minHeight="calc(56px + env(safe-area-inset-top))"
-      px="$5"
-      pt="env(safe-area-inset-top)"
-      bg="$bgApp"
-      $xs={{ flexWrap: 'wrap', py: '$2' }}
-      testID="discovery-parts"
-    >
+    <HeaderRow $xs={{ flexWrap: 'wrap', py: '$2' }} testID="discovery-parts">
       <SegmentControl
         alignSelf="center"
         flexShrink={0}
@@ -44,6 +34,6 @@ export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
         segmentControlItemStyleProps={{ px: '$2' }}
       />
       {children}
-    </XStack>
+    </HeaderRow>
   )
 }

@@ -12,6 +12,7 @@ import {
   type BreadcrumbProps,
   type ScrollViewProps,
 } from '@components/index'
+import { HeaderRow } from '@kit/components/TabPageHeader/HeaderRow'
 import { EARN_PAGE_MAX_WIDTH } from '../earnLayout'
 
 type EarnPageContainerProps = Pick<ScrollViewProps, 'refreshControl'> & {
@@ -36,15 +37,7 @@ export function EarnPageContainer(props: EarnPageContainerProps) {
   return (
     <Page fullPage>
       <Page.Header headerShown={false} />
-      <XStack
-        alignItems="center"
-        gap="$3"
-        flexShrink={0}
-        minHeight="calc(56px + env(safe-area-inset-top))"
-        px="$5"
-        pt="env(safe-area-inset-top)"
-        bg="$bgApp"
-      >
+      <HeaderRow>
         <NavBackButton />
         <XStack flex={1} minWidth={0} alignItems="center" gap="$2.5">
           {picture}
@@ -53,7 +46,7 @@ export function EarnPageContainer(props: EarnPageContainerProps) {
           </SizableText>
         </XStack>
         {headerRight}
-      </XStack>
+      </HeaderRow>
       <ScrollView flex={1} refreshControl={refreshControl}>
         <YStack width="100%" maxWidth={EARN_PAGE_MAX_WIDTH} alignSelf="center" pb="$8">
           {gtMd && !isModalPage && breadcrumbProps && (

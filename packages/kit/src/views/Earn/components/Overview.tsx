@@ -41,7 +41,7 @@ export const Overview = memo(function Overview() {
         )}
       </XStack>
       {totals || hasFailed ? (
-        <Currency size="$heading4xl" numberOfLines={1} hideValue testID="earn-total">
+        <Currency size="$heading4xl" $xs={{ fontSize: 24 }} numberOfLines={1} hideValue testID="earn-total">
           {/* Without any answer nobody knows. */}
           {totals?.totalFiatValue ?? '-'}
         </Currency>

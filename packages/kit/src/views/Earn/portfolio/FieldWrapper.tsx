@@ -30,10 +30,16 @@ export function FieldWrapper({ nameId, isEmpty = false, children }: FieldWrapper
         minWidth: 0,
       }}
     >
-      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={0} $gtMd={{ fontSize: 12 }}>
+      <SizableText size="$bodyMd" color="$textSubdued" overflowWrap="break-word" $gtMd={{ fontSize: 12 }}>
         {formatMessage({ id: nameId })}
       </SizableText>
-      <YStack flexShrink={1} minWidth={0} gap="$1" alignItems="flex-end" $gtMd={{ alignItems: 'flex-start' }}>
+      <YStack
+        flexShrink={1}
+        minWidth="min-content"
+        gap="$1"
+        alignItems="flex-end"
+        $gtMd={{ alignItems: 'flex-start', minWidth: 0 }}
+      >
         {isEmpty ? <SizableText size="$bodyMd">-</SizableText> : children}
       </YStack>
     </YStack>

@@ -15,14 +15,14 @@ type PortfolioItemProps = { portfolioItem: EarnPortfolioInvestment }
 function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }: PortfolioItemProps) {
   const { name, logoURI } = protocol.providerDetail
   return (
-    <XStack alignItems="center" gap="$2.5">
+    <XStack alignItems="center" gap="$2.5" $xs={{ flexWrap: 'wrap' }}>
       <Token size="xs" tokenImageUri={logoURI} symbol={name} borderRadius="$1" />
       <SizableText role="heading" aria-level={2} size="$headingLg" flexShrink={1}>
         {name}
       </SizableText>
       {assets.length > 0 && (
         <>
-          <Divider vertical height="$4" alignSelf="center" />
+          <Divider vertical height="$4" alignSelf="center" $xs={{ display: 'none' }} />
           <Currency size="$headingLg" color="$textSubdued" hideValue>
             {totalFiatValue}
           </Currency>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { IconButton, SizableText, XStack, YStack } from '@components/index'
+import { IconButton, SizableText, useMedia, XStack, YStack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ProtocolDetailsV2Data } from '@shared/types/earnDetails'
@@ -17,8 +17,9 @@ type ProtocolHeaderProps = Pick<ProtocolDetailsV2Data, 'apyDetail'> & {
 /** The token and what it brings a year. */
 export function ProtocolHeader({ symbol, apyDetail, tokenInfo, onShare }: ProtocolHeaderProps) {
   const { formatMessage } = useIntl()
+  const { xs } = useMedia()
   return (
-    <XStack alignItems="center" gap="$3">
+    <XStack alignItems="center" gap="$3" $xs={{ flexWrap: 'wrap' }}>
       <Token
         size="lg"
         tokenImageUri={tokenInfo?.token?.logoURI}
@@ -26,13 +27,13 @@ export function ProtocolHeader({ symbol, apyDetail, tokenInfo, onShare }: Protoc
         networkId={tokenInfo?.networkId}
         showNetworkIcon
       />
-      <YStack flex={1}>
+      <YStack flex={1} $xs={{ flexBasis: 'calc(100% - 52px)' }}>
         <SizableText size="$bodyMd" color="$textSubdued">
           {symbol}
         </SizableText>
         {apyDetail && (
           <XStack alignItems="center" gap="$1">
-            <AprText asset={apyDetail} size="$heading3xl" textAlign="left" />
+            <AprText asset={apyDetail} size={xs ? '$headingXl' : '$heading3xl'} textAlign="left" />
             <EarnActionIcon title={apyDetail.title?.text} actionIcon={apyDetail.button} />
           </XStack>
         )}

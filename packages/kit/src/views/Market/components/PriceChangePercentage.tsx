@@ -1,20 +1,19 @@
-import { NumberSizeableText, SizableText, type NumberSizeableTextProps } from '@components/index'
+import { SizableText, type NumberSizeableTextProps } from '@components/index'
+import { PriceChange } from '@kit/components/PriceChange/PriceChange'
 import { formatPriceChangeDisplay } from './formatPriceChangeDisplay'
 
-/** A change in percent, in the colour of its direction. */
+/** A change in percent, or a sign that nobody knows it. */
 export function PriceChangePercentage({ children, ...props }: NumberSizeableTextProps) {
   if (children == null || children === '') return <SizableText size="$bodyMd">-</SizableText>
   return (
-    <NumberSizeableText
+    <PriceChange
       size="$bodyMd"
-      formatter="priceChange"
-      formatterOptions={{ showPlusMinusSigns: Number(children) !== 0 }}
       numberOfLines={1}
       userSelect="none"
       color={formatPriceChangeDisplay(children).color}
       {...props}
     >
       {children}
-    </NumberSizeableText>
+    </PriceChange>
   )
 }

@@ -5,10 +5,10 @@ import { readEarnTextLook } from './readEarnLook'
 
 type EarnValueTextProps = Omit<SizableTextProps, 'children'> & { text: EarnTextRecord | undefined }
 
-/** What the user has, as the server words it. It is hidden where the user hides values. */
+/** What the user has, as the server words it. It is hidden where the user hides values. A number stays whole. */
 export const EarnValueText = ({ text, ...props }: EarnValueTextProps) =>
   text ? (
-    <NumberSizeableTextWrapper hideValue {...props} {...readEarnTextLook(text)}>
+    <NumberSizeableTextWrapper hideValue overflowWrap="break-word" {...props} {...readEarnTextLook(text)}>
       {text.text}
     </NumberSizeableTextWrapper>
   ) : null

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { Button } from '@components/index'
+import { Button, IconButton, useMedia } from '@components/index'
 import type { EarnActionRecord } from '@shared/types/earnText'
 import { PendingIndicator } from './PendingIndicator'
 import { readActionLabel } from './ProtocolDetails/readActionLabel'
@@ -22,13 +22,18 @@ export function HeaderRight(props: HeaderRightProps) {
   const { accountId, networkId, stakeTag, historyAction, onHistory, onRefresh, onRefreshPending } = props
   const pending = useStakingPendingTxs({ accountId, networkId, stakeTag, onRefresh })
   const { pendingCount, refreshPending } = pending
+  const { xs } = useMedia()
   useEffect(() => onRefreshPending?.(refreshPending), [onRefreshPending, refreshPending])
 
   if (pendingCount > 0) return <PendingIndicator num={pendingCount} onPress={onHistory} />
   if (!historyAction || historyAction.disabled) return null
+  const label = readActionLabel(historyAction)
+  const look = { variant: 'tertiary', size: 'small', icon: 'ClockTimeHistoryOutline' } as const
+  // The page's title needs the room.
+  if (xs) return <IconButton {...look} title={label} onPress={onHistory} />
   return (
-    <Button variant="tertiary" size="small" icon="ClockTimeHistoryOutline" onPress={onHistory}>
-      {readActionLabel(historyAction)}
+    <Button {...look} onPress={onHistory}>
+      {label}
     </Button>
   )
 }

@@ -52,7 +52,13 @@ export function PortfolioSection({ portfolios, rewards, ...context }: PortfolioS
       <YStack gap="$4">
         {portfolios && (
           <XStack alignItems="center" justifyContent="space-between" gap="$3">
-            <EarnText text={portfolios.title} role="heading" aria-level={2} size="$headingLg" flexShrink={1} />
+            <EarnText
+              text={portfolios.title}
+              role="heading"
+              aria-level={2}
+              size="$headingLg"
+              flexShrink={1}
+            />
             <EarnActionIcon title={portfolios.title.text} actionIcon={portfolios.button} {...context} />
           </XStack>
         )}

@@ -9,6 +9,7 @@ const CalculationListItem = (props: StackProps) => (
     justifyContent="space-between"
     gap="$3"
     minHeight="$7"
+    $xs={{ flexWrap: 'wrap' }}
     animation="quick"
     enterStyle={{ opacity: 0 }}
     {...props}
@@ -16,7 +17,11 @@ const CalculationListItem = (props: StackProps) => (
 )
 
 const Label = ({ children, tooltip }: { children: string; tooltip?: string }) => (
-  <XStack flex={tooltip ? undefined : 1} maxWidth={tooltip ? '50%' : undefined}>
+  <XStack
+    flex={tooltip ? undefined : 1}
+    maxWidth={tooltip ? '50%' : undefined}
+    $xs={{ flexBasis: 'auto', maxWidth: '100%' }}
+  >
     <InfoItemLabel title={children} questionMarkContent={tooltip} />
   </XStack>
 )

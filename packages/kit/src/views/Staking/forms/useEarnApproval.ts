@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
@@ -10,8 +11,10 @@ import { EApproveType, type ECheckAmountActionType } from '@shared/enums/earn'
 import { EEarnProviderEnum } from '@shared/enums/earnProvider'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraError } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -46,6 +49,7 @@ export function useEarnApproval({
     accountId,
     networkId,
   })
+  const { isClosed } = useAppNavigation()
   const { formatMessage } = useIntl()
   const earn = useEarnActions()
   const [{ refreshTrigger }] = useEarnAtom()
@@ -80,9 +84,16 @@ export function useEarnApproval({
     amount: withdrawAll ? 'all' : amount,
   }
 
+  const findToken = async () => {
+    const query = { accountId, networkId, provider, symbol, action, tokenAddress }
+    const found = await backgroundApiProxy.serviceStaking.findAllowedToken(query)
+    if (!found) throw new KelvraError({ key: ETranslations.earn_permit_differs })
+    return found
+  }
+
   /** Opens the confirmation of the payment that allows the amount, or that takes back what was allowed before. */
   const approve = async (): Promise<void> => {
-    if (!token) return
+    const tokenInfo = await findToken()
     await navigationToTxConfirm({
       approvesInfo: [
         {
@@ -90,7 +101,7 @@ export function useEarnApproval({
           spender,
           amount: needsReset ? '0' : amount,
           isMax: withdrawAll && !needsReset,
-          tokenInfo: token.info,
+          tokenInfo,
         },
       ],
       // Until the journal has been asked, another press would approve once more.
@@ -103,7 +114,7 @@ export function useEarnApproval({
 
   /** Has the amount allowed by a signature. One that is still good is used again. */
   const sign = async (): Promise<string> => {
-    if (!token) throw new KelvraError({ key: ETranslations.earn_permit_differs })
+    const allowed = await findToken()
     const { serviceStaking } = backgroundApiProxy
     const isLido = earnHelpers.getEarnProviderEnumKey(provider) === EEarnProviderEnum.Lido
     const { message: request } = isLido
@@ -121,12 +132,13 @@ export function useEarnApproval({
       owner: accountAddress,
       token: tokenAddress,
       spender,
-      value: withdrawAll ? largestNumber : parseAmount({ amount, decimals: token.info.decimals }),
+      value: withdrawAll ? largestNumber : parseAmount({ amount, decimals: allowed.decimals }),
     })
     if (!permit) throw new KelvraError({ key: ETranslations.earn_permit_differs })
     const known = earn.current.getPermitCache(permitKey)
     // Another one was used meanwhile, and has voided it.
     if (known?.nonce === permit.nonce) return known.signature
+    if (isClosed()) throw new KelvraError({ key: ETranslations.global_cancel })
     const signature = await navigationToMessageConfirmAsync({
       accountId,
       networkId,
@@ -136,7 +148,7 @@ export function useEarnApproval({
       warnings: [
         formatMessage(
           { id: withdrawAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
-          { spender, amount, symbol: token.info.symbol },
+          { spender, amount, symbol: allowed.symbol },
         ),
       ],
     })
@@ -159,7 +171,12 @@ export function useEarnApproval({
     obtain: async (): Promise<Approved> => {
       if (!approval) return {}
       if (isPaid) return { approveType }
-      return { approveType: EApproveType.Permit, permitSignature: await sign() }
+      try {
+        return { approveType: EApproveType.Permit, permitSignature: await sign() }
+      } catch (error) {
+        defaultLogger.staking.page.permitSignError({ error: getErrorText(error) })
+        throw error
+      }
     },
     /** The order was sent: its signature is used up. */
     forget: () => earn.current.removePermitCache({ accountId, networkId, tokenAddress }),

@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
@@ -49,6 +50,7 @@ async function rememberOperation({
 /** Has the user confirm what the server built. The order goes along with it, so that the payments' journal can report it. */
 function useConfirmBuilt({ accountId, networkId }: Account) {
   const { navigationToTxConfirm } = useSignatureConfirm({ accountId, networkId })
+  const { isClosed } = useAppNavigation()
   const earn = useEarnActions()
   return useCallback(
     async ({
@@ -72,6 +74,8 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
         tx,
         internalDappType,
       })
+      // The server was slow, and the user has turned to something else.
+      if (isClosed()) return
       const isFeeBuiltIn = networkHelpers.isBTCNetwork(networkId) && Boolean(readFields(encodedTx).fee)
       await navigationToTxConfirm({
         encodedTx,
@@ -87,7 +91,7 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
         ...(isFeeBuiltIn && { useFeeInTx: true, feeInfoEditable: false }),
       })
     },
-    [accountId, networkId, navigationToTxConfirm, earn],
+    [accountId, networkId, navigationToTxConfirm, isClosed, earn],
   )
 }
 

@@ -1,4 +1,4 @@
-import { Divider, Page, useMedia, YStack } from '@components/index'
+import { Page, useMedia, YStack } from '@components/index'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import type { EarnProductParams, EModalStakingRoutes, ModalStakingParamList } from '@shared/routes'
 import { withEarnProviders } from '../../Earn/withEarnProviders'
@@ -44,7 +44,6 @@ function ProtocolDetails({ query }: { query: EarnProductParams }) {
             <YStack px="$5" pb="$5" gap="$5">
               <ManagersSection managers={details.managers} noPadding />
               <PositionPart query={query} product={product} actions={actions} />
-              <Divider />
               <GridSection data={details.profit} />
               <GridSection data={details.provider} />
               <RiskSection risk={details.risk} />

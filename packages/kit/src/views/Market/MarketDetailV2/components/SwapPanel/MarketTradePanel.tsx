@@ -30,7 +30,7 @@ function TradeFooter({ token }: { token: MarketTokenDetail }) {
   }
   return (
     <Page.Footer>
-      <XStack gap="$2.5" px="$5" py="$3" bg="$bgApp">
+      <XStack gap="$2.5" px="$5" py="$3" bg="$bgApp" $xs={{ gap: '$1', px: '$2' }}>
         {directions.map(({ type, id, variant }) => (
           <Button key={type} flex={1} size="large" variant={variant} onPress={() => open(type)}>
             {formatMessage({ id })}

@@ -32,6 +32,7 @@ export function StatCard({
     <YStack
       flex={1}
       minWidth="40%"
+      $xs={{ minWidth: '100%' }}
       minHeight="$16"
       alignItems="center"
       justifyContent="center"

@@ -4,7 +4,7 @@ import { SwapPercentageStageBadge } from '@kit/components/AmountInput/SwapPercen
 
 /** Shares of the balance, one press away. */
 export const QuickAmountSelector = ({ onSelect }: { onSelect: (percent: number) => void }) => (
-  <XStack gap="$2">
+  <XStack gap="$2" $xs={{ flexWrap: 'wrap' }}>
     {PercentageInputStageForNative.map((stage) => (
       <SwapPercentageStageBadge
         key={stage}
@@ -12,6 +12,7 @@ export const QuickAmountSelector = ({ onSelect }: { onSelect: (percent: number) 
         badgeSize="lg"
         flex={1}
         minHeight={32}
+        $xs={{ minWidth: '40%' }}
         hitSlop={{ top: 6, bottom: 6 }}
         alignItems="center"
         justifyContent="center"

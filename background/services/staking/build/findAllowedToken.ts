@@ -1,0 +1,31 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { ECheckAmountActionType } from '@shared/enums/earn'
+import type { TokenInfo } from '@shared/types/tokenInfo'
+
+/**
+ * The token that an order lets its provider take, as the app itself knows it: the provider's server could give another one
+ * this one's name, or other decimals. Nothing where it isn't the one to be deposited.
+ */
+export async function findAllowedToken({
+  backgroundApi: { serviceStaking, serviceToken },
+  accountId,
+  networkId,
+  provider,
+  symbol,
+  action,
+  tokenAddress,
+}: {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  provider: string
+  symbol: string
+  action: ECheckAmountActionType
+  tokenAddress: string
+}): Promise<TokenInfo | undefined> {
+  const offer = await serviceStaking.getStakingConfigs({ networkId, provider, symbol })
+  const isDeposit = action === ECheckAmountActionType.STAKING
+  if (isDeposit && offer?.tokenAddress.toLowerCase() !== tokenAddress.toLowerCase()) return undefined
+  const token = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: tokenAddress })
+  return token ?? undefined
+}
