@@ -4,6 +4,9 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { useEffect } from 'react'
 import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native'
 
+/** The page that failed may fail again, and there is no way past it to the wallet. */
+const startAnew = () => platform.appRestart.restart({ atFirstPage: true })
+
 /** Stands in for the whole app when drawing it failed, so it uses nothing of the app's own components. */
 export function SentryErrorBoundaryFallback() {
   const dark = useColorScheme() === 'dark'
@@ -14,7 +17,7 @@ export function SentryErrorBoundaryFallback() {
       <Text role="heading" style={[styles.title, { color: dark ? '#f5f5f5' : '#171717' }]}>
         {intl.formatMessage({ id: ETranslations.global_an_error_occurred })}
       </Text>
-      <Pressable role="button" style={styles.button} onPress={() => platform.appRestart.restart()}>
+      <Pressable role="button" style={styles.button} onPress={startAnew}>
         <Text style={styles.label}>{intl.formatMessage({ id: ETranslations.explore_reload })}</Text>
       </Pressable>
     </View>

@@ -274,6 +274,16 @@ describe('what a transaction is said to do', () => {
     expect(await describe({ to: spender, data: '0x12345678' })).toMatchObject([
       { assetTransfer: { isInternalStaking: true } },
     ])
+    const pool = new Interface(['function supply(address, uint256, address, uint16)'])
+    const lend = async (token: string, amount: bigint, owner: string) => {
+      const data = pool.encodeFunctionData('supply', [token, amount, owner, 0])
+      return (await describe({ to: spender, data }))[0]?.assetTransfer?.isInternalStaking
+    }
+    expect(await lend(dollar.address, 5_000_000n, from)).toBe(true)
+    // Of more, of another token, or for somebody else.
+    expect(await lend(dollar.address, 5_000_001n, from)).toBeUndefined()
+    expect(await lend(spender, 5_000_000n, from)).toBeUndefined()
+    expect(await lend(dollar.address, 5_000_000n, spender)).toBeUndefined()
   })
 
   it('knows an NFT that the user sends also while nobody can tell of it', async () => {

@@ -210,7 +210,7 @@ export class Vault extends VaultNodeBase {
       return [await addHiddenPayment({ context, action })]
     }
     // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
-    if (stakingInfo && canBeEarnOrder({ tx: context.tx, stakingInfo })) {
+    if (stakingInfo && (await canBeEarnOrder({ context, stakingInfo }))) {
       const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
       const action = await this.buildInternalStakingAction(staking)
       return [await addHiddenPayment({ context, action })]

@@ -32,4 +32,13 @@ it('shows real trades in a frame that reaches nothing of the wallet', async () =
     return found
   })
   expect(reached).toEqual([])
+
+  // A site in the place of the chart is covered, also one that never ends loading.
+  await page.route('https://elsewhere.test/**', (route) =>
+    route.request().resourceType() === 'image'
+      ? undefined
+      : route.fulfill({ contentType: 'text/html', body: '<input><img src="picture">' }),
+  )
+  await chart.locator('body').evaluate(() => void (location.href = 'https://elsewhere.test/'))
+  await page.getByText('Chart not available').waitFor()
 })

@@ -112,7 +112,7 @@ const typicalGas: Record<string, Record<string, number>> = {
   native: {
     [ECheckAmountActionType.STAKING]: 50_000,
     [ECheckAmountActionType.UNSTAKING]: 30_000,
-    [ECheckAmountActionType.CLAIM]: 30_000,
+    [ECheckAmountActionType.CLAIM]: 40_000,
   },
 }
 

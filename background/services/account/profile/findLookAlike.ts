@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { getApiAccount } from '../queries/getApiAccount'
 
 type Query = { backgroundApi: BackgroundApi; networkId: string }
@@ -46,11 +47,13 @@ async function listPaid({ backgroundApi, networkId, accountId }: Query & { accou
     localHistory.getAccountsLocalHistoryPendingTxs(accounts),
     localHistory.getAccountsLocalHistoryConfirmedTxs(accounts),
   ])
-  return txs
-    .flat()
-    .flatMap(({ decodedTx }) => decodedTx.actions)
-    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    .flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))
+  // Any site may have had a network added whose explorer tells what it likes.
+  const listRecipients = async ({ isLocalCreated, decodedTx }: AccountHistoryTx): Promise<string[]> => {
+    if (!isLocalCreated && (await backgroundApi.serviceNetwork.isCustomNetwork(decodedTx))) return []
+    const sends = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    return sends.flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))
+  }
+  return (await Promise.all(txs.flat().map(listRecipients))).flat()
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */

@@ -169,9 +169,14 @@ it('tells an address from one that the sender has paid and that has the same end
   await backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({
     networkId,
     accountAddress: evmAddress,
-    // The thief's own token claims that he was paid, too.
-    confirmedTxs: [pay('1', otherAddress), pay('2', lookAlike, true)],
+    // The thief's own token claims that he was paid, too, and so does the explorer of a network that his site added.
+    confirmedTxs: [
+      pay('1', otherAddress),
+      pay('2', lookAlike, true),
+      { ...pay('3', lookAlike), isLocalCreated: false },
+    ],
   })
+  const isCustom = vi.spyOn(backgroundApi.serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
   const check = async (address: string, on = networkId) =>
     (await service.queryAddress({ networkId: on, accountId, address, checkInteractionStatus: true }))
       .lookAlike
@@ -180,6 +185,8 @@ it('tells an address from one that the sender has paid and that has the same end
   expect(await check(lookAlike, presetNetworksMap.polygon.id)).toBe(getAddress(otherAddress))
   expect(await check(getAddress(otherAddress))).toBeUndefined()
   expect(await check(evmAddress)).toBeUndefined()
+  isCustom.mockResolvedValue(false)
+  expect(await check(lookAlike)).toBeUndefined()
 })
 
 it('tells an address from own accounts and saved recipients that have the same ends', async () => {

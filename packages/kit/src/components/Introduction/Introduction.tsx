@@ -20,7 +20,7 @@ export const Introduction = ({ title, description, children }: IntroductionProps
 
 /** For its footer: one way stands out, the other lies beneath it. */
 export const introductionButtons = {
-  buttonContainerProps: { flexDirection: 'column-reverse' },
+  buttonContainerProps: { flexDirection: 'column-reverse', flexWrap: 'nowrap' },
   cancelButtonProps: { flex: undefined, variant: 'tertiary' },
   confirmButtonProps: { flex: undefined },
 } as const

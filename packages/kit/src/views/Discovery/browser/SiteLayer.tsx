@@ -1,10 +1,21 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useListenTabFocusState } from '@kit/hooks/useListenTabFocusState'
-import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
+import { LazyLoad, type LoadFailureProps } from '@shared/lazyLoad/LazyLoad'
 import { ETabRoutes } from '@shared/routes'
 import type { OpenSitesProps } from './OpenSites'
 
-export const OpenSites = LazyLoad<OpenSitesProps>(() => import('./OpenSites'))
+const retryMs = 3000
+
+/** All else of the app works without the sites, so they must not take it down. */
+function TryAgain({ onRetry }: LoadFailureProps) {
+  useEffect(() => {
+    const timer = setTimeout(onRetry, retryMs)
+    return () => clearTimeout(timer)
+  }, [onRetry])
+  return null
+}
+
+export const OpenSites = LazyLoad<OpenSitesProps>(() => import('./OpenSites'), { Failure: TryAgain })
 
 const browserTabs = [ETabRoutes.Discovery, ETabRoutes.MultiTabBrowser]
 

@@ -39,7 +39,7 @@ export function DetailsPart({ details, tokenInfo, onShare, children, ...query }:
       <CountDownCalendarAlert countDownAlert={details.countDownAlert} now={openedAt} />
       <EarnAlert alerts={details.alertsV2} />
       <PeriodSection timeline={details.timeline} />
-      <GridSection data={details.performance} />
+      <GridSection data={details.performance} isOwn />
       <ProtectionSection protection={details.protection} />
       <RiskSection risk={details.risk} />
       {faqs && faqs.items.length > 0 && (

@@ -4,7 +4,7 @@ import { EarnText } from '../components/EarnText'
 import { GridItem } from './GridItem'
 
 /** Facts about a product side by side, under one heading. */
-export const GridSection = ({ data }: { data: EarnGrid | undefined }) =>
+export const GridSection = ({ data, isOwn }: { data: EarnGrid | undefined; isOwn?: boolean }) =>
   data && (
     <>
       {data.items.length > 0 && (
@@ -12,7 +12,7 @@ export const GridSection = ({ data }: { data: EarnGrid | undefined }) =>
           <EarnText text={data.title} role="heading" aria-level={2} size="$headingLg" />
           <XStack flexWrap="wrap">
             {data.items.map((item) => (
-              <GridItem key={item.title.text} {...item} />
+              <GridItem key={item.title.text} {...item} isOwn={isOwn} />
             ))}
           </XStack>
         </YStack>

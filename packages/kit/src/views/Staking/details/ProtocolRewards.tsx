@@ -33,7 +33,7 @@ export const ProtocolRewards = ({ rewards, protocolInfo, tokenInfo }: ProtocolRe
                 token={token.info}
               />
             </XStack>
-            <EarnText text={description} size="$bodyMd" color="$textSubdued" />
+            <EarnValueText text={description} size="$bodyMd" color="$textSubdued" />
           </YStack>
         </Fragment>
       ))}

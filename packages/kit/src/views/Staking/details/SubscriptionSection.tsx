@@ -33,7 +33,7 @@ export function SubscriptionSection(props: SubscriptionSectionProps) {
       </XStack>
       <XStack alignItems="center" gap="$3">
         {isEmpty ? (
-          <Currency size="$heading4xl" color="$textSubdued" flex={1}>
+          <Currency size="$heading4xl" color="$textSubdued" flex={1} hideValue>
             0
           </Currency>
         ) : (

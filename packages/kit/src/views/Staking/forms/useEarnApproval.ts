@@ -75,13 +75,16 @@ export function useEarnApproval({
   const needsReset =
     earnHelpers.isUSDTonETHNetwork({ networkId, tokenAddress }) && allowance.gt(0) && !isAllowed
 
+  const isLido = earnHelpers.getEarnProviderEnumKey(provider) === EEarnProviderEnum.Lido
+  // Its message always names an amount.
+  const allowsAll = withdrawAll && !isLido
   const permitKey = {
     accountId,
     networkId,
     tokenAddress,
     provider,
     vault: vault ?? spender,
-    amount: withdrawAll ? 'all' : amount,
+    amount: allowsAll ? 'all' : amount,
   }
 
   const findToken = async () => {
@@ -116,7 +119,6 @@ export function useEarnApproval({
   const sign = async (): Promise<string> => {
     const allowed = await findToken()
     const { serviceStaking } = backgroundApiProxy
-    const isLido = earnHelpers.getEarnProviderEnumKey(provider) === EEarnProviderEnum.Lido
     const { message: request } = isLido
       ? await serviceStaking.buildLidoEthPermitMessageData({ accountId, networkId, amount })
       : await serviceStaking.buildPermit2ApproveSignData({
@@ -125,14 +127,14 @@ export function useEarnApproval({
           accountAddress,
           amount,
           action,
-          ...(withdrawAll && { withdrawAll }),
+          ...(allowsAll && { withdrawAll }),
         })
     const permit = readEarnPermit(request, {
       chainId: networkHelpers.getNetworkChainId({ networkId }),
       owner: accountAddress,
       token: tokenAddress,
       spender,
-      value: withdrawAll ? largestNumber : parseAmount({ amount, decimals: allowed.decimals }),
+      value: allowsAll ? largestNumber : parseAmount({ amount, decimals: allowed.decimals }),
     })
     if (!permit) throw new KelvraError({ key: ETranslations.earn_permit_differs })
     const known = earn.current.getPermitCache(permitKey)
@@ -147,7 +149,7 @@ export function useEarnApproval({
       walletInternalSign: true,
       warnings: [
         formatMessage(
-          { id: withdrawAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
+          { id: allowsAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
           { spender, amount, symbol: allowed.symbol },
         ),
       ],

@@ -7,10 +7,10 @@ import {
   useMedia,
   XStack,
 } from '@components/index'
+import { Address } from '@kit/components/Address/Address'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ECopyFrom } from '@shared/logger/scopes/dexEnums'
@@ -19,7 +19,7 @@ import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import { PriceColumn } from './PriceColumn'
 
-export function ContractAddress({ address }: { address: string }) {
+export function ContractAddress({ address, networkId }: Pick<MarketTokenDetail, 'address' | 'networkId'>) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
   if (!address) return null
@@ -29,9 +29,7 @@ export function ContractAddress({ address }: { address: string }) {
   }
   return (
     <XStack alignItems="center" gap="$1">
-      <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
-        {accountHelpers.shortenAddress({ address })}
-      </SizableText>
+      <Address isShort address={address} networkId={networkId} />
       <IconButton
         icon="Copy3Outline"
         variant="tertiary"
@@ -91,7 +89,7 @@ export function UniversalSearchV2MarketTokenItem({ token, onPress }: UniversalSe
       subtitle={
         <>
           {address ? (
-            <ContractAddress address={address} />
+            <ContractAddress address={address} networkId={networkId} />
           ) : (
             <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} maxWidth="100%">
               {name}

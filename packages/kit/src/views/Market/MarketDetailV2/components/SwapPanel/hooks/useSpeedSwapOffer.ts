@@ -35,7 +35,7 @@ export function useSpeedSwapOffer({
   slippage,
   provider,
   approved,
-}: SpeedSwapWish): Offer {
+}: SpeedSwapWish): Offer & { refresh: () => Promise<void> } {
   const isAmount = findAmountProblem(amount, fromToken?.decimals) === undefined && toDecimal(amount).gt(0)
   const pair = isAmount && fromToken && toToken ? { fromToken, toToken } : undefined
   const wrapOffer = pair && buildWrapOffer({ ...pair, amount })
@@ -46,7 +46,7 @@ export function useSpeedSwapOffer({
       ' ',
     )
   const settledKey = useDebounce(key, typingPause)
-  const { result } = usePromiseResult(
+  const { result, run: refresh } = usePromiseResult(
     async () => {
       if (!pair || !key) return undefined
       const quotes = await backgroundApiProxy.serviceSwap.fetchQuotes({
@@ -65,10 +65,10 @@ export function useSpeedSwapOffer({
     [settledKey, approved?.txId],
     { pollingInterval, revalidateOnReconnect: true },
   )
-  if (wrapOffer) return { quote: wrapOffer, isLoading: false }
-  if (!key || result?.key !== key) return { isLoading: Boolean(key) }
+  if (wrapOffer) return { quote: wrapOffer, isLoading: false, refresh }
+  if (!key || result?.key !== key) return { isLoading: Boolean(key), refresh }
   const { quote, approvedBy } = result
   // It still wants the approval that has just been given.
-  if (quote?.allowanceResult && approvedBy !== approved?.txId) return { isLoading: true }
-  return quote?.toAmount ? { quote, isLoading: false } : { refusal: quote?.errorMessage, isLoading: false }
+  if (quote?.allowanceResult && approvedBy !== approved?.txId) return { isLoading: true, refresh }
+  return { ...(quote?.toAmount ? { quote } : { refusal: quote?.errorMessage }), isLoading: false, refresh }
 }

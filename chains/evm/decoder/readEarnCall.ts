@@ -1,0 +1,30 @@
+import { Interface } from 'ethers'
+
+/** What providers' contracts usually take: `owner` gets what it brings, and `amount` leaves the account. */
+const orders = new Interface([
+  'function deposit(uint256 amount, address owner)',
+  'function withdraw(uint256 units, address owner, address payer)',
+  'function redeem(uint256 shares, address owner, address payer)',
+  'function supply(address token, uint256 amount, address owner, uint16 referral)',
+  'function supplyWithPermit(address token, uint256 amount, address owner, uint16 referral, uint256 deadline, uint8 v, bytes32 r, bytes32 s)',
+  'function withdraw(address token, uint256 units, address owner)',
+  'function depositETH(address pool, address owner, uint16 referral) payable',
+  'function withdrawETH(address pool, uint256 units, address owner)',
+  'function withdrawETHWithPermit(address pool, uint256 units, address owner, uint256 deadline, uint8 v, bytes32 r, bytes32 s)',
+  'function claimRewards(address[] assets, uint256 units, address owner, address reward)',
+  'function depositTo(address owner) payable',
+  'function withdrawTo(address owner, uint256 units)',
+  'function withdrawStake(address owner)',
+  'function unstake(address owner)',
+])
+
+export type EarnCall = { owner: string; token?: string; amount?: bigint }
+
+/** For whom a call lends, stakes or takes back, and how much it takes. Nothing for functions of other kinds. */
+export function readEarnCall(data: string): EarnCall | undefined {
+  // It throws where the function is known, and its arguments aren't what it takes.
+  const call = orders.parseTransaction({ data })
+  if (!call) return undefined
+  const { owner, token, amount } = call.args.toObject()
+  return { owner, token, amount }
+}
