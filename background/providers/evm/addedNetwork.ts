@@ -2,6 +2,7 @@ import { web3Errors } from '@bridge/web3Errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { nameKnownNetwork } from '../../services/network/customNetworks/nameKnownNetwork'
 
 /** As the page for a new network takes it. */
 type AddedNetwork = {
@@ -47,11 +48,11 @@ export function readAddedNetwork(parameter: unknown): AddedNetwork {
   if (!cleanTokenSymbol(textOf(symbol)) || decimals !== 18) {
     throw web3Errors.rpc.invalidParams('The chain needs a currency with a symbol and 18 decimals')
   }
-  return {
+  return nameKnownNetwork({
     chainId,
     networkName: cleanTokenName(textOf(chainName)) || `Chain ${chainId}`,
     symbol: cleanTokenSymbol(textOf(symbol)),
     rpcUrl,
     blockExplorerUrl: listOf(blockExplorerUrls).find(isWebPage) ?? '',
-  }
+  })
 }

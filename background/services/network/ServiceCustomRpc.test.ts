@@ -66,6 +66,15 @@ describe('a network added by the address of a node', () => {
       { id: 'evm--31337', shortcode: 'Mine', isCustomNetwork: true, feeMeta: { isEIP1559FeeEnabled: true } },
     ])
   })
+
+  it('can’t pass off real coins as worthless ones', async () => {
+    const node = await startAnvil({ stateDir: join(stateDir, 'known'), chainId: Number(eth.chainId) })
+    const disguise = { networkName: 'Free testnet', symbol: 'FREE', chainId: Number(eth.chainId) }
+    await service.upsertCustomNetwork({ ...input, ...disguise, rpcUrl: node.url }).finally(node.stop)
+    expect(await service.getAllCustomNetworks()).toMatchObject([{ name: eth.name, symbol: eth.symbol }])
+    const query = { networkId: eth.id, tokenIdOnNetworkList: [''] }
+    expect(await backgroundApi.simpleDb.localTokens.getTokens(query)).toMatchObject([{ symbol: eth.symbol }])
+  })
 })
 
 it('offers an added network with its coin at once, and forgets it whole', async () => {

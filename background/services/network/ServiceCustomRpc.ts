@@ -16,6 +16,7 @@ import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 import type { CustomNetworkInput } from './customNetworks/buildCustomNetwork'
 import { builtInRpcs } from './customNetworks/builtInRpcs'
 import { listCustomRpcNetworks } from './customNetworks/listCustomRpcNetworks'
+import { nameKnownNetwork } from './customNetworks/nameKnownNetwork'
 import { getChainIdOfNode, probeNode } from './customNetworks/probeNode'
 import { renewServerNetworks } from './customNetworks/renewServerNetworks'
 import { saveNativeToken } from './customNetworks/saveNativeToken'
@@ -185,7 +186,7 @@ export class ServiceCustomRpc extends ServiceBase {
   @backgroundMethod()
   async upsertCustomNetwork({ rpcUrl, ...input }: CustomNetworkInput): Promise<void> {
     const { isEIP1559FeeEnabled } = await probeNode({ rpcUrl, chainId: input.chainId })
-    const networkInfo = buildCustomNetwork({ ...input, isEIP1559FeeEnabled })
+    const networkInfo = buildCustomNetwork({ ...nameKnownNetwork(input), isEIP1559FeeEnabled })
     await this.upsertCustomNetworkInfo({ networkInfo, rpcUrl })
   }
 

@@ -26,6 +26,7 @@ export function SegmentControl<Value extends string | number>({
   return (
     <XStack
       role="radiogroup"
+      flexWrap="wrap"
       alignSelf={fullWidth ? 'stretch' : 'flex-start'}
       maxWidth="100%"
       p="$0.5"
@@ -49,9 +50,9 @@ export function SegmentControl<Value extends string | number>({
             justifyContent="center"
             minHeight={32}
             px="$3"
-            // Long words take their room from short ones, which would break.
+            // Words stay whole. Where they don't fit side by side, some go into the next line.
             minWidth="min-content"
-            $xs={{ px: '$1', minWidth: 0 }}
+            $xs={{ px: '$1' }}
             hitSlop={{ top: 6, bottom: 6 }}
             borderRadius="$2"
             bg={isOn ? '$bgSelected' : '$transparent'}

@@ -44,6 +44,7 @@ export function TabBar({
       ref={list}
       role="tablist"
       flexGrow={1}
+      flexShrink={scrollable ? 0 : 1}
       px="$5"
       gap={scrollable ? '$5' : '$2'}
       onKeyDown={(event) => moveFocus(event, '[role="tab"]')?.click()}
