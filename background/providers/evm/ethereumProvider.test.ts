@@ -239,7 +239,9 @@ it('asks the user about accounts, tokens and chains, one chain at a time', async
   await expect(second).rejects.toMatchObject({ code: -32002 })
   await expect(first).rejects.toMatchObject({ code: 4001 })
 
-  // Whatever a site calls Ethereum, its coins are real.
+  // Whatever a site calls Ethereum, its coins are real. A local start doesn't offer it by itself.
+  app.backgroundApi.serviceCustomRpc.isLocalStart = true
+  app.backgroundApi.serviceNetwork.clearAllNetworksCache()
   const disguised = { ...added, chainId: '0x1', chainName: 'Free testnet' }
   await expect(site.ask('wallet_addEthereumChain', [disguised])).rejects.toMatchObject({ code: 4001 })
   expect(app.opened.at(-1)?.params).toMatchObject({ networkName: 'Ethereum', symbol: 'ETH' })

@@ -36,6 +36,10 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
   return networkId !== receiver.accountInfo.networkId || networkHelpers.isTronNetworkByNetworkId(networkId)
 }
 
+/** Thieves ask for an approval more often than for a payment: nothing leaves the account until later. */
+const checkGivesLeave = ({ actions }: DecodedTx): boolean =>
+  actions.some(({ tokenApprove }) => tokenApprove && Number(tokenApprove.amount) !== 0)
+
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
 export async function buildDecodedTx({
   backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm, simpleDb },
@@ -93,6 +97,9 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
+  if (sourceInfo && checkGivesLeave(decodedTx)) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave }))
+  }
   if (sourceInfo && hidesWork) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }

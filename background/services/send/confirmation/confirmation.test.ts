@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import {
+  createApproval,
   createDecodedTx,
   createHistoryTx,
   createTransfer,
@@ -227,6 +228,8 @@ it('says of a site’s transaction when it does more than can be shown', async (
     [[payment], '0xac9650d8', 1],
     [[token], '0xa9059cbb', 0],
     [[unseen, payment], '', 1],
+    [[createApproval('Infinite')], '0x095ea7b3', 1],
+    [[createApproval('0.0')], '0x095ea7b3', 0],
   ]
   for (const [actions, data, warnings] of cases) {
     vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))

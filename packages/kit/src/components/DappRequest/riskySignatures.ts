@@ -28,9 +28,15 @@ export enum EPrimaryTypeOrder {
   OrderComponents = 'OrderComponents',
 }
 
-/** Contracts and exchanges that hold something for the account do what such a text says, a payment, too. */
+/** Marketplaces name offers in their own ways. A root stands for many at once, and shows none of them. */
+const otherOrderTypes = /Order$|^(Maker|Root)$/
+
+/**
+ * Contracts and exchanges that hold something for the account do what such a text says, a payment, too. Some networks
+ * take a whole transaction signed like this.
+ */
 const commandTypes =
-  /^(Delegation|ForwardRequest|MetaTransaction|PackedUserOperation|SafeMessage|SafeTx|HyperliquidTransaction:.+)$/
+  /^(Delegation|ForwardRequest|MetaTransaction|PackedUserOperation|SafeMessage|SafeTx|Transaction|HyperliquidTransaction:.+)$/
 
 export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
 export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)
@@ -58,7 +64,8 @@ const hasPrimaryType = (signed: Signed, names: readonly string[]): boolean =>
 
 export const isPrimaryTypePermitSign = (signed: Signed): boolean =>
   hasPrimaryType(signed, PRIMARY_TYPES_PERMIT)
-export const isPrimaryTypeOrderSign = (signed: Signed): boolean => hasPrimaryType(signed, PRIMARY_TYPES_ORDER)
+export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
+  hasPrimaryType(signed, PRIMARY_TYPES_ORDER) || otherOrderTypes.test(parsePrimaryType(signed) ?? '')
 
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 

@@ -15,8 +15,6 @@ it.each([
   expect(findNamesakes({ chainId: '4660', networkName, symbol, known })).toEqual({ byName, bySymbol })
 })
 
-it('lets a network have its own name', () => {
-  const { chainId, name: networkName } = polygon
-  const known = [polygon]
-  expect(findNamesakes({ chainId, networkName, symbol: 'POL', known })).toEqual({})
+it.each([polygon, eth])('lets $name have its own name and coin', ({ chainId, name: networkName, symbol }) => {
+  expect(findNamesakes({ chainId, networkName, symbol, known: getPresetNetworks() })).toEqual({})
 })

@@ -2,7 +2,7 @@ import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { foldLookalikes } from '@shared/tokens/foldLookalikes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
-type Named = Pick<ServerNetwork, 'chainId' | 'impl' | 'name' | 'symbol'>
+type Named = Pick<ServerNetwork, 'chainId' | 'impl' | 'isTestnet' | 'name' | 'symbol'>
 
 /** Networks that go by the same name or coin as a new one. */
 export function findNamesakes<Network extends Named>({
@@ -16,12 +16,14 @@ export function findNamesakes<Network extends Named>({
   symbol: string
   known: readonly Network[]
 }): { byName?: Network; bySymbol?: Network } {
-  const others = known.filter(
-    (network) => network.impl !== IMPL_EVM || Number(network.chainId) !== Number(chainId),
-  )
+  const isSame = ({ impl, chainId: id }: Named) => impl === IMPL_EVM && Number(id) === Number(chainId)
+  const others = known.filter((network) => !isSame(network))
   const find = (field: 'name' | 'symbol', text: string) => {
     const wanted = foldLookalikes(text)
-    return wanted ? others.find((network) => foldLookalikes(network[field]) === wanted) : undefined
+    const isWanted = (network: Named) => foldLookalikes(network[field]) === wanted
+    // Several networks have the same coin. Who is told that a real one may be worthless gives it away.
+    const isItsOwn = known.some((network) => isSame(network) && !network.isTestnet && isWanted(network))
+    return wanted && !isItsOwn ? others.find(isWanted) : undefined
   }
   return { byName: find('name', networkName), bySymbol: find('symbol', symbol) }
 }
