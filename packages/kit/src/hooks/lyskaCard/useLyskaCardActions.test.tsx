@@ -22,13 +22,13 @@ const holder = createCardHolder({ air })
 const wrapper = ({ children }: { children: ReactNode }) => (
   <ThemeProvider>
     <FullWindowOverlayContainer />
-    <i>ready</i>
     {children}
   </ThemeProvider>
 )
 const openActions = async () => {
   const { result } = renderHook(useLyskaCardActions, { wrapper })
-  await screen.findByText('ready')
+  // The texts load first, and what the hook gives comes after the page has been drawn.
+  await waitFor(() => expect(result.current).not.toBeNull())
   return result.current
 }
 
