@@ -109,6 +109,8 @@ test('without room for its record nothing is paid, until there is some', async (
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await openConfirmation(page)
+  // What the page itself keeps while it opens would meet the full storage first.
+  await page.getByRole('button', { name: 'Confirm', exact: true }).last().click({ trial: true })
   const put = await page.evaluateHandle(() => {
     const original = IDBObjectStore.prototype.put
     IDBObjectStore.prototype.put = () => {

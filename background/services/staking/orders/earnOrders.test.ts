@@ -120,6 +120,8 @@ it('tells it after the next start if the server was away', async () => {
   const backgroundApi = await app.startApp()
   await backgroundApi.serviceStaking.updateEarnOrders()
   expect(new Set(heard)).toEqual(new Set([first]))
+  // The app that was closed would go on trying, into other tests.
+  await app.backgroundApi.serviceStaking.updateEarnOrders()
 })
 
 it('tells nothing of a payment that stands in the order’s place', async () => {

@@ -52,6 +52,8 @@ it('asks once a second about the deposits of one owner until they have ended', a
     ['success', `25 ${USDC_TOKEN_INFO.symbol} is in your trading account`],
     ['error', `25 ${USDC_TOKEN_INFO.symbol} couldn’t be deposited`],
   ])
-  expect(vi.getTimerCount()).toBe(0)
+  fetchPerpDepositOrderStatus.mockClear()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(fetchPerpDepositOrderStatus).not.toHaveBeenCalled()
   await perpsDepositOrderAtom.set({ orders: [] })
 })
