@@ -2,7 +2,6 @@ import { startEarn } from './earn/startEarn'
 import { startHardware } from './hardware/startHardware'
 import { startMarket } from './market/startMarket'
 import { startNotification } from './notification/startNotification'
-import { startPerps } from './perps/startPerps'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
 import { startSwap } from './swap/startSwap'
@@ -15,7 +14,6 @@ export const services = {
   hardware: startHardware,
   market: startMarket,
   notification: startNotification,
-  perps: startPerps,
   relay: startRelay,
   swap: startSwap,
   wallet: startWallet,

@@ -37,7 +37,6 @@ import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
 import { SimpleDbEntityMarketWatchListV2 } from './SimpleDbEntityMarketWatchListV2'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
 import { SimpleDbEntityNotificationSettings } from './SimpleDbEntityNotificationSettings'
-import { SimpleDbEntityPerp } from './SimpleDbEntityPerp'
 import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
 import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients'
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
@@ -92,7 +91,6 @@ export const entityClasses = {
   marketWatchListV2: SimpleDbEntityMarketWatchListV2,
   networkSelector: SimpleDbEntityNetworkSelector,
   notificationSettings: SimpleDbEntityNotificationSettings,
-  perp: SimpleDbEntityPerp,
   recentNetworks: SimpleDbEntityRecentNetworks,
   recentRecipients: SimpleDbEntityRecentRecipients,
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,
