@@ -58,6 +58,17 @@ export const notBuiltServices = {
     checkAndUpdateReferralCode: async (_args: {
       accountId: string
     }): Promise<{ address: string; networkId: string } | undefined> => undefined,
+    checkWalletIsBoundReferralCode: async (_args: { address: string; networkId: string }): Promise<boolean> =>
+      false,
+    bindPerpsWallet: async (_args: {
+      action: Record<string, unknown>
+      nonce: number
+      signature: unknown
+      referenceAddress: string
+      signerAddress: string
+    }): Promise<void> => {
+      throw new NotImplemented()
+    },
   },
   serviceV4Migration: {
     isAtMigrationPage: async (): Promise<boolean> => false,

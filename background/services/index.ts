@@ -24,6 +24,10 @@ import { ServiceGas } from './send/ServiceGas'
 import { ServiceHardware } from './hardware/ServiceHardware'
 import { ServiceHardwareUI } from './hardware/ServiceHardwareUI'
 import { ServiceHistory } from './history/ServiceHistory'
+import { ServiceHyperliquid } from './perps/ServiceHyperliquid'
+import { ServiceHyperliquidExchange } from './perps/ServiceHyperliquidExchange'
+import { ServiceHyperliquidSubscription } from './perps/ServiceHyperliquidSubscription'
+import { ServiceHyperliquidWallet } from './perps/ServiceHyperliquidWallet'
 import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
 import { ServiceIpTable } from './ipTable/ServiceIpTable'
 import { ServiceJournal } from './journal/ServiceJournal'
@@ -84,6 +88,10 @@ export const services = {
   serviceHardware: ServiceHardware,
   serviceHardwareUI: ServiceHardwareUI,
   serviceHistory: ServiceHistory,
+  serviceHyperliquid: ServiceHyperliquid,
+  serviceHyperliquidExchange: ServiceHyperliquidExchange,
+  serviceHyperliquidSubscription: ServiceHyperliquidSubscription,
+  serviceHyperliquidWallet: ServiceHyperliquidWallet,
   serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
   serviceIpTable: ServiceIpTable,
   serviceJournal: ServiceJournal,

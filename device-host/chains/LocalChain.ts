@@ -10,6 +10,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { Earn } from './Earn'
 import type { Exchange } from './Exchange'
+import type { PerpsVault } from './PerpsVault'
 
 /** The address is as the chain's `readAddress` gave it. */
 export type ChainAccount = {
@@ -104,6 +105,8 @@ export type RunningChain = {
   openExchange?: () => Promise<Exchange>
   /** What one can earn with there, once it stands. Missing where there is nothing. */
   openEarn?: () => Promise<Earn>
+  /** Missing where no perpetuals are traded. */
+  perpsVault?: PerpsVault
   /** The chain's end of a bridge for its coin. Missing where none leads. */
   bridge?: BridgeEnd
   /** Hands a request to the node, if anyone may make it. */
@@ -124,6 +127,8 @@ export type LocalChain = {
   hasExchange?: boolean
   /** One can lend or stake there. */
   hasEarn?: boolean
+  /** Perpetuals are traded for its test dollars, at its prices. Needs the exchange. */
+  hasPerps?: boolean
   /** False where a program is missing that the user has to install. */
   isInstalled: () => boolean
   /** Nothing for what is no address there. Needs no running chain. */

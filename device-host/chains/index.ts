@@ -5,7 +5,7 @@ import { tbtcChain } from './tbtc/tbtcChain'
 
 /** Each is a folder and a row, and starts with the first call about it. */
 export const localChains: readonly LocalChain[] = [
-  evmChain({ hasExchange: true, hasEarn: true, hasPast: true }),
+  evmChain({ hasExchange: true, hasEarn: true, hasPerps: true, hasPast: true }),
   tbtcChain(),
   solChain(),
 ]

@@ -2,6 +2,7 @@ import { startEarn } from './earn/startEarn'
 import { startHardware } from './hardware/startHardware'
 import { startMarket } from './market/startMarket'
 import { startNotification } from './notification/startNotification'
+import { startPerps } from './perps/startPerps'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
 import { startSwap } from './swap/startSwap'
@@ -14,6 +15,7 @@ export const services = {
   hardware: startHardware,
   market: startMarket,
   notification: startNotification,
+  perps: startPerps,
   relay: startRelay,
   swap: startSwap,
   wallet: startWallet,

@@ -42,6 +42,7 @@ export const simpleDbEntityNames = {
   marketWatchListV2: 'marketWatchListV2',
   networkSelector: 'networkSelector',
   notificationSettings: 'notificationSettings',
+  perp: 'perp',
   recentNetworks: 'recentNetworks',
   recentRecipients: 'recentRecipients',
   riskTokenManagement: 'riskTokenManagement',

@@ -1,6 +1,7 @@
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import {
   firmwareUpdateRetryAtom,
   firmwareUpdateWorkflowRunningAtom,
@@ -21,7 +22,7 @@ async function isFirmwareInstalled(): Promise<boolean> {
 
 /** Doesn't lock in the middle of a firmware update or of a move of data from the previous version. */
 export async function lockApp({
-  backgroundApi: { serviceAddressBook, servicePassword, serviceV4Migration },
+  backgroundApi: { serviceAddressBook, serviceHyperliquid, servicePassword, serviceV4Migration },
   manual,
 }: {
   backgroundApi: BackgroundApi
@@ -32,6 +33,8 @@ export async function lockApp({
   if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
+  // The key that trades would stay in memory.
+  void runAndLogFailure('Trading could not be locked', () => serviceHyperliquid.disposeExchangeClients())
   // Whoever unlocks would enter the passcode once more, for what somebody else may have begun.
   const { passwordPromptPromiseTriggerData: prompt } = await passwordPromptPromiseTriggerAtom.get()
   if (prompt) await servicePassword.cancelPasswordPromptDialog(prompt.idNumber)

@@ -1,6 +1,17 @@
+import type {
+  ActiveAssetDataResponse,
+  MarginTableResponse,
+  MetaResponse,
+  UserFillsResponse,
+} from '@nktkas/hyperliquid/api/info'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { FormattedAssetCtx } from '@shared/perps/assets'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
+import type { PerpsBannerConfig, PerpsCommonConfig, PerpsDepositNetwork } from '@shared/types/perpsConfig'
+import type { SwapToken } from '@shared/types/swapToken'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
+import { globalAtomComputedR } from '../globalAtomComputed'
 
 export enum EPerpUserType {
   PERP_NATIVE = 'perpNative',
@@ -8,17 +19,8 @@ export enum EPerpUserType {
   PERP_WEB = 'perpWeb',
 }
 
-/** What the server allows. */
-export type PerpsCommonConfig = {
-  disablePerp?: boolean
-  usePerpWeb?: boolean
-  disablePerpActionPerp?: boolean
-  ipDisablePerp?: boolean
-  perpBannerConfig?: Record<string, unknown>
-}
-
 export const { target: perpsCommonConfigPersistAtom, use: usePerpsCommonConfigPersistAtom } = globalAtom<{
-  perpConfigCommon: PerpsCommonConfig
+  perpConfigCommon: PerpsCommonConfig & { perpBannerConfig?: PerpsBannerConfig }
 }>({
   name: EAtomNames.perpsCommonConfigPersistAtom,
   initialValue: { perpConfigCommon: {} },
@@ -35,3 +37,189 @@ export const { target: perpsUserConfigPersistAtom, use: usePerpsUserConfigPersis
 export const { target: perpsDepositOrderAtom, use: usePerpsDepositOrderAtom } = globalAtom<{
   orders: PerpDepositOrder[]
 }>({ name: EAtomNames.perpsDepositOrderAtom, initialValue: { orders: [] } })
+
+// The account that trades.
+
+export type PerpsActiveAccount = {
+  indexedAccountId: string | null
+  accountId: string | null
+  /** In lower case, here and wherever data says whose it is. */
+  accountAddress: string | null
+  deriveType: string
+}
+
+export const { target: perpsActiveAccountAtom, use: usePerpsActiveAccountAtom } =
+  globalAtom<PerpsActiveAccount>({
+    name: EAtomNames.perpsActiveAccountAtom,
+    initialValue: { indexedAccountId: null, accountId: null, accountAddress: null, deriveType: 'default' },
+  })
+
+export const { target: perpsAccountLoadingInfoAtom, use: usePerpsAccountLoadingInfoAtom } = globalAtom({
+  name: EAtomNames.perpsAccountLoadingInfoAtom,
+  initialValue: { selectAccountLoading: false, enableTradingLoading: false },
+})
+
+/** What has to be in place before an account can trade. */
+export type PerpsAccountStatusDetails = {
+  activatedOk: boolean
+  agentOk: boolean
+  builderFeeOk: boolean
+  referralCodeOk: boolean
+  internalRebateBoundOk: boolean
+}
+
+export const nothingOk: PerpsAccountStatusDetails = {
+  activatedOk: false,
+  agentOk: false,
+  builderFeeOk: false,
+  referralCodeOk: false,
+  internalRebateBoundOk: false,
+}
+
+export const { target: perpsActiveAccountStatusInfoAtom, use: usePerpsActiveAccountStatusInfoAtom } =
+  globalAtom<{ accountAddress: string | null; details: PerpsAccountStatusDetails }>({
+    name: EAtomNames.perpsActiveAccountStatusInfoAtom,
+    initialValue: { accountAddress: null, details: nothingOk },
+  })
+
+export const { target: perpsActiveAccountStatusAtom, use: usePerpsActiveAccountStatusAtom } =
+  globalAtomComputedR({
+    read: (get) => {
+      const { accountAddress, accountId, indexedAccountId } = get(perpsActiveAccountAtom.atom())
+      const status = get(perpsActiveAccountStatusInfoAtom.atom())
+      const isOwn = accountAddress !== null && status.accountAddress?.toLowerCase() === accountAddress
+      const details = isOwn ? status.details : undefined
+      return {
+        accountAddress,
+        details,
+        canTrade: details !== undefined && Object.values(details).every(Boolean),
+        canCreateAddress: accountAddress === null && indexedAccountId !== null,
+        accountNotSupport: accountAddress === null && indexedAccountId === null && accountId === null,
+      }
+    },
+  })
+
+export const { target: perpsActiveAccountIsAgentReadyAtom, use: usePerpsActiveAccountIsAgentReadyAtom } =
+  globalAtomComputedR({
+    read: (get) => {
+      const { details, canTrade } = get(perpsActiveAccountStatusAtom.atom())
+      return { isAgentReady: canTrade && details?.agentOk === true }
+    },
+  })
+
+export const { target: perpsTradingDisabledAtom, use: usePerpsTradingDisabledAtom } = globalAtomComputedR({
+  read: (get) => {
+    const { enableTradingLoading, selectAccountLoading } = get(perpsAccountLoadingInfoAtom.atom())
+    return enableTradingLoading || selectAccountLoading || !get(perpsActiveAccountStatusAtom.atom()).canTrade
+  },
+})
+
+export type PerpsAccountSummary = {
+  accountAddress: string
+  accountValue: string
+  totalMarginUsed: string
+  crossAccountValue: string
+  crossMaintenanceMarginUsed: string
+  totalNtlPos: string
+  totalRawUsd: string
+  withdrawable: string
+  totalUnrealizedPnl: string
+}
+
+export const { target: perpsActiveAccountSummaryAtom, use: usePerpsActiveAccountSummaryAtom } = globalAtom<
+  PerpsAccountSummary | undefined
+>({ name: EAtomNames.perpsActiveAccountSummaryAtom, initialValue: undefined })
+
+/** How much of the account's value its positions need at least. At 1 they are closed. */
+export const { target: perpsActiveAccountMmrAtom, use: usePerpsActiveAccountMmrAtom } = globalAtomComputedR({
+  read: (get) => {
+    const { crossMaintenanceMarginUsed, crossAccountValue } = get(perpsActiveAccountSummaryAtom.atom()) ?? {}
+    const ratio = toDecimal(crossMaintenanceMarginUsed).div(toDecimal(crossAccountValue))
+    if (!ratio.isFinite()) return { mmr: null, mmrPercent: null }
+    return { mmr: ratio.toFixed(), mmrPercent: ratio.times(100).toFixed(2) }
+  },
+})
+
+/** The newest first. */
+export const { target: perpsTradesHistoryDataAtom, use: usePerpsTradesHistoryDataAtom } = globalAtom<{
+  fills: UserFillsResponse
+  isLoaded: boolean
+  latestTime: number
+  accountAddress: string
+}>({
+  name: EAtomNames.perpsTradesHistoryDataAtom,
+  initialValue: { fills: [], isLoaded: false, latestTime: 0, accountAddress: '' },
+})
+
+// The market that is shown.
+
+export type PerpsUniverseItem = MetaResponse['universe'][number] & { assetId: number }
+
+export const { target: perpsActiveAssetAtom, use: usePerpsActiveAssetAtom } = globalAtom<{
+  coin: string
+  assetId: number
+  universe?: PerpsUniverseItem
+  margin?: MarginTableResponse
+}>({ name: EAtomNames.perpsActiveAssetAtom, initialValue: { coin: '', assetId: -1 } })
+
+export const { target: perpsActiveAssetCtxAtom, use: usePerpsActiveAssetCtxAtom } = globalAtom<
+  { coin: string; assetId: number; ctx: FormattedAssetCtx } | undefined
+>({ name: EAtomNames.perpsActiveAssetCtxAtom, initialValue: undefined })
+
+export const { target: perpsActiveAssetDataAtom, use: usePerpsActiveAssetDataAtom } = globalAtom<
+  (Omit<ActiveAssetDataResponse, 'user'> & { accountAddress: string; assetId: number }) | undefined
+>({ name: EAtomNames.perpsActiveAssetDataAtom, initialValue: undefined })
+
+/** By coin. */
+export const { target: perpsLastUsedLeverageAtom, use: usePerpsLastUsedLeverageAtom } = globalAtom<
+  Record<string, number>
+>({ name: EAtomNames.perpsLastUsedLeverageAtom, initialValue: {} })
+
+/** How the order book of a coin is grouped. */
+export const { target: perpsActiveOrderBookOptionsAtom, use: usePerpsActiveOrderBookOptionsAtom } =
+  globalAtom<
+    { coin: string; assetId: number; nSigFigs?: 2 | 3 | 4 | 5 | null; mantissa?: 2 | 5 | null } | undefined
+  >({ name: EAtomNames.perpsActiveOrderBookOptionsAtom, initialValue: undefined })
+
+// Where deposits come from.
+
+export const { target: perpsDepositNetworksAtom, use: usePerpsDepositNetworksAtom } = globalAtom<{
+  networks: PerpsDepositNetwork[]
+}>({ name: EAtomNames.perpsDepositNetworksAtom, initialValue: { networks: [] } })
+
+/** By network id. */
+export const { target: perpsDepositTokensAtom, use: usePerpsDepositTokensAtom } = globalAtom<{
+  tokens: Record<string, SwapToken[]>
+}>({ name: EAtomNames.perpsDepositTokensAtom, initialValue: { tokens: {} } })
+
+// The connection. Times are in milliseconds.
+
+export const { target: perpsWebSocketReadyStateAtom, use: usePerpsWebSocketReadyStateAtom } = globalAtom<{
+  readyState?: number
+}>({ name: EAtomNames.perpsWebSocketReadyStateAtom, initialValue: {} })
+
+export const { target: perpsNetworkStatusAtom, use: usePerpsNetworkStatusAtom } = globalAtom<{
+  connected: boolean
+  lastMessageAt?: number
+}>({ name: EAtomNames.perpsNetworkStatusAtom, initialValue: { connected: false } })
+
+/** For developers. */
+export const { target: perpsWebSocketDataUpdateTimesAtom, use: usePerpsWebSocketDataUpdateTimesAtom } =
+  globalAtom({
+    name: EAtomNames.perpsWebSocketDataUpdateTimesAtom,
+    initialValue: { wsDataReceiveTimes: 0, wsDataUpdateTimes: 0 },
+  })
+
+/** A new time has the list of trades read anew. */
+export const { target: perpsTradesHistoryRefreshHookAtom, use: usePerpsTradesHistoryRefreshHookAtom } =
+  globalAtom({
+    name: EAtomNames.perpsTradesHistoryRefreshHookAtom,
+    initialValue: { refreshHook: 0 },
+  })
+
+/** A new time has the chart's page loaded anew. */
+export const { target: perpsCandlesWebviewReloadHookAtom, use: usePerpsCandlesWebviewReloadHookAtom } =
+  globalAtom({
+    name: EAtomNames.perpsCandlesWebviewReloadHookAtom,
+    initialValue: { reloadHook: 0 },
+  })

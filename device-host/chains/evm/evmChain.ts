@@ -7,6 +7,7 @@ export const evmChain = ({
   blockTime,
   hasExchange = false,
   hasEarn = false,
+  hasPerps = false,
   hasPast = false,
 }: {
   nodeUrl?: string
@@ -16,6 +17,8 @@ export const evmChain = ({
   hasExchange?: boolean
   /** Puts there what one lends and stakes with. Needs the exchange. */
   hasEarn?: boolean
+  /** Lets perpetuals be traded for its test dollars. Needs the exchange. */
+  hasPerps?: boolean
   /** Lets simulated traders have used it for a month, if the chain is new. */
   hasPast?: boolean
 } = {}): LocalChain => {
@@ -31,6 +34,7 @@ export const evmChain = ({
     network,
     hasExchange,
     hasEarn,
+    hasPerps,
     isInstalled: () => true,
     readAddress: async (text) => (await import('./readAddress')).readAddress(text),
     start: async ({ stateDir }) => {

@@ -21,6 +21,7 @@ import { listNfts } from './nfts/listNfts'
 import { readNfts } from './nfts/readNfts'
 import { parseTransaction } from './parseTransaction'
 import { payOut } from './payOut'
+import { createPerpsVault } from './createPerpsVault'
 import { readHistory } from './readHistory'
 import { readInteraction } from './readInteraction'
 import { readTokenDetails } from './readTokenDetails'
@@ -97,6 +98,7 @@ export const runEvmChain = async ({
     },
     openExchange: exchange?.open,
     openEarn: earn?.open,
+    perpsVault: exchange && createPerpsVault({ node, keeper }),
     bridge: {
       findDepositAddress: async (order) => new Wallet(id(`deposit ${order}`)).address.toLowerCase(),
       payOut: (params) => payOut({ node, chainId: network.chainId, ...params }),

@@ -20,11 +20,12 @@ export const startApp = async ({
   blockTime,
   hasExchange,
   hasEarn,
+  hasPerps,
   hasPast,
   ...options
 }: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
-  const chains = [evmChain({ nodeUrl, blockTime, hasExchange, hasEarn, hasPast })]
+  const chains = [evmChain({ nodeUrl, blockTime, hasExchange, hasEarn, hasPerps, hasPast })]
   const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', chains, ...options })
   running.set(host.url, host)
   return {

@@ -37,6 +37,7 @@ import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
 import { SimpleDbEntityMarketWatchListV2 } from './SimpleDbEntityMarketWatchListV2'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
 import { SimpleDbEntityNotificationSettings } from './SimpleDbEntityNotificationSettings'
+import { SimpleDbEntityPerp } from './SimpleDbEntityPerp'
 import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
 import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients'
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
@@ -91,6 +92,7 @@ export const entityClasses = {
   marketWatchListV2: SimpleDbEntityMarketWatchListV2,
   networkSelector: SimpleDbEntityNetworkSelector,
   notificationSettings: SimpleDbEntityNotificationSettings,
+  perp: SimpleDbEntityPerp,
   recentNetworks: SimpleDbEntityRecentNetworks,
   recentRecipients: SimpleDbEntityRecentRecipients,
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,

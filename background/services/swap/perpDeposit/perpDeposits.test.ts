@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { perpsDepositOrderAtom } from '@background/states/atoms'
-import { PERPS_NETWORK_ID } from '@shared/constants/perps'
+import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import { answerServerCalls } from '../../../testing/answerServerCalls'
@@ -49,9 +49,11 @@ it('asks once a second about the deposits of one owner until they have ended', a
   await vi.advanceTimersByTimeAsync(5000)
   expect((await perpsDepositOrderAtom.get()).orders.map(({ fromTxId }) => fromTxId)).toEqual(['of nobody'])
   expect(showToast.mock.calls.map(([{ method, message }]) => [method, message])).toEqual([
-    ['success', '25 USDC is in your trading account'],
-    ['error', '25 USDC couldn’t be deposited'],
+    ['success', `25 ${USDC_TOKEN_INFO.symbol} is in your trading account`],
+    ['error', `25 ${USDC_TOKEN_INFO.symbol} couldn’t be deposited`],
   ])
-  expect(vi.getTimerCount()).toBe(0)
+  fetchPerpDepositOrderStatus.mockClear()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(fetchPerpDepositOrderStatus).not.toHaveBeenCalled()
   await perpsDepositOrderAtom.set({ orders: [] })
 })

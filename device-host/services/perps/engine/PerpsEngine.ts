@@ -28,6 +28,8 @@ export type OrderRequest = {
   trigger?: Trigger
   /** Of the builder, as a share of what is traded. */
   builderFee?: BigNumber
+  /** The user's own name for it. */
+  cloid?: `0x${string}`
 }
 
 export type Order = OrderRequest & {
@@ -57,6 +59,7 @@ export type Fill = {
   crossed: boolean
   time: number
   isLiquidation: boolean
+  cloid?: Order['cloid']
 }
 
 export type OrderStatus =
@@ -66,6 +69,15 @@ export type OrderStatus =
   | 'waitingForFill'
   | 'waitingForTrigger'
 
+/** All that has to outlast a restart. Makers quote anew. */
+export type EngineState = {
+  accounts: Map<string, Account>
+  marks: Map<string, BigNumber>
+  resting: Order[]
+  waiting: Order[]
+  lastId: number
+}
+
 type EngineParams = {
   now: () => number
   onFill?: (fill: Fill) => void
@@ -73,7 +85,7 @@ type EngineParams = {
   onOrder?: (order: Order, status: 'open' | 'filled' | 'canceled' | 'triggered') => void
 }
 
-const takerFee = 0.000_45
+export const takerFee = 0.000_45
 const makerFee = 0.000_15
 /** Each hour, of a position's value: long positions pay short ones. */
 export const fundingRate = 0.000_012_5
@@ -96,7 +108,28 @@ export class PerpsEngine {
   private readonly waiting = new Map<number, Order>()
   private lastId = 0
 
-  constructor(private readonly params: EngineParams) {}
+  constructor(
+    private readonly params: EngineParams,
+    state?: EngineState,
+  ) {
+    if (!state) return
+    this.accounts = state.accounts
+    this.marks = state.marks
+    this.lastId = state.lastId
+    for (const order of state.resting) this.getBook(order.coin).add(order)
+    for (const order of state.waiting) this.waiting.set(order.oid, order)
+  }
+
+  getState(): EngineState {
+    const resting = [...this.books.values()].flatMap((book) => book.list())
+    return {
+      accounts: this.accounts,
+      marks: this.marks,
+      resting: resting.filter(({ owner }) => owner !== simulatedMaker),
+      waiting: [...this.waiting.values()],
+      lastId: this.lastId,
+    }
+  }
 
   readonly markOf = (coin: string): BigNumber => this.marks.get(coin) ?? zero
 
@@ -212,12 +245,16 @@ export class PerpsEngine {
     }
   }
 
-  /** A new price sets triggers off and closes what has lost its margin. */
   setMark(coin: string, mark: BigNumber): void {
     this.marks.set(coin, mark)
+    this.followMarks()
+  }
+
+  /** New prices set triggers off and close what has lost its margin. */
+  followMarks(): void {
     for (const order of this.waiting.values()) {
-      if (order.coin === coin && order.parent === undefined && this.waiting.has(order.oid)) {
-        if (isTriggered(order, mark)) this.setOff(order)
+      if (order.parent === undefined && this.waiting.has(order.oid)) {
+        if (isTriggered(order, this.markOf(order.coin))) this.setOff(order)
       }
     }
     this.liquidate()
@@ -258,7 +295,7 @@ export class PerpsEngine {
   /** Closing is always allowed. What is opened needs its margin, and the fee. */
   private canAfford(
     owner: string,
-    { coin, isBuy, price, size }: Pick<Order, 'coin' | 'isBuy' | 'price' | 'size'>,
+    { coin, isBuy, price, size, tif }: Pick<Order, 'coin' | 'isBuy' | 'price' | 'size' | 'tif'>,
   ) {
     if (owner === simulatedMaker) return true
     const account = this.getAccount(owner)
@@ -269,7 +306,9 @@ export class PerpsEngine {
     const { free } = measureAccount(account, this.markOf)
     const released = isOpposite ? measurePosition(held, this.markOf(coin)).margin : zero
     const { value: leverage } = findLeverage(account, coin)
-    const needed = opened.times(price).div(leverage).plus(size.times(price).times(takerFee))
+    // The limit of an order that fills now or never is far off: nobody pays it while the book has better.
+    const paid = tif === 'Ioc' ? this.markOf(coin) : price
+    const needed = opened.times(paid).div(leverage).plus(size.times(paid).times(takerFee))
     return needed.lte(free.plus(released))
   }
 
@@ -301,8 +340,8 @@ export class PerpsEngine {
     const isDone = order.size.lte(0) || this.findTakable(order).lte(0)
     if (!isDone && order.tif !== 'Ioc') {
       book.add(order)
-      this.params.onOrder?.(order, 'open')
-    }
+      if (order.owner !== simulatedMaker) this.params.onOrder?.(order, 'open')
+    } else if (order.size.gt(0) && order.owner !== simulatedMaker) this.params.onOrder?.(order, 'canceled')
     if (filled.gt(0)) {
       return {
         filled: {
@@ -330,7 +369,7 @@ export class PerpsEngine {
     trade: { price: BigNumber; size: BigNumber; isTaker: boolean; isLiquidation: boolean },
   ): void {
     const { price, size, isTaker, isLiquidation } = trade
-    const { owner, coin, isBuy, oid } = order
+    const { owner, coin, isBuy, oid, cloid } = order
     order.size = order.size.minus(size)
     if (order.size.lte(0)) this.end(order, 'filled')
     if (owner === simulatedMaker) return
@@ -339,7 +378,7 @@ export class PerpsEngine {
     const result = applyTrade(this.getAccount(owner), { coin, isBuy, size, price, fee })
     const time = this.params.now()
     const fill = { owner, coin, isBuy, price, size, fee, oid, tid: this.createId(), time, crossed: isTaker }
-    this.params.onFill?.({ ...fill, ...result, isLiquidation })
+    this.params.onFill?.({ ...fill, ...result, isLiquidation, cloid })
     this.freeChildren(oid)
     this.dropStopsWithoutPosition(owner, coin)
   }

@@ -59,3 +59,14 @@ export function isOnPriceGrid({ szDecimals }: Market, price: BigNumber): boolean
 
 export const isOnSizeGrid = ({ szDecimals }: Market, size: BigNumber): boolean =>
   (size.decimalPlaces() ?? 0) <= szDecimals
+
+/** To a price that an order may have. */
+export function roundPrice(
+  { szDecimals }: Market,
+  price: BigNumber,
+  mode: BigNumber.RoundingMode = BigNumber.ROUND_HALF_UP,
+): BigNumber {
+  const wholeDigits = (price.e ?? 0) + 1
+  const decimals = Math.min(maxDecimals - szDecimals, Math.max(0, maxFigures - wholeDigits))
+  return price.decimalPlaces(decimals, mode)
+}

@@ -80,6 +80,13 @@ export const HARDWARE_SDK_IFRAME_SRC_KELVRASO = readSetting(
 )
 export const HARDWARE_SDK_VERSION = readSetting('HARDWARE_SDK_VERSION', '1.0.0')
 
+export const HYPERLIQUID_MAINNET_API_URL = 'https://api.hyperliquid.xyz'
+/** The perpetuals exchange; no slash at the end. In a local start it is empty: the page's host has one. */
+export const HYPERLIQUID_API_URL = readSetting(
+  'HYPERLIQUID_API_URL',
+  import.meta.env.VITE_KELVRA_API_HOST ? HYPERLIQUID_MAINNET_API_URL : '',
+)
+
 /** An address is appended directly. */
 export const HYPERLIQUID_EXPLORER_URL = readSetting(
   'HYPERLIQUID_EXPLORER_URL',
@@ -96,6 +103,12 @@ export const WALLET_CONNECT_PROJECT_ID = readSetting('WALLET_CONNECT_PROJECT_ID'
 
 /** The site for staking Bitcoin, which is told who sent its visitors. */
 export const BTC_STAKING_HOST = readSetting('BTC_STAKING_HOST', 'btcstaking.babylonlabs.io')
+
+/** Where perpetuals are traded from: the accounts' network, which also has the token that is deposited. */
+export const PERPS_NETWORK_ID = readSetting(
+  'PERPS_NETWORK_ID',
+  import.meta.env.VITE_KELVRA_API_HOST ? 'evm--42161' : 'evm--31337',
+)
 
 /** The app's referral code at the perpetuals exchange: four characters. */
 export const HYPERLIQUID_REFERRAL_CODE = readSetting('HYPERLIQUID_REFERRAL_CODE', 'KLVR')

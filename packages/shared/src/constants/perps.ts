@@ -1,9 +1,10 @@
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { numberToHex } from '@shared/numbers/numberToHex'
-import { HYPERLIQUID_REFERRAL_CODE } from './buildSettings'
+import { HYPERLIQUID_REFERRAL_CODE, PERPS_NETWORK_ID } from './buildSettings'
 
-// Perpetuals are traded at the Hyperliquid exchange, from accounts on Arbitrum.
+// Perpetuals are traded at the Hyperliquid exchange, from accounts on Arbitrum, or on the test chain of a local start.
 
 /** Requests that only the exchange's own pages may make are told by it. */
 export const HYPER_LIQUID_ORIGIN = 'https://app.hyperliquid.xyz'
@@ -27,20 +28,37 @@ export const FALLBACK_MAX_BUILDER_FEE = 40
 /** Put in an agent's place to remove it. */
 export const PERPS_EMPTY_ADDRESS = '0x0000000000000000000000000000000000000000'
 
-export const PERPS_NETWORK_ID = presetNetworksMap.arbitrum.id
+export { PERPS_NETWORK_ID }
 export const PERPS_ETH_NETWORK_ID = presetNetworksMap.eth.id
-export const PERPS_EVM_CHAIN_ID_NUM = Number(presetNetworksMap.arbitrum.chainId)
+export const PERPS_EVM_CHAIN_ID_NUM = Number(
+  networkHelpers.getNetworkChainId({ networkId: PERPS_NETWORK_ID }),
+)
 export const PERPS_EVM_CHAIN_ID_HEX = numberToHex(PERPS_EVM_CHAIN_ID_NUM)
 
-/** Where the exchange takes deposits of USDC. */
+/** Where the exchange takes deposits of this token. */
 export const HYPERLIQUID_DEPOSIT_ADDRESS = '0x2df1c51e09aecf9cacb7bc98cb1742757f163df7'
-export const USDC_TOKEN_INFO = {
-  address: '0xaf88d065e77c8cC2239327C5EDb3A432268e5831',
-  decimals: 6,
-  name: 'USD Coin',
-  symbol: 'USDC',
-  isNative: false,
-}
+export const USDC_TOKEN_INFO =
+  PERPS_NETWORK_ID === presetNetworksMap.localtest.id
+    ? {
+        address: '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad',
+        decimals: 18,
+        name: 'Test dollar',
+        symbol: 'tUSD',
+        isNative: false,
+      }
+    : {
+        address: '0xaf88d065e77c8cC2239327C5EDb3A432268e5831',
+        decimals: 6,
+        name: 'USD Coin',
+        symbol: 'USDC',
+        isNative: false,
+      }
+export const MIN_DEPOSIT_AMOUNT = 5
+export const WITHDRAW_FEE = 1
+export const MIN_WITHDRAW_AMOUNT = 2
+
+/** A socket that is silent for so long counts as lost. */
+export const HYPERLIQUID_NETWORK_INACTIVE_TIMEOUT_MS = 60_000
 
 export const PERPS_USER_FILLS_TIME_RANGE = getTimeDurationMs({ day: 15 })
 /** An address is appended directly. */

@@ -42,6 +42,7 @@ import type {
 } from '@shared/types/notification'
 import type { OnChainHistoryList, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
+import type { PerpServerConfig } from '@shared/types/perpsConfig'
 import type {
   AccountDetails,
   ServerAddressBadges,
@@ -312,6 +313,8 @@ export const serverCalls = {
     },
     SwapTxState | null
   >('/swap/v1/perp-deposit-order-status'),
+
+  fetchPerpConfig: get<Nothing, PerpServerConfig>('/utility/v1/perp-config'),
 
   fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list'),
   /** `ids` are joined by "," and encoded, before the whole query is. */

@@ -1,20 +1,20 @@
 import type {
-  ESubscriptionType,
-  PerpsAllMids,
-  PerpsL2Book,
-  PerpsLedgerUpdates,
-  PerpsUserFills,
-  PerpsWebData2,
-} from '@shared/types/perpsFeed'
+  AllMidsEvent,
+  L2BookEvent,
+  UserFillsEvent,
+  UserNonFundingLedgerUpdatesEvent,
+  WebData2Event,
+} from '@nktkas/hyperliquid/api/subscription'
+import type { ESubscriptionType } from '@shared/types/perpsFeed'
 
 /** A message of the exchange. Those about the active asset aren't announced: they go into states. */
 export type HyperliquidDataUpdate = {
-  /** The kind of feed. */
-  type: string
+  /** What it is about. */
+  type: 'market' | 'account'
 } & (
-  | { subType: ESubscriptionType.ALL_MIDS; data: PerpsAllMids }
-  | { subType: ESubscriptionType.L2_BOOK; data: PerpsL2Book }
-  | { subType: ESubscriptionType.WEB_DATA2; data: PerpsWebData2 }
-  | { subType: ESubscriptionType.USER_FILLS; data: PerpsUserFills }
-  | { subType: ESubscriptionType.USER_NON_FUNDING_LEDGER_UPDATES; data: PerpsLedgerUpdates }
+  | { subType: ESubscriptionType.ALL_MIDS; data: AllMidsEvent }
+  | { subType: ESubscriptionType.L2_BOOK; data: L2BookEvent }
+  | { subType: ESubscriptionType.WEB_DATA2; data: WebData2Event }
+  | { subType: ESubscriptionType.USER_FILLS; data: UserFillsEvent }
+  | { subType: ESubscriptionType.USER_NON_FUNDING_LEDGER_UPDATES; data: UserNonFundingLedgerUpdatesEvent }
 )

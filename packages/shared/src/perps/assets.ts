@@ -1,6 +1,8 @@
+import type { ActiveAssetCtxEvent } from '@nktkas/hyperliquid/api/subscription'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { PerpsAssetCtx } from '@shared/types/perpsFeed'
 import { getValidPriceDecimals } from './prices'
+
+type PerpsAssetCtx = ActiveAssetCtxEvent['ctx']
 
 export type FormattedAssetCtx = ReturnType<typeof formatAssetCtx>
 

@@ -1,0 +1,42 @@
+import { appLocale } from '@shared/locale/appLocale'
+
+/** By language, then by the exchange's English text, in which `{name}` stands for what differs. */
+export type HyperLiquidErrorLocales = Record<string, Record<string, string>>
+
+const placeholder = /\{(\w+)\}/g
+const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)
+
+function fillIn({ text, pattern, translation }: { text: string; pattern: string; translation: string }) {
+  const names = [...pattern.matchAll(placeholder)].map(([, name]) => name)
+  const fixed = pattern.split(/\{\w+\}/).map(escapePattern)
+  const values = new RegExp(`^${fixed.join('(.+?)')}$`, 's').exec(text)?.slice(1)
+  return values && translation.replace(placeholder, (own, name) => values[names.indexOf(name)] ?? own)
+}
+
+/** Says in the user's language what the exchange says in English. */
+export function createHyperLiquidErrorResolver() {
+  let locales: HyperLiquidErrorLocales | undefined
+  let fetchLocales: (() => Promise<HyperLiquidErrorLocales | undefined>) | undefined
+
+  return {
+    /** Asked once a text is needed and no table has been given. */
+    setLocaleProvider(provider: typeof fetchLocales) {
+      fetchLocales = provider
+    },
+    updateLocales(table: HyperLiquidErrorLocales | undefined) {
+      locales = table
+    },
+    /** What isn't in the table stays as it is. */
+    async resolve(text: string): Promise<string> {
+      locales ??= await fetchLocales?.().catch(() => undefined)
+      const table = locales?.[appLocale.intl.locale] ?? {}
+      for (const [pattern, translation] of Object.entries(table)) {
+        const found = fillIn({ text, pattern, translation })
+        if (found) return found
+      }
+      return text
+    },
+  }
+}
+
+export const hyperLiquidErrorResolver = createHyperLiquidErrorResolver()

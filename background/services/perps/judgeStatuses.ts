@@ -1,0 +1,33 @@
+import { readFields } from '@shared/helpers/readFields'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { extractHyperLiquidErrorResponse } from '@shared/logger/scopes/HyperLiquidScene'
+import type { PerpsOrderStatus } from '@shared/perps/failures'
+import { createRefusal } from './convertHyperLiquidResponse'
+import { PerpsExchangeError } from './PerpsExchangeError'
+
+type WithStatuses = { response: { data: { statuses: PerpsOrderStatus[] } } }
+
+const hasStatuses = (reply: unknown): reply is WithStatuses =>
+  Array.isArray(readFields(readFields(readFields(reply).response).data).statuses)
+
+/** The client throws when one of several is refused, though the others went through: here is what came of each. */
+export const readStatuses = (error: unknown): PerpsOrderStatus[] | undefined => {
+  const reply = extractHyperLiquidErrorResponse(error)
+  return hasStatuses(reply) ? reply.response.data.statuses : undefined
+}
+
+/** Says what went through and what didn't, so that nobody sends all of it again. */
+export async function createStatusesError(statuses: PerpsOrderStatus[]): Promise<PerpsExchangeError> {
+  const refusals = statuses
+    .map((status) => readFields(status).error)
+    .filter((text) => typeof text === 'string')
+  const refusal = await createRefusal([...new Set(refusals)].join('\n'))
+  const done = statuses.length - refusals.length
+  if (done === 0) return refusal
+  const notice = appLocale.intl.formatMessage(
+    { id: ETranslations.perp_partly_refused_msg },
+    { done, all: statuses.length, reason: refusal.failure.notice },
+  )
+  return new PerpsExchangeError({ ...refusal.failure, outcome: 'partly', notice, statuses })
+}

@@ -1,0 +1,257 @@
+import { Wallet } from 'ethers'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { RequestError } from '@platform/ports/requests'
+import { nothingOk, perpsActiveAccountAtom, perpsActiveAccountStatusInfoAtom } from '@background/states/atoms'
+import type { PerpsAccountStatusDetails } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { createTestBackground } from '@background/testing/createTestBackground'
+import { openTestPerps } from '@background/testing/openTestPerps'
+import { PasswordPromptDialogCancel } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
+import { isInvalidPerpsAgent, readPerpsFailure } from '@shared/perps/failures'
+import type { KelvraPerpsWallet } from './createPerpsWallets'
+import { hyperLiquidApiClients } from './hyperLiquidApiClients'
+import { createHyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
+import { outcomePauses } from './lookForOutcome'
+import { toHex } from './toHex'
+
+const allOk: PerpsAccountStatusDetails = {
+  activatedOk: true,
+  agentOk: true,
+  builderFeeOk: true,
+  referralCodeOk: true,
+  internalRebateBoundOk: true,
+}
+const eth = { assetId: 0, isBuy: true }
+
+/** What becomes of the next requests to `/exchange`. */
+type Fate = 'answered' | 'unanswered' | 'lost'
+
+/** The local exchange, and an account that has 1000 dollars there. */
+async function openExchange() {
+  const { deposit, stop } = await openTestPerps()
+  const user = new Wallet(Wallet.createRandom().privateKey)
+  const accountAddress = user.address.toLowerCase()
+  await deposit(accountAddress, 1000)
+  const road: { fate: Fate } = { fate: 'answered' }
+  const sent: Record<string, unknown>[] = []
+  const send = vi.mocked(platform.requests.send)
+  const answer = send.getMockImplementation()
+  if (!answer) throw new Error('Nobody answers')
+  send.mockImplementation(async (request) => {
+    if (!request.url.endsWith('/exchange')) return answer(request)
+    sent.push(readFields(readFields(JSON.parse(String(request.body))).action))
+    const reply = road.fate === 'lost' ? undefined : await answer(request)
+    if (reply && road.fate === 'answered') return reply
+    throw new RequestError({ kind: 'network', message: 'The connection broke off' })
+  })
+  return { user, accountAddress, road, sent, stop }
+}
+
+let place: Awaited<ReturnType<typeof openExchange>>
+let background: ReturnType<typeof createTestBackground>['backgroundApi']
+
+const setStatus = (details: PerpsAccountStatusDetails) =>
+  perpsActiveAccountStatusInfoAtom.set({ accountAddress: place.accountAddress, details })
+
+/** Trading is enabled with a key of its own, as the account's own signature says. */
+beforeEach(async () => {
+  Object.assign(outcomePauses, { betweenMs: 5, patienceMs: 100 })
+  place = await openExchange()
+  const { user, accountAddress } = place
+  background = createTestBackground().backgroundApi
+  const { serviceHyperliquidExchange: service, serviceHyperliquidWallet } = background
+  const account = { indexedAccountId: null, accountId: 'own', accountAddress, deriveType: 'default' }
+  await perpsActiveAccountAtom.set(account)
+  await setStatus(nothingOk)
+  serviceHyperliquidWallet.getKelvraWallet = async (): Promise<KelvraPerpsWallet> => ({
+    address: toHex(accountAddress),
+    signTypedData: async ({ domain, types: { EIP712Domain: _domain, ...types }, message }) =>
+      toHex(await user.signTypedData(domain, types, message)),
+    getTempSignatureAndClear: () => undefined,
+  })
+  const agent = new Wallet(Wallet.createRandom().privateKey)
+  await service.setup({ userAddress: user.address, userAccountId: 'own' })
+  await service.approveAgent({ agent: agent.address, agentName: 'KelvraAgent1', authorize: true })
+  const agentCredential = {
+    userAddress: accountAddress,
+    agentName: 'KelvraAgent1',
+    privateKey: agent.privateKey,
+    agentAddress: agent.address,
+    validUntil: Infinity,
+  }
+  await service.setup({ userAddress: user.address, agentCredential })
+  await setStatus(allOk)
+  place.sent.length = 0
+})
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  appLocale.setLocale('en', en)
+  await perpsActiveAccountStatusInfoAtom.set(JOTAI_RESET)
+  await perpsActiveAccountAtom.set(JOTAI_RESET)
+  await place.stop()
+})
+
+const readPosition = async () => {
+  const info = await hyperLiquidApiClients.getInfoClient()
+  const { assetPositions } = await info.clearinghouseState({ user: toHex(place.accountAddress) })
+  return assetPositions[0]?.position.szi
+}
+
+const failureOf = (run: Promise<unknown>): Promise<unknown> =>
+  run.then(
+    () => undefined,
+    (error: unknown) => error,
+  )
+
+test('an order goes out with its triggers at prices that the exchange takes', async () => {
+  const { accountAddress, sent } = place
+  const service = background.serviceHyperliquidExchange
+  await service.orderOpen({
+    ...eth,
+    accountAddress,
+    type: 'market',
+    price: '2500',
+    size: '0.1',
+    tpTriggerPx: '2700',
+    slTriggerPx: '2400',
+  })
+  expect(sent).toMatchObject([
+    {
+      grouping: 'normalTpsl',
+      orders: [
+        { b: true, p: '2700', s: '0.1', r: false, t: { limit: { tif: 'Ioc' } } },
+        { b: false, p: '2484', s: '0.1', r: true, t: { trigger: { tpsl: 'tp', triggerPx: '2700' } } },
+        { b: false, p: '2208', s: '0.1', r: true, t: { trigger: { tpsl: 'sl', triggerPx: '2400' } } },
+      ],
+    },
+  ])
+  expect(await readPosition()).toBe('0.1')
+})
+
+test('who may not open any more still closes, cancels and withdraws, and nothing goes out for another account', async () => {
+  const { accountAddress, user, sent } = place
+  const service = background.serviceHyperliquidExchange
+  await background.simpleDb.perp.setPerpData((data) => ({
+    ...data,
+    hyperliquidBuilderAddress: Wallet.createRandom().address,
+    hyperliquidMaxBuilderFee: 40,
+  }))
+  await setStatus({ ...allOk, builderFeeOk: false })
+  const order = { ...eth, accountAddress, type: 'limit', price: '2000', size: '0.1' } as const
+  await expect(service.orderOpen(order)).rejects.toMatchObject({ key: 'perp_trading_not_enabled_msg' })
+  const close = { ...eth, size: '0.1', midPx: '2500' }
+  const other = { accountAddress: Wallet.createRandom().address }
+  await expect(service.ordersClose([close], other)).rejects.toMatchObject({ key: 'perp_account_changed_msg' })
+  await expect(service.ordersClose([{ ...eth, size: '0.1' }], { accountAddress })).rejects.toThrow(
+    /^Either limitPx or midPx/,
+  )
+  expect(sent).toEqual([])
+
+  // There is nothing to close: the exchange says so, and takes no offence at a builder.
+  expect(readPerpsFailure(await failureOf(service.ordersClose([close], { accountAddress })))).toMatchObject({
+    outcome: 'refused',
+  })
+  expect(sent[0]).not.toHaveProperty('builder')
+  await setStatus(nothingOk)
+  await service.withdraw({ userAccountId: 'own', amount: '10', destination: user.address })
+  expect(sent).toHaveLength(2)
+
+  await setStatus(allOk)
+  await expect(service.orderOpen(order)).rejects.toThrow('Builder fee has not been approved')
+  expect(sent.pop()).toMatchObject({ builder: { f: 40 } })
+  background.serviceHyperliquid.getTradingAgent = async () => undefined
+  await service.dispose()
+  await expect(service.orderOpen(order)).rejects.toMatchObject({ key: 'perp_trading_not_enabled_msg' })
+  expect(sent).toHaveLength(2)
+})
+
+test('when one of three orders is refused, the user is told what went through', async () => {
+  const { accountAddress } = place
+  const order = (s: string, p: string) =>
+    ({ a: 0, b: true, p, s, r: false, t: { limit: { tif: 'Gtc' } } }) as const
+  const orders = [order('0.1', '2600'), order('100', '2600'), order('0.1', '2000')]
+  const error = await failureOf(
+    background.serviceHyperliquidExchange.placeOrderRaw({ orders, grouping: 'na' }, { accountAddress }),
+  )
+  expect(readPerpsFailure(error)).toMatchObject({
+    outcome: 'partly',
+    notice: expect.stringContaining('2 of 3 went through'),
+    statuses: [{ filled: {} }, { error: expect.any(String) }, { resting: {} }],
+  })
+  expect(await readPosition()).toBe('0.1')
+})
+
+test('an order or withdrawal without an answer is looked up and never sent again', async () => {
+  const { accountAddress, road, sent, user } = place
+  const service = background.serviceHyperliquidExchange
+  const buy = { ...eth, accountAddress, type: 'market', price: '2500', size: '0.1' } as const
+  const withdrawal = { userAccountId: 'own', amount: '10', destination: user.address }
+
+  road.fate = 'unanswered'
+  const reply = await service.orderOpen(buy)
+  expect(reply.response.data.statuses).toMatchObject([{ filled: { totalSz: '0.1' } }])
+  await service.withdraw(withdrawal)
+  const order = { a: 0, b: true, p: '2000', s: '0.1', r: false, t: { limit: { tif: 'Gtc' } } } as const
+  const orders = [order, { ...order, s: '100' }]
+  const partly = await failureOf(service.placeOrderRaw({ orders, grouping: 'na' }, { accountAddress }))
+  expect(readPerpsFailure(partly)).toMatchObject({ outcome: 'partly', statuses: [{ resting: {} }, {}] })
+  expect(sent).toHaveLength(3)
+
+  road.fate = 'lost'
+  for (const run of [() => service.orderOpen(buy), () => service.withdraw(withdrawal)]) {
+    expect(readPerpsFailure(await failureOf(run()))).toMatchObject({ outcome: 'unknown' })
+  }
+  expect(sent).toHaveLength(5)
+  expect(await readPosition()).toBe('0.1')
+})
+
+test('a key that was taken back is recognised in every language, and a closed prompt is no failure', async () => {
+  const { accountAddress } = place
+  const { serviceHyperliquidExchange: service, serviceHyperliquidWallet, simpleDb } = background
+  await simpleDb.perp.setPerpData((data) => ({
+    ...data,
+    hyperliquidErrorLocales: {
+      de: { 'User or API Wallet {address} does not exist.': 'Unbekannt: {address}' },
+    },
+  }))
+  await background.serviceHyperliquid.init()
+  appLocale.setLocale('de', en)
+  await service.removeAgent({ agentName: 'KelvraAgent1' })
+  const agentCredential = {
+    userAddress: accountAddress,
+    agentName: '',
+    privateKey: Wallet.createRandom().privateKey,
+    agentAddress: '',
+    validUntil: Infinity,
+  }
+  await service.setup({ userAddress: accountAddress, agentCredential })
+  const buy = { ...eth, accountAddress, type: 'market', price: '2500', size: '0.1' } as const
+  const error = await failureOf(service.orderOpen(buy))
+  expect(isInvalidPerpsAgent(error)).toBe(true)
+  expect(readPerpsFailure(error)?.notice).toMatch(/^Unbekannt: 0x/)
+
+  const getWallet = serviceHyperliquidWallet.getKelvraWallet
+  serviceHyperliquidWallet.getKelvraWallet = async (options) => ({
+    ...(await getWallet(options)),
+    // The client knows wallets by how many arguments they take.
+    signTypedData: async (_record) => {
+      throw new PasswordPromptDialogCancel()
+    },
+  })
+  const withdrawal = { userAccountId: 'own', amount: '10', destination: accountAddress }
+  await expect(service.withdraw(withdrawal)).rejects.toBeInstanceOf(PasswordPromptDialogCancel)
+})
+
+test('what differs in a refusal is put into its translation', async () => {
+  const resolver = createHyperLiquidErrorResolver()
+  resolver.setLocaleProvider(async () => ({
+    en: { 'Order must be at least ${min}. asset={asset}': 'For {asset}, {min} dollars at least' },
+  }))
+  expect(await resolver.resolve('Order must be at least $10. asset=4')).toBe('For 4, 10 dollars at least')
+  expect(await resolver.resolve('Something else')).toBe('Something else')
+})
