@@ -2,6 +2,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Locator } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
+import { wait } from '@shared/helpers/timingHelpers'
 import { createWallet, passcode } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
 import { openInBrowser } from './support/openInBrowser'
@@ -58,6 +59,9 @@ const sites = await runWebSites(({ site, path }) => {
 /** The site where the user typed last can take the keyboard for some seconds, whatever the browser forbids. */
 const tappedSites = ['tapped', 'nested', 'endless', 'localhost']
 
+/** A frame that always leads on to its next page may never count as loaded, nor answer a press. */
+const withPatience = (step: Promise<unknown>) => Promise.race([step, wait(3000)])
+
 test('no key that is meant for the wallet reaches a site, and none holds up the unlocking', async () => {
   const { page, close } = await openPhone({ url: app.url, sites })
   await createWallet(page)
@@ -72,7 +76,7 @@ test('no key that is meant for the wallet reaches a site, and none holds up the 
 
   for (const site of [...tappedSites, 'scriptless', 'forbidden']) {
     await openTab('Browser')
-    await openInBrowser(page, `https://${site}.example/`)
+    await withPatience(openInBrowser(page, `https://${site}.example/`))
     /** Lets the site take the keyboard, where it can. */
     const tap = async () => {
       const type = async () => {
@@ -81,7 +85,7 @@ test('no key that is meant for the wallet reaches a site, and none holds up the 
         return heard.length
       }
       if (tappedSites.includes(site)) await expect.poll(type, { message: site }).toBeGreaterThan(0)
-      else await type()
+      else await withPatience(type())
       heard.length = 0
     }
     await tap()

@@ -57,20 +57,24 @@ function setUp() {
     },
     showWorth: (worth) => worths.push(worth),
   })
-  const reload = (accountId: string) => {
-    const account = { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false }
-    return loader.load({ account, currency: 'usd' })
-  }
+  const subjectOf = (accountId: string) => ({
+    account: { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false },
+    currency: 'usd',
+  })
+  let subject = subjectOf('')
+  const reload = () => loader.load(subject)
   return {
     worth: () => worths.at(-1),
     shown: () => store.get(tokenListAtom()).tokens.map(({ symbol }) => symbol),
     state: () => store.get(tokenListStateAtom()),
     silent: () => store.get(silentNetworksAtom()),
     load: (accountId: string) => {
-      loader.reset()
-      return reload(accountId)
+      subject = subjectOf(accountId)
+      loader.prepare(subject)
+      return reload()
     },
     reload,
+    comeBack: () => loader.prepare({ ...subject }),
   }
 }
 
@@ -117,20 +121,21 @@ test('without any answer nothing is said of what an account is worth', async () 
 })
 
 test('what is shown of a network counts as old while it does not answer', async () => {
-  const { load, reload, shown, silent } = setUp()
+  const { load, reload, comeBack, shown, silent } = setUp()
   let fresh = () => Promise.reject<object>(new Error('gone'))
   answerWith({ known: () => known(['old']), fresh: () => fresh() })
   await expect(load('first')).rejects.toThrow('gone')
   expect([shown(), silent()]).toEqual([['old'], [networkId]])
 
   fresh = async () => answer('new')
-  await reload('first')
+  await reload()
+  comeBack()
   expect([shown(), silent()]).toEqual([['new'], []])
 
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   let tell = (_tokens: object) => {}
   fresh = () => new Promise((resolve) => (tell = resolve))
-  const slow = reload('first')
+  const slow = reload()
   await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
   vi.advanceTimersByTime(5000)
   expect(silent()).toEqual([networkId])

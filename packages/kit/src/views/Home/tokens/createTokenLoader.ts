@@ -21,6 +21,8 @@ type TokenLists = Pick<
   | 'updateSilentNetworks'
 >
 
+type Subject = { account: HomeAccount; currency: string }
+
 type Load = {
   accounts: TokenAccount[]
   records: TokenRecords
@@ -44,6 +46,7 @@ export function createTokenLoader({
   lists: TokenLists
   showWorth: (worth: AccountWorth) => void
 }) {
+  let subject: Subject | undefined
   let newestLoad = 0
   let shownAccounts = ''
   let knownCurrency = ''
@@ -54,8 +57,10 @@ export function createTokenLoader({
     showWorth(worth)
   }
 
-  /** For another account: nothing of the former one stays, or comes late. */
-  function reset(): void {
+  /** Of a former account or currency nothing stays, or comes late. A page that comes back keeps its lists. */
+  function prepare(next: Subject): void {
+    if (next.account === subject?.account && next.currency === subject.currency) return
+    subject = next
     newestLoad += 1
     shownAccounts = ''
     lists.clearNetworkTokens()
@@ -109,7 +114,7 @@ export function createTokenLoader({
     updateWorth({ initialized: true, updateAll: isAllNetworks && failures.length === 0 })
   }
 
-  async function load({ account, currency }: { account: HomeAccount; currency: string }): Promise<void> {
+  async function load({ account, currency }: Subject): Promise<void> {
     const thisLoad = ++newestLoad
     const isCurrent = () => thisLoad === newestLoad
     const { networkId, accountId } = account
@@ -134,5 +139,5 @@ export function createTokenLoader({
     }
   }
 
-  return { reset, load }
+  return { prepare, load }
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
@@ -27,10 +27,11 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
   const currency = useSettingsPersistAtom()[0].currencyInfo.id
 
   // Before the new account is seen.
-  useLayoutEffect(() => {
-    loader.reset()
-    return () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens()
-  }, [loader, account, currency])
+  useLayoutEffect(() => loader.prepare({ account, currency }), [loader, account, currency])
+  useEffect(
+    () => () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens(),
+    [loader, account, currency],
+  )
 
   const { result, run } = usePromiseResult(
     () =>
