@@ -1,5 +1,4 @@
 import { NotImplemented } from '@shared/errors'
-import type { DappRequest } from '@shared/types/dappRequest'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type {
   CloudSyncCredential,
@@ -74,16 +73,6 @@ export const notBuiltServices = {
     isAtMigrationPage: async (): Promise<boolean> => false,
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
-  },
-  serviceWebviewPerp: {
-    approveBuilderFeeIfRequired: async (_args: {
-      request: DappRequest
-      userAddress: string
-      chainId: unknown
-      skipApproveAction: boolean
-    }): Promise<unknown> => {
-      throw new NotImplemented()
-    },
   },
   serviceVudadCloudSync: {
     ...cloudSync,

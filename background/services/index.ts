@@ -28,6 +28,7 @@ import { ServiceHyperliquid } from './perps/ServiceHyperliquid'
 import { ServiceHyperliquidExchange } from './perps/ServiceHyperliquidExchange'
 import { ServiceHyperliquidSubscription } from './perps/ServiceHyperliquidSubscription'
 import { ServiceHyperliquidWallet } from './perps/ServiceHyperliquidWallet'
+import { ServiceWebviewPerp } from './perps/web/ServiceWebviewPerp'
 import { ServiceInternalSignAndVerify } from './signAndVerify/ServiceInternalSignAndVerify'
 import { ServiceIpTable } from './ipTable/ServiceIpTable'
 import { ServiceJournal } from './journal/ServiceJournal'
@@ -92,6 +93,7 @@ export const services = {
   serviceHyperliquidExchange: ServiceHyperliquidExchange,
   serviceHyperliquidSubscription: ServiceHyperliquidSubscription,
   serviceHyperliquidWallet: ServiceHyperliquidWallet,
+  serviceWebviewPerp: ServiceWebviewPerp,
   serviceInternalSignAndVerify: ServiceInternalSignAndVerify,
   serviceIpTable: ServiceIpTable,
   serviceJournal: ServiceJournal,

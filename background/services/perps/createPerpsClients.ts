@@ -21,14 +21,14 @@ const REQUEST_TIMEOUT_MS = 10_000
 const loadLibrary = () => import('@nktkas/hyperliquid')
 
 /** What is signed for any other exchange than the real one must not count there. */
-const isTestnet = HYPERLIQUID_API_URL !== HYPERLIQUID_MAINNET_API_URL
+export const isTestnet = HYPERLIQUID_API_URL !== HYPERLIQUID_MAINNET_API_URL
 
 /** In a local start the page's host has the exchange. */
 const getExchangeUrl = async () =>
   HYPERLIQUID_API_URL || getEndpointByServiceName(EServiceEndpointEnum.Utility)
 
 /** The library's own requests can't leave the page. */
-const transport: IRequestTransport = {
+export const exchangeTransport: IRequestTransport = {
   isTestnet,
   async request<T>(endpoint: string, payload: unknown, signal?: AbortSignal) {
     const reply = await platform.requests.send({
@@ -55,7 +55,7 @@ const transport: IRequestTransport = {
 
 export async function createPerpsInfoClient(): Promise<InfoClient> {
   const library = await loadLibrary()
-  return new library.InfoClient({ transport })
+  return new library.InfoClient({ transport: exchangeTransport })
 }
 
 /** Signs with the wallet, whose prompts it waits for. */
@@ -64,7 +64,11 @@ export async function createPerpsExchangeClient(
 ): Promise<ExchangeClient> {
   const library = await loadLibrary()
   const signatureChainId = toHex(PERPS_EVM_CHAIN_ID_HEX)
-  return new library.ExchangeClient<ExchangeSingleWalletConfig>({ ...signer, transport, signatureChainId })
+  return new library.ExchangeClient<ExchangeSingleWalletConfig>({
+    ...signer,
+    transport: exchangeTransport,
+    signatureChainId,
+  })
 }
 
 /** With a socket of its own. Whoever listens subscribes again after each connect. */
