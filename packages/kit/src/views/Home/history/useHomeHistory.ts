@@ -24,11 +24,11 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
     async () => {
       const call = ++newestCall.current
       const isLate = () => call !== newestCall.current
-      const known = await readKnownHistory({ account, filter })
-      if (isLate()) return false
-      if (known.length > 0) setTxs((shown = []) => mergeKnownHistory({ shown, known }))
-      if (!isTabFocused) return false
       try {
+        const known = await readKnownHistory({ account, filter })
+        if (isLate()) return false
+        if (known.length > 0) setTxs((shown = []) => mergeKnownHistory({ shown, known }))
+        if (!isTabFocused) return false
         const page = await fetchHistory({ account, filter })
         if (isLate()) return false
         if (page.isUnanswered && page.txs.length === 0) return true
@@ -37,6 +37,7 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
         setTxs(page.txs)
         return false
       } catch {
+        // Also where the account was just removed.
         return true
       }
     },

@@ -23,28 +23,31 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
   const isManualRefresh = useRef(false)
   const nfts = useMemo(() => lists && Object.values(lists).flat(), [lists])
 
+  const load = async (isLate: () => boolean): Promise<boolean> => {
+    if (!lists) {
+      const known = await readKnownNfts(account)
+      if (!isLate() && Object.values(known).flat().length > 0) setLists((shown) => shown ?? known)
+    }
+    if (!isTabFocused || isLate()) return false
+    const fresh = await fetchNfts({
+      account,
+      isManualRefresh: isManualRefresh.current,
+      onFirstPage: (first) => {
+        if (!isLate() && Object.values(first).flat().length > 0) setLists((shown) => ({ ...first, ...shown }))
+      },
+    })
+    if (isLate()) return false
+    isManualRefresh.current = false
+    // A network that doesn't answer keeps what is shown of it.
+    setLists((shown) => ({ ...shown, ...fresh.lists }))
+    return fresh.hasFailed
+  }
+
   const { result: hasFailed, run } = usePromiseResult(
-    async () => {
+    () => {
       const call = ++newestCall.current
-      const isLate = () => call !== newestCall.current
-      if (!lists) {
-        const known = await readKnownNfts(account)
-        if (!isLate() && Object.values(known).flat().length > 0) setLists((shown) => shown ?? known)
-      }
-      if (!isTabFocused || isLate()) return false
-      const fresh = await fetchNfts({
-        account,
-        isManualRefresh: isManualRefresh.current,
-        onFirstPage: (first) => {
-          if (!isLate() && Object.values(first).flat().length > 0)
-            setLists((shown) => ({ ...first, ...shown }))
-        },
-      })
-      if (isLate()) return false
-      isManualRefresh.current = false
-      // A network that doesn't answer keeps what is shown of it.
-      setLists((shown) => ({ ...shown, ...fresh.lists }))
-      return fresh.hasFailed
+      // Also fails where the account was just removed.
+      return load(() => call !== newestCall.current).catch(() => true)
     },
     [account, isTabFocused],
     {
