@@ -52,8 +52,10 @@ export const notBuiltServices = {
       rollback: async (): Promise<void> => {},
     }),
   },
-  // No wallet is bound to who invited its owner.
+  // No wallet is bound to who invited its owner, and the user invites nobody.
   serviceReferralCode: {
+    getMyReferralCode: async (): Promise<string | undefined> => undefined,
+    getSummaryInfo: async (): Promise<{ inviteCode?: string }> => ({}),
     checkAndUpdateReferralCode: async (_args: {
       accountId: string
     }): Promise<{ address: string; networkId: string } | undefined> => undefined,
@@ -73,6 +75,9 @@ export const notBuiltServices = {
     isAtMigrationPage: async (): Promise<boolean> => false,
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
+  },
+  serviceVudad: {
+    isLoggedIn: async (): Promise<boolean> => false,
   },
   serviceVudadCloudSync: {
     ...cloudSync,

@@ -12,6 +12,8 @@ export type PerpsWithdrawal = { to: string; amount: BigNumber }
 
 /** Where the perpetuals exchange keeps its users' test dollars. */
 export type PerpsVault = {
+  /** Takes deposits. */
+  address: string
   /** The contract of the test dollar. */
   dollar: string
   /** The tokens whose prices the markets follow, by the market's name; the empty one is the chain's coin. */

@@ -33,6 +33,7 @@ import { createBrowserSecureItems } from './secureItems'
 import { createSharing } from './sharing'
 import { createSyncStorage } from './syncStorage'
 import { createSystemBars } from './systemBars'
+import { createViewCapture } from './viewCapture'
 import { createWebView } from './webView'
 
 /** Where pages may not store anything, even the look at the storage fails. The app has to start to tell the user. */
@@ -84,6 +85,7 @@ export function createBrowserPlatform(): Platform {
     sharing: createSharing({ files }),
     syncStorage: openSyncStorage(),
     systemBars: createSystemBars(),
+    viewCapture: createViewCapture(),
     webView: createWebView(),
   }
 }

@@ -70,6 +70,11 @@ export function createMemoryPlatform() {
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),
     systemBars: { setStyle: nothing },
+    viewCapture: {
+      capture: async () => {
+        throw new NotAvailable({ facility: 'view capture' })
+      },
+    },
     webView: {
       isSupported: async () => false,
       run: async () => {

@@ -35,6 +35,7 @@ import type { Sharing } from './sharing'
 import type { SiteData } from './siteData'
 import type { SyncStorage } from './syncStorage'
 import type { SystemBars } from './systemBars'
+import type { ViewCapture } from './viewCapture'
 import type { WebView } from './webView'
 
 /** Everything that the app asks of the phone it runs on. */
@@ -76,5 +77,6 @@ export type Platform = {
   siteData: SiteData
   syncStorage: SyncStorage
   systemBars: SystemBars
+  viewCapture: ViewCapture
   webView: WebView
 }

@@ -13,6 +13,7 @@ export const startExchange = async ({
   stateDir,
   blockTime,
   hasEarn,
+  hasPerps,
   otherChains = [],
 }: {
   /** What an earlier run left there goes on. */
@@ -21,11 +22,13 @@ export const startExchange = async ({
   blockTime?: number
   /** With what one lends and stakes there. */
   hasEarn?: boolean
+  /** With perpetuals that are traded there. */
+  hasPerps?: boolean
   otherChains?: LocalChain[]
 }) => {
   const anvil = await startAnvil({ stateDir, blockTime })
   const node = new JsonRpcProvider(anvil.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
-  const chains = [evmChain({ nodeUrl: anvil.url, hasExchange: true, hasEarn }), ...otherChains]
+  const chains = [evmChain({ nodeUrl: anvil.url, hasExchange: true, hasEarn, hasPerps }), ...otherChains]
   const server = startServices({ chains, stateDir })
 
   const ask = async <Name extends ServerCallName>(

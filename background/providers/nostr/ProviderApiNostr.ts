@@ -49,7 +49,7 @@ export class ProviderApiNostr extends ProviderApiBase {
 
   /** Who connects a site anew hasn't allowed it anything more yet. */
   protected override async askToConnect(request: DappRequest): Promise<void> {
-    await this.backgroundApi.serviceNostr.stopAutoSign(request.origin)
+    this.backgroundApi.serviceNostr.forgetSite(request.origin)
     await super.askToConnect(request)
   }
 
@@ -131,8 +131,15 @@ export class ProviderApiNostr extends ProviderApiBase {
     const account = await this.findAccount(request)
     const fields = readFields(request.data.params)
     const message = { pubkey: readKey(fields.pubkey), ciphertext: readText(fields.ciphertext) }
-    if (!(await this.canAnswerAtOnce(account))) return this.askUser(request, { ...account, ...message })
-    return (await this.backgroundApi.serviceNostr.decrypt({ ...account, ...message })).data
+    const { serviceNostr } = this.backgroundApi
+    const site = { ...account, origin: request.origin }
+    const isAllowed = accountHelpers.isHwWallet(account) || serviceNostr.checkMayRead(site)
+    if (isAllowed && (await this.canAnswerAtOnce(account))) {
+      return (await serviceNostr.decrypt({ ...account, ...message })).data
+    }
+    const text = await this.askUser(request, { ...account, ...message })
+    serviceNostr.letRead(site)
+    return text
   }
 
   override rpcCall(): undefined {}

@@ -132,11 +132,14 @@ it.each(['a phrase', 'a device'] as const)(
       expect(await Promise.all(read)).toEqual(texts)
     }
     await exchange()
-    expect(opened).toHaveLength(1)
+    // The site is let read once, for all messages.
+    expect(opened).toHaveLength(signer === 'a device' ? 1 : 2)
+    await exchange()
+    expect(opened).toHaveLength(signer === 'a device' ? 1 : 2)
     vi.spyOn(servicePassword, 'getCachedPassword').mockReturnValue(undefined)
     await exchange()
     // A device asks by itself.
-    expect(opened).toHaveLength(signer === 'a device' ? 1 : 4)
+    expect(opened).toHaveLength(signer === 'a device' ? 1 : 5)
     if (signer === 'a device') expect(verifyEvent((await site.signEvent(note)) as VerifiedEvent)).toBe(true)
   },
 )

@@ -15,6 +15,8 @@ const keptMessages = 100
 export class ServiceNostr extends ServiceBase {
   /** By account and site. Who closes the app is asked again. */
   private readonly autoSigned = new Set<string>()
+  /** The same of those that may read private messages. */
+  private readonly readers = new Set<string>()
   /** Private messages belong into no store. */
   private encryptedMessages: EncryptedMessage[] = []
 
@@ -65,8 +67,20 @@ export class ServiceNostr extends ServiceBase {
     return this.autoSigned.has(describeSite(accountId, origin))
   }
 
-  async stopAutoSign(origin: string): Promise<void> {
-    for (const site of this.autoSigned) if (site.endsWith(` ${origin}`)) this.autoSigned.delete(site)
+  /** Anybody can collect the user's messages, so that a site reads none of them before the user lets it. */
+  checkMayRead({ accountId, origin }: { accountId: string; origin: string }): boolean {
+    return this.readers.has(describeSite(accountId, origin))
+  }
+
+  letRead({ accountId, origin }: { accountId: string; origin: string }): void {
+    this.readers.add(describeSite(accountId, origin))
+  }
+
+  /** The site has to ask for everything anew. */
+  forgetSite(origin: string): void {
+    for (const sites of [this.autoSigned, this.readers]) {
+      for (const site of sites) if (site.endsWith(` ${origin}`)) sites.delete(site)
+    }
   }
 
   @backgroundMethod()

@@ -1,4 +1,8 @@
-import type { UserFillsResponse } from '@nktkas/hyperliquid/api/info'
+import type {
+  CandleSnapshotParameters,
+  CandleSnapshotResponse,
+  UserFillsResponse,
+} from '@nktkas/hyperliquid/api/info'
 import type { PerpsAccountStatusDetails, PerpsActiveAccount } from '@background/states/atoms'
 import { FALLBACK_BUILDER_ADDRESS } from '@shared/constants/buildSettings'
 import {
@@ -20,6 +24,7 @@ import { parseDepositConfig, updatePerpConfig } from './applyPerpConfig'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { hyperLiquidCache } from './hyperLiquidCache'
 import { hyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
+import { noteHoldings } from './noteHoldings'
 import { PerpsAccountStatus } from './PerpsAccountStatus'
 import type { TradingTerms } from './PerpsAccountStatus'
 import {
@@ -203,6 +208,28 @@ export class ServiceHyperliquid extends ServiceBase {
     }
   }
 
+  private readonly fetchUserFees = memoize(async (user: string) => {
+    const info = await hyperLiquidApiClients.getInfoClient()
+    return info.userFees({ user: toHex(user) })
+  }, forMinutes(10))
+
+  /** Shares of what is traded, the builder's included: `taker` for orders that fill at once, `maker` for those that wait. */
+  @backgroundMethod()
+  async getFeeRates({
+    accountAddress,
+  }: {
+    accountAddress: string
+  }): Promise<{ taker: string; maker: string }> {
+    const [{ userCrossRate, userAddRate }, { expectBuilderAddress, expectMaxBuilderFee }] = await Promise.all(
+      [this.fetchUserFees(accountAddress), this.getBuilderFeeConfig()],
+    )
+    const builderRate = toDecimal(expectBuilderAddress ? expectMaxBuilderFee : 0).div(100_000)
+    return {
+      taker: builderRate.plus(userCrossRate).toFixed(),
+      maker: builderRate.plus(userAddRate).toFixed(),
+    }
+  }
+
   getRebateBindingReferenceInfo = this.forServices(getRebateBindingReferenceInfo)
   checkInternalRebateBindingStatus = this.forServices(checkInternalRebateBindingStatus)
   readonly checkInternalRebateBindingStatusWithCache = memoize(
@@ -212,12 +239,27 @@ export class ServiceHyperliquid extends ServiceBase {
   reportAgentApprovalToBackend = this.forServices(reportAgentApprovalToBackend)
   notifyHyperliquidAccountBind = this.forServices(notifyHyperliquidAccountBind)
 
+  /** For accounts that no screen follows. */
+  @backgroundMethod()
+  async checkHoldings({ accountAddress }: { accountAddress: string }): Promise<void> {
+    const info = await hyperLiquidApiClients.getInfoClient()
+    const clearinghouseState = await info.clearinghouseState({ user: toHex(accountAddress) })
+    await noteHoldings({ accountAddress, clearinghouseState })
+  }
+
   // Markets
 
   refreshTradingMeta = this.forScreens(refreshTradingMeta)
   getTradingUniverse = this.forScreens(getTradingUniverse)
   getSymbolsMetaMap = this.forScreens(getSymbolsMetaMap)
   changeActiveAsset = this.forScreens(changeActiveAsset)
+
+  /** The exchange keeps the newest 5000 of each width. */
+  @backgroundMethod()
+  async getCandles(range: CandleSnapshotParameters): Promise<CandleSnapshotResponse> {
+    const info = await hyperLiquidApiClients.getInfoClient()
+    return info.candleSnapshot(range)
+  }
 
   updateActiveAssetCtx = updateActiveAssetCtx
   updateActiveAssetData = updateActiveAssetData

@@ -11,7 +11,7 @@ import type {
   UpdateLeverageParameters,
 } from '@nktkas/hyperliquid'
 import type { HyperLiquidAgentCredential } from '@secret/index'
-import { DISABLE_PERPS_WALLET_BIND, PERPS_EMPTY_ADDRESS } from '@shared/constants/perps'
+import { DEFAULT_SLIPPAGE, DISABLE_PERPS_WALLET_BIND, PERPS_EMPTY_ADDRESS } from '@shared/constants/perps'
 import { KelvraLocalError } from '@shared/errors'
 import { isInvalidPerpsAgent } from '@shared/perps/failures'
 import { parseSignatureToRSV } from '@shared/perps/parseSignatureToRSV'
@@ -44,9 +44,6 @@ type OrderMeta = Seen & { action?: string; originalParams?: unknown; extra?: obj
 
 /** Signs what the user wants of the perpetuals exchange, and sends it there once. Failures: `readPerpsFailure`. */
 export class ServiceHyperliquidExchange extends ServiceBase {
-  /** How much worse than the current price a market order may be filled: 0.08 is 8%. */
-  private readonly slippage = 0.08
-
   /** Asks the user for each signature. */
   private approving: (Seen & { wallet: KelvraPerpsWallet; client: ExchangeClient }) | undefined
   /** Signs by itself. */
@@ -414,7 +411,7 @@ export class ServiceHyperliquidExchange extends ServiceBase {
     const universe = tradingUniverse ?? (await (await hyperLiquidApiClients.getInfoClient()).meta()).universe
     const asset = universe[assetId]
     if (!asset) throw new KelvraLocalError(`Unknown asset: ${assetId}`)
-    return { slippage: slippage || this.slippage, szDecimals: asset.szDecimals }
+    return { slippage: slippage || DEFAULT_SLIPPAGE, szDecimals: asset.szDecimals }
   }
 
   private async changeAgent({

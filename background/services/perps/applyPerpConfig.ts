@@ -39,7 +39,8 @@ export async function updatePerpConfig({
       ipDisablePerp: commonConfig?.ipDisablePerp,
       perpBannerConfig: bannerConfig,
     }
-    return isEqual(perpConfigCommon, state.perpConfigCommon) ? state : { ...state, perpConfigCommon }
+    const isKnown = state.isOffered && isEqual(perpConfigCommon, state.perpConfigCommon)
+    return isKnown ? state : { ...state, perpConfigCommon, isOffered: true }
   })
   await parseDepositConfig(depositTokenConfig)
   await simpleDb.perp.setPerpData((data) => ({

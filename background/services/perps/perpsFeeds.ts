@@ -4,11 +4,13 @@ import type {
   ActiveAssetCtxParameters,
   ActiveAssetDataEvent,
   ActiveAssetDataParameters,
+  CandleParameters,
   L2BookParameters,
   UserFillsParameters,
   UserNonFundingLedgerUpdatesParameters,
   WebData2Parameters,
 } from '@nktkas/hyperliquid/api/subscription'
+import { PERPS_EMPTY_ADDRESS } from '@shared/constants/perps'
 import type { HyperliquidDataUpdate } from '@shared/eventBus/HyperliquidDataUpdate'
 import { ESubscriptionType } from '@shared/types/perpsFeed'
 
@@ -17,6 +19,7 @@ export type PerpsFeed =
   | { type: ESubscriptionType.L2_BOOK; params: L2BookParameters }
   | { type: ESubscriptionType.ACTIVE_ASSET_CTX; params: ActiveAssetCtxParameters }
   | { type: ESubscriptionType.ACTIVE_ASSET_DATA; params: ActiveAssetDataParameters }
+  | { type: ESubscriptionType.CANDLE; params: CandleParameters }
   | { type: ESubscriptionType.WEB_DATA2; params: WebData2Parameters }
   | { type: ESubscriptionType.USER_FILLS; params: UserFillsParameters }
   | { type: ESubscriptionType.USER_NON_FUNDING_LEDGER_UPDATES; params: UserNonFundingLedgerUpdatesParameters }
@@ -50,11 +53,13 @@ export function listNeededFeeds({
     feeds.push(
       { type: ESubscriptionType.L2_BOOK, params: { coin, ...grouping } },
       { type: ESubscriptionType.ACTIVE_ASSET_CTX, params: { coin } },
+      { type: ESubscriptionType.CANDLE, params: { coin, interval: '1m' } },
     )
   }
+  // It has the figures of all markets, too, and those are for everybody.
+  feeds.push({ type: ESubscriptionType.WEB_DATA2, params: { user: user ?? PERPS_EMPTY_ADDRESS } })
   if (user) {
     feeds.push(
-      { type: ESubscriptionType.WEB_DATA2, params: { user } },
       // As the history is read: trades of one order at one time are one.
       { type: ESubscriptionType.USER_FILLS, params: { user, aggregateByTime: true } },
     )
@@ -86,6 +91,8 @@ export async function subscribeToFeed({
       return client.activeAssetCtx(params, (data) => tell({ type: 'market', subType: type, data }))
     case ESubscriptionType.ACTIVE_ASSET_DATA:
       return client.activeAssetData(params, (data) => tell({ type: 'account', subType: type, data }))
+    case ESubscriptionType.CANDLE:
+      return client.candle(params, (data) => tell({ type: 'market', subType: type, data }))
     case ESubscriptionType.WEB_DATA2:
       return client.webData2(params, (data) => tell({ type: 'account', subType: type, data }))
     case ESubscriptionType.USER_FILLS:

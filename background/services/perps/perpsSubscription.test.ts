@@ -80,6 +80,7 @@ const all = [
   'subscribe activeAssetCtx ETH',
   'subscribe activeAssetData ETH',
   'subscribe allMids',
+  'subscribe candle ETH',
   'subscribe l2Book ETH',
   'subscribe userFills',
   'subscribe webData2',
@@ -128,7 +129,7 @@ it('moves to another coin with one update, and brings back feeds and missed trad
   await chooseCoin('GOLD')
   for (let call = 0; call < 3; call += 1) await service.updateSubscriptions()
   await vi.advanceTimersByTimeAsync(400)
-  const moved = ['activeAssetCtx', 'activeAssetData', 'l2Book']
+  const moved = ['activeAssetCtx', 'activeAssetData', 'candle', 'l2Book']
   expect(line.takeOrders()).toEqual([
     ...moved.map((type) => `subscribe ${type} GOLD`),
     ...moved.map((type) => `unsubscribe ${type} ETH`),

@@ -10,6 +10,7 @@ import {
 } from '@background/states/atoms'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { formatAssetCtx } from '@shared/perps/assets'
+import { noteHoldings } from './noteHoldings'
 
 // The feeds go on for a moment after another account or asset was chosen: what isn't the active one's is dropped.
 
@@ -52,6 +53,7 @@ export async function updateActiveAccountSummary({
     )
     return
   }
+  await noteHoldings({ accountAddress, clearinghouseState })
   const { marginSummary, crossMarginSummary, crossMaintenanceMarginUsed, withdrawable, assetPositions } =
     clearinghouseState
   const { accountValue, totalMarginUsed, totalNtlPos, totalRawUsd } = marginSummary

@@ -42,7 +42,6 @@ import { LimitOrders } from './limit/LimitOrders'
 import { placeLimitOrder } from './limit/placeLimitOrder'
 import { signLimitOrderCancellation } from './limit/signLimitOrderCancellation'
 import { tellEndedOrders } from './limit/tellEndedOrders'
-import { fetchPerpDepositOrderStatus } from './perpDeposit/fetchPerpDepositOrderStatus'
 import { PerpDeposits } from './perpDeposit/PerpDeposits'
 import { ProviderSettings } from './providers/ProviderSettings'
 import { QuoteRequests } from './quotes/QuoteRequests'
@@ -401,21 +400,25 @@ export class ServiceSwap extends ServiceBase {
     this.perpDepositQuote.abort()
   }
 
-  fetchPerpDepositOrderStatus = this.forScreens(fetchPerpDepositOrderStatus)
-
-  /** Follows the open deposits of `perpsDepositOrderAtom` that belong to this owner. */
+  /** Looks at all open deposits now, and from then on. */
   @backgroundMethod()
-  perpDepositOrderFetchLoop(owner: Parameters<PerpDeposits['follow']>[0]): Promise<void> {
-    return this.perpDeposits.follow(owner)
+  perpDepositOrderFetchLoop(): Promise<void> {
+    return this.perpDeposits.follow()
   }
 
   // For other services
 
-  keepSentSwap = this.forServices(keepSentSwap)
+  /** What a payment swaps or deposits, before it goes out. A speed-up or cancellation changes what is there. */
+  async keepSentSwap(tx: AccountHistoryTx): Promise<void> {
+    if (tx.replacedId || (await this.perpDeposits.keep(tx))) return
+    await keepSentSwap({ ...tx, backgroundApi: this.backgroundApi })
+  }
 
   /** The payment that was to carry it out has failed at once. */
   async dropSentSwap({ decodedTx, replacedId }: AccountHistoryTx): Promise<void> {
-    if (!replacedId) await this.history.dropTx(decodedTx.txid)
+    if (replacedId) return
+    await this.perpDeposits.drop(decodedTx.txid)
+    await this.history.dropTx(decodedTx.txid)
   }
 
   /** A payment has ended, or waits again because the chain has taken its block back. */
@@ -425,6 +428,7 @@ export class ServiceSwap extends ServiceBase {
 
   /** At the start: what the user chose, and what was open when the app was closed. */
   async resume(): Promise<void> {
+    void this.perpDeposits.follow()
     await this.restoreSwapProviders()
     await this.swapRecentTokenSync()
     await this.syncSwapHistoryPendingList()
@@ -437,5 +441,6 @@ export class ServiceSwap extends ServiceBase {
   async forgetAccounts(accountIds: string[]): Promise<void> {
     await this.history.forget(accountIds)
     await this.limitOrders.forget(accountIds)
+    await this.perpDeposits.forget(accountIds)
   }
 }

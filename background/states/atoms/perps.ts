@@ -5,7 +5,7 @@ import type {
   UserFillsResponse,
 } from '@nktkas/hyperliquid/api/info'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { FormattedAssetCtx } from '@shared/perps/assets'
+import type { FormattedAssetCtx, PerpsSortField } from '@shared/perps/assets'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import type { PerpsBannerConfig, PerpsCommonConfig, PerpsDepositNetwork } from '@shared/types/perpsConfig'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -21,13 +21,28 @@ export enum EPerpUserType {
 
 export const { target: perpsCommonConfigPersistAtom, use: usePerpsCommonConfigPersistAtom } = globalAtom<{
   perpConfigCommon: PerpsCommonConfig & { perpBannerConfig?: PerpsBannerConfig }
+  /** Missing until a server has said anything about perpetuals: some don't have them. */
+  isOffered?: true
 }>({
   name: EAtomNames.perpsCommonConfigPersistAtom,
   initialValue: { perpConfigCommon: {} },
   persist: true,
 })
 
-export const { target: perpsUserConfigPersistAtom, use: usePerpsUserConfigPersistAtom } = globalAtom({
+export type PerpUserConfig = {
+  currentUserType: EPerpUserType
+  /** Orders go out at the first press. */
+  skipOrderConfirm?: boolean
+}
+
+/** The accounts that have money or positions at the exchange, as far as is known. Addresses are in lower case. */
+export const { target: perpsHoldersPersistAtom, use: usePerpsHoldersPersistAtom } = globalAtom<{
+  addresses: readonly string[]
+}>({ name: EAtomNames.perpsHoldersPersistAtom, initialValue: { addresses: [] }, persist: true })
+
+export const { target: perpsUserConfigPersistAtom, use: usePerpsUserConfigPersistAtom } = globalAtom<{
+  perpUserConfig: PerpUserConfig
+}>({
   name: EAtomNames.perpsUserConfigPersistAtom,
   initialValue: { perpUserConfig: { currentUserType: EPerpUserType.PERP_NATIVE } },
   persist: true,
@@ -36,7 +51,7 @@ export const { target: perpsUserConfigPersistAtom, use: usePerpsUserConfigPersis
 /** Deposits to the exchange that haven't arrived yet. */
 export const { target: perpsDepositOrderAtom, use: usePerpsDepositOrderAtom } = globalAtom<{
   orders: PerpDepositOrder[]
-}>({ name: EAtomNames.perpsDepositOrderAtom, initialValue: { orders: [] } })
+}>({ name: EAtomNames.perpsDepositOrderAtom, initialValue: { orders: [] }, persist: true })
 
 // The account that trades.
 
@@ -181,15 +196,23 @@ export const { target: perpsActiveOrderBookOptionsAtom, use: usePerpsActiveOrder
     { coin: string; assetId: number; nSigFigs?: 2 | 3 | 4 | 5 | null; mantissa?: 2 | 5 | null } | undefined
   >({ name: EAtomNames.perpsActiveOrderBookOptionsAtom, initialValue: undefined })
 
+/** How the list of markets is sorted; null leaves it in the exchange's order. */
+export const { target: perpTokenSortConfigPersistAtom, use: usePerpTokenSortConfigPersistAtom } = globalAtom<{
+  field: PerpsSortField
+  direction: 'asc' | 'desc'
+} | null>({ name: EAtomNames.perpTokenSortConfigPersistAtom, initialValue: null, persist: true })
+
 // Where deposits come from.
 
 export const { target: perpsDepositNetworksAtom, use: usePerpsDepositNetworksAtom } = globalAtom<{
   networks: PerpsDepositNetwork[]
 }>({ name: EAtomNames.perpsDepositNetworksAtom, initialValue: { networks: [] } })
 
-/** By network id. */
 export const { target: perpsDepositTokensAtom, use: usePerpsDepositTokensAtom } = globalAtom<{
+  /** By network id. */
   tokens: Record<string, SwapToken[]>
+  /** By the user. */
+  currentPerpsDepositSelectedToken?: SwapToken
 }>({ name: EAtomNames.perpsDepositTokensAtom, initialValue: { tokens: {} } })
 
 // The connection. Times are in milliseconds.
@@ -217,9 +240,9 @@ export const { target: perpsTradesHistoryRefreshHookAtom, use: usePerpsTradesHis
     initialValue: { refreshHook: 0 },
   })
 
-/** A new time has the chart's page loaded anew. */
+/** A new time has the chart's page loaded anew. With 0 there is none. */
 export const { target: perpsCandlesWebviewReloadHookAtom, use: usePerpsCandlesWebviewReloadHookAtom } =
   globalAtom({
     name: EAtomNames.perpsCandlesWebviewReloadHookAtom,
-    initialValue: { reloadHook: 0 },
+    initialValue: { reloadHook: 1 },
   })

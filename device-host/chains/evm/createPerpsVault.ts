@@ -74,5 +74,11 @@ export const createPerpsVault = ({ node, keeper }: { node: JsonRpcProvider; keep
     }
   }
 
-  return { dollar: places.dollar, tokens: { ETH: '', GOLD: places.gold }, listDeposits, payOut }
+  return {
+    address: perpsVaultAddress,
+    dollar: places.dollar,
+    tokens: { ETH: '', GOLD: places.gold },
+    listDeposits,
+    payOut,
+  }
 }

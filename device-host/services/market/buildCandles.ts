@@ -25,6 +25,9 @@ const readInterval = (text: string): ((time: number) => number) => {
   }
 }
 
+/** What a candle shows of a trade. */
+export type CandleTrade = Pick<TokenTrade, 'time' | 'priceBefore' | 'price' | 'amount'>
+
 /** All candles that touch the time between `from` and `to`, each whole. */
 export const buildCandles = ({
   trades,
@@ -34,7 +37,7 @@ export const buildCandles = ({
   dollar,
 }: {
   /** The oldest first. */
-  trades: readonly TokenTrade[]
+  trades: readonly CandleTrade[]
   interval: string
   /** In seconds. */
   from: number
@@ -43,7 +46,7 @@ export const buildCandles = ({
 }): MarketCandle[] => {
   const startOf = readInterval(interval)
   const firstStart = startOf(from)
-  const candles = new Map<number, TokenTrade[]>()
+  const candles = new Map<number, CandleTrade[]>()
   for (const trade of trades) {
     const start = startOf(trade.time)
     if (start < firstStart || start > to) continue

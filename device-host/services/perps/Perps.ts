@@ -2,7 +2,7 @@ import type { UserFillsResponse, UserNonFundingLedgerUpdatesResponse } from '@nk
 import type { BigNumber } from 'bignumber.js'
 import type { Exchange } from '../../chains/Exchange'
 import type { PerpsVault, PerpsWithdrawal } from '../../chains/PerpsVault'
-import type { TokenBook, TokenMarket } from '../../chains/TokenMarket'
+import type { TokenBook, TokenMarket, TokenTrade } from '../../chains/TokenMarket'
 import type { EngineState, Order, PerpsEngine } from './engine/PerpsEngine'
 
 /** What is asked of the chain that the exchange stands on. */
@@ -43,10 +43,15 @@ export type Members = {
 
 export type PerpsState = { engine: EngineState; members: Members }
 
+/** Its time is in seconds. */
+export type PerpsTrade = Pick<TokenTrade, 'time' | 'priceBefore' | 'price' | 'amount' | 'value'>
+
 /** The oldest first, by user. */
 export type Histories = {
   fills: Map<string, UserFillsResponse>
   ledger: Map<string, UserNonFundingLedgerUpdatesResponse>
+  /** Made here, by coin. */
+  trades: Map<string, (PerpsTrade & { tid: number })[]>
   /** By user and by number. */
   orders: Map<string, Map<number, OrderRecord>>
 }

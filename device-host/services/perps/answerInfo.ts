@@ -13,6 +13,7 @@ import {
   MetaRequest,
   OrderStatusRequest,
   ReferralRequest,
+  UserFeesRequest,
   UserFillsByTimeRequest,
   UserFillsRequest,
   UserNonFundingLedgerUpdatesRequest,
@@ -24,6 +25,7 @@ import { listAgents } from './approveAgent'
 import { describeAccount, describeTradable } from './describe/describeAccount'
 import { describeCandles } from './describe/describeCandles'
 import { joinFills, readAddress } from './describe/describeFill'
+import { describeFees } from './describe/describeFees'
 import { describeBook, describeContexts, describeMeta, describeMids } from './describe/describeMarkets'
 import { describeOrders, describeRecord } from './describe/describeOrder'
 import { markets } from './engine/markets'
@@ -124,6 +126,7 @@ const questions: Readonly<Record<string, Question>> = {
   userRole: define(UserRoleRequest, ({ engine }, { user }) => ({
     role: engine.accounts.has(user) ? 'user' : 'missing',
   })),
+  userFees: define(UserFeesRequest, describeFees),
   referral: define(ReferralRequest, (perps, { user }) => describeReferral(perps, user)),
 }
 

@@ -1,4 +1,5 @@
 import type { UserFillsResponse, UserNonFundingLedgerUpdatesResponse } from '@nktkas/hyperliquid/api/info'
+import { BigNumber } from 'bignumber.js'
 import type { Home } from '../Service'
 import { packState, unpackState } from './packState'
 import type { Histories, OrderRecord, PerpsState } from './Perps'
@@ -14,17 +15,27 @@ const addTo = <Item>(lists: Map<string, Item[]>, user: string, item: Item) => {
   else lists.set(user, [item])
 }
 
+/** Both sides of a trade tell of it, one right after the other. */
+const addTrade = (trades: Histories['trades'], { coin, tid, time, px, sz }: UserFillsResponse[number]) => {
+  if (trades.get(coin)?.at(-1)?.tid === tid) return
+  const [price, amount] = [new BigNumber(px), new BigNumber(sz)]
+  const value = price.times(amount)
+  addTo(trades, coin, { tid, time: Math.floor(time / 1000), priceBefore: price, price, amount, value })
+}
+
 /** What has happened, and what has become of it: both get into the store together. */
 export const openHistories = async ({ openStore }: Pick<Home, 'openStore'>) => {
   const store = await openStore<string>('perps')
-  const histories: Histories = { fills: new Map(), ledger: new Map(), orders: new Map() }
+  const histories: Histories = { fills: new Map(), ledger: new Map(), trades: new Map(), orders: new Map() }
   let unsaved = new Map<string, string>()
   let lastNumber = 0
 
   const take = (change: Entry) => {
     const { kind, user, entry } = change
-    if (kind === 'fill') addTo(histories.fills, user, entry)
-    else if (kind === 'ledger') addTo(histories.ledger, user, entry)
+    if (kind === 'fill') {
+      addTo(histories.fills, user, entry)
+      addTrade(histories.trades, entry)
+    } else if (kind === 'ledger') addTo(histories.ledger, user, entry)
     else {
       const orders = histories.orders.get(user) ?? new Map<number, OrderRecord>()
       histories.orders.set(user, orders.set(entry.order.oid, entry))

@@ -20,7 +20,7 @@ export async function describePerpConfig(
   const { perpsVault, openExchange } = await served.open()
   // Until it stands there is no test dollar, and the app asks only once.
   await openExchange?.()
-  const contracts = perpsVault ? [perpsVault.dollar] : []
+  const contracts = perpsVault ? [perpsVault.dollar, ...Object.values(perpsVault.tokens)] : []
   return {
     referrerConfig: {
       referrerAddress: builder,

@@ -38,6 +38,7 @@ async function open() {
     market: { readBooks: async () => [] },
   }
   const perpsVault = {
+    address: 'vault',
     dollar: 'dollar',
     tokens: { ETH: '', GOLD: 'gold' },
     listDeposits: async () => ({ deposits: chain.deposits, next: 1 }),

@@ -20,6 +20,7 @@ export const runPerps = async (place: Parameters<typeof openPerps>[0]) => {
     exchange: (message: unknown) => answerExchange(perps, message),
     connect: feeds.connect,
     look: perps.look,
+    hasCredited: (txId: string): boolean => perps.members.deposits.has(txId),
     stop: async () => {
       feeds.stop()
       await perps.stop()

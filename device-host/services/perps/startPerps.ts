@@ -1,7 +1,10 @@
 import { HttpError } from '../../HttpError'
 import { readBody } from '../../readBody'
 import { ServerError } from '../ServerError'
+import { findChain } from '../wallet/readInput'
 import type { Answer, StartService } from '../Service'
+import { quoteDeposit } from './deposits/quoteDeposit'
+import { readDepositState } from './deposits/readDepositState'
 
 const longestMessage = 1_000_000
 /** Until then, a page that has just been opened has the host to itself. */
@@ -62,6 +65,13 @@ export const startPerps: StartService = ({ chains, openStore }) => {
         const { describePerpConfig } = await import('./perpConfig')
         return describePerpConfig(findPlace(), home)
       },
+      fetchPerpDepositQuote: quoteDeposit,
+      fetchPerpDepositOrderStatus: async ({ input, chains }) =>
+        readDepositState({
+          perps: await open(),
+          served: findChain({ input, chains }),
+          txid: String(input.txId),
+        }),
     },
     answers: { '/info': answerWith('info'), '/exchange': answerWith('exchange') },
     sockets: { '/ws': async (...upgrade) => (await open()).connect(...upgrade) },

@@ -28,7 +28,7 @@ it('follows the test chain: dollars come in, a swap moves the price, and a posit
   const { depositTokenConfig } = await describePerpConfig(chains.list[0], { chains: chains.list })
   const perps = await runPerps({ served: chains.list[0], openStore: store.open, now: Date.now })
   try {
-    expect(depositTokenConfig?.[0]?.tokens.map(({ symbol }) => symbol)).toEqual(['tUSD'])
+    expect(depositTokenConfig?.[0]?.tokens.map(({ symbol }) => symbol)).toEqual(['ETH', 'tUSD', 'tGOLD'])
     const transport = {
       isTestnet: true,
       request: async <Answer>(way: string, payload: unknown): Promise<Answer> => {
@@ -87,7 +87,7 @@ it('follows the test chain: dollars come in, a swap moves the price, and a posit
     expect(fill?.liquidation).toBeDefined()
     expect(Number(fill?.px) / end).toBeCloseTo(1, 2)
     const [candle] = await info.candleSnapshot({ coin: 'ETH', interval: '1d', startTime: Date.now() })
-    expect(Number(candle?.c)).toBe(last)
+    expect(candle?.l).toBe(fill?.px)
   } finally {
     await perps.stop()
     await chains.stop()

@@ -5,9 +5,13 @@ import { readToken } from './readInput'
 
 export const fetchSwapTokenDetail: Call<'fetchSwapTokenDetail'> = async ({ input, chains, currency }) => {
   const served = findChain({ input, chains })
-  const [contract, account] = await Promise.all([
-    readToken({ chain: served, value: input.contractAddress }),
+  const [contracts, account] = await Promise.all([
+    Promise.all(
+      String(input.contractAddress ?? '')
+        .split(',')
+        .map((value) => readToken({ chain: served, value })),
+    ),
     readAccount({ chain: served, input }),
   ])
-  return describeTokens({ served, chains, contracts: [contract], account, currency })
+  return describeTokens({ served, chains, contracts, account, currency })
 }

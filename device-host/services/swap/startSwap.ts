@@ -1,4 +1,3 @@
-import { ServerError } from '../ServerError'
 import type { StartService } from '../Service'
 import { createBridge } from './bridge/createBridge'
 import { quoteBridge } from './bridge/quoteBridge'
@@ -14,10 +13,6 @@ import { fetchSwapTokenDetail } from './fetchSwapTokenDetail'
 import { fetchSwapTokens } from './fetchSwapTokens'
 import { cancelLimitOrders, fetchLimitOrders, placeLimitOrder } from './limitOrders'
 import { checkSwapSupport, fetchSwapNativeTokenConfig, fetchSwapNetworks } from './networks'
-
-const refuseDeposits = async () => {
-  throw new ServerError({ code: 501, message: 'Deposits to a perpetuals exchange are not available' })
-}
 
 /** Until then, a page that has just been opened has the host to itself. */
 const pauseMs = 1000
@@ -45,8 +40,6 @@ export const startSwap: StartService = (home) => {
       checkSwapSupport,
       fetchLimitMarketPrice,
       fetchLimitOrders,
-      fetchPerpDepositOrderStatus: refuseDeposits,
-      fetchPerpDepositQuote: refuseDeposits,
       fetchSpeedSwapConfig,
       fetchSwapAllowance,
       fetchSwapNativeTokenConfig,

@@ -186,7 +186,7 @@ export type {
   TextSettings,
 } from './style/settings'
 export { readSizeToken, type RadiusToken, type SizeToken, type SpaceToken } from './style/sizeTokens'
-export { isTextSizeToken, type FontFamilyToken, type TextSizeToken } from './style/textTokens'
+export { isTextSizeToken, readFontFamily, type FontFamilyToken, type TextSizeToken } from './style/textTokens'
 export { Theme } from './style/Theme'
 export { useMedia } from './style/useMedia'
 export { announce } from './system/announce'

@@ -44,10 +44,12 @@ const checkIsComing = (query: string, state: unknown): boolean => {
   return readRoutes(state).some(({ params }) => leadsTo(params))
 }
 
-/** Where the user confirms a payment of their own. */
+/** Where the user confirms a payment or an order of their own. */
 const confirmations: ReadonlySet<string> = new Set([
   EModalSignatureConfirmRoutes.TxConfirm,
   EModalSignatureConfirmRoutes.TxConfirmFromSwap,
+  EModalSignatureConfirmRoutes.TxReplace,
+  EModalSignatureConfirmRoutes.MessageConfirm,
   EModalSendRoutes.SendConfirm,
   EModalSendRoutes.SendConfirmFromSwap,
 ])

@@ -84,9 +84,16 @@ export async function buildDecodedTx({
   }
   if (sourceInfo && unsignedTx.nonce !== undefined && !unsignedTx.hasNextNonce) {
     const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
+    const nextNonce = await serviceSend
+      .getNextNonce({ accountId, networkId, accountAddress })
+      .catch(() => NaN)
     // The site has chosen the place of what the user has on its way.
     if (waitingNonces.includes(unsignedTx.nonce)) {
       alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_replaces }))
+    }
+    // Taken for failed and paid once more, it would go out after all with the user's next payments.
+    if (unsignedTx.nonce > nextNonce) {
+      alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_waits }))
     }
   }
   if (txDisplay && isComplete) return { ...decodedTx, txDisplay: { ...txDisplay, alerts } }

@@ -239,8 +239,9 @@ it('says of a site’s transaction when it does more than can be shown', async (
   }
 })
 
-it('warns when a site has chosen the place of a payment that waits', async () => {
-  const { service } = setUp()
+it('warns when a site has chosen the place of a payment that waits, or one that is far behind', async () => {
+  const { service, serviceSend } = setUp()
+  vi.spyOn(serviceSend, 'getNextNonce').mockResolvedValue(5)
   const { localHistory } = service.backgroundApi.simpleDb
   const pendingTxs = [createHistoryTx({ nonce: 4, status: EDecodedTxStatus.Pending })]
   await localHistory.saveLocalHistoryTxs({ ...account, pendingTxs })
@@ -251,6 +252,7 @@ it('warns when a site has chosen the place of a payment that waits', async () =>
   }
   const usual = await countAlerts({ nonce: 5 })
   expect(await countAlerts({ nonce: 4 })).toBe((usual ?? 0) + 1)
+  expect(await countAlerts({ nonce: 6 })).toBe((usual ?? 0) + 1)
   expect(await countAlerts({ nonce: 4, hasNextNonce: true })).toBe(usual)
 })
 

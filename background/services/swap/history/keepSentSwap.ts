@@ -9,13 +9,11 @@ import { buildSwapHistoryItem } from './buildSwapHistoryItem'
 export async function keepSentSwap({
   backgroundApi,
   swapInfo,
-  replacedId,
   decodedTx,
-}: Pick<AccountHistoryTx, 'swapInfo' | 'replacedId' | 'decodedTx'> & {
+}: Pick<AccountHistoryTx, 'swapInfo' | 'decodedTx'> & {
   backgroundApi: BackgroundApi
 }): Promise<void> {
-  // A speed-up or cancellation changes the swap that is there.
-  if (!swapInfo || replacedId) return
+  if (!swapInfo) return
   const { serviceSwap } = backgroundApi
   const item = await buildSwapHistoryItem({ backgroundApi, swapInfo, txId: decodedTx.txid })
   await serviceSwap.addSwapHistoryItem(item)

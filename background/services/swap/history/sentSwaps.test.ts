@@ -2,7 +2,13 @@ import { Wallet } from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { inAppNotificationAtom, settingsPersistAtom } from '@background/states/atoms'
+import {
+  appIsLockedAtom,
+  inAppNotificationAtom,
+  perpsDepositOrderAtom,
+  settingsPersistAtom,
+} from '@background/states/atoms'
+import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
@@ -14,7 +20,8 @@ import {
   prepareEvmPayment,
   startSendTestChain,
 } from '../../../testing/createSendTestSet'
-import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
+import { answerServerCalls } from '../../../testing/answerServerCalls'
+import { createSwapHistoryItem, createSwapToken } from '../../../testing/createSwapHistoryItem'
 
 const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
 const { Cancel, SpeedUp } = EReplaceTxType
@@ -35,7 +42,10 @@ const carry = ({ isSendingLost }: { isSendingLost: boolean }) =>
     if (call !== 'send-transaction' || !isSendingLost) return answer()
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
   })
-beforeEach(() => void carry({ isSendingLost: false }))
+beforeEach(async () => {
+  carry({ isSendingLost: false })
+  await perpsDepositOrderAtom.set({ orders: [] })
+})
 
 type App = Awaited<ReturnType<typeof createSendTestSet>>
 
@@ -54,18 +64,20 @@ function describeSwap({ account, address }: Pick<App, 'account' | 'address'>): S
 
 /** Sends coins, and something else in their place. Gives the ids of both transactions. */
 async function replacePayment({
-  app: { backgroundApi, account, address },
+  app,
   replaceType,
   isLost,
+  swapInfo = describeSwap(app),
 }: {
   app: App
   replaceType: EReplaceTxType
   isLost: boolean
+  swapInfo?: SwapTxInfo
 }) {
+  const { backgroundApi, account } = app
   const { serviceHistory, serviceSend } = backgroundApi
   const to = Wallet.createRandom().address
   const payment = await prepareEvmPayment({ backgroundApi, account, to, amount: '1' })
-  const swapInfo = describeSwap({ account, address })
   const unsignedSwaps = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
   const [sent] = await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs: unsignedSwaps })
   const oldTxId = sent?.signedTx.txid ?? ''
@@ -119,6 +131,39 @@ it.each([
     async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived]]),
     10_000,
   )
+})
+
+it.each([
+  { replaceType: SpeedUp, ended: 'success' },
+  { replaceType: Cancel, ended: 'error' },
+])('tells once how a replaced deposit ended, also after a restart: %o', async ({ replaceType, ended }) => {
+  const app = await createSendTestSet(chain)
+  const swap = describeSwap(app)
+  const { address: contractAddress, decimals, symbol } = USDC_TOKEN_INFO
+  const dollar = createSwapToken({ networkId: PERPS_NETWORK_ID, contractAddress, decimals, symbol })
+  const receiver = { ...swap.receiver, amount: '25', token: dollar }
+  const swapInfo = { ...swap, receiver, receivingAddress: HYPERLIQUID_DEPOSIT_ADDRESS }
+  const { newTxId } = await replacePayment({ app, replaceType, isLost: false, swapInfo })
+  expect(await app.backgroundApi.serviceSwap.fetchSwapHistoryListFromSimple()).toEqual([])
+  expect((await perpsDepositOrderAtom.get()).orders).toMatchObject([{ amount: '25' }])
+
+  const backgroundApi = await app.startApp()
+  const isLocked = vi.spyOn(appIsLockedAtom, 'get').mockResolvedValue(false)
+  onTestFinished(() => isLocked.mockRestore())
+  const told: unknown[] = []
+  for (const { serviceApp } of [app.backgroundApi, backgroundApi]) {
+    vi.spyOn(serviceApp, 'showToast').mockImplementation(({ method }) => void told.push(method))
+  }
+  await chain.mine()
+  const accounts = [{ networkId, accountAddress: app.address }]
+  await backgroundApi.serviceJournal.look({ accounts, toldTxs: [] })
+  answerServerCalls(backgroundApi, {
+    fetchPerpDepositOrderStatus: ({ txId }) => ({ state: txId === newTxId ? SUCCESS : PENDING }),
+  })
+  const { serviceSwap } = backgroundApi
+  await Promise.all([serviceSwap.perpDepositOrderFetchLoop(), serviceSwap.perpDepositOrderFetchLoop()])
+  expect(told).toEqual([ended])
+  expect((await perpsDepositOrderAtom.get()).orders).toEqual([])
 })
 
 it('opens a swap again whose block the chain takes back', async () => {

@@ -1,21 +1,14 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { perpsDepositOrderAtom } from '@background/states/atoms'
-import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID } from '@shared/constants/perps'
-import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { appIsLockedAtom, perpsDepositOrderAtom } from '@background/states/atoms'
+import { PERPS_NETWORK_ID } from '@shared/constants/perps'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
+import { fetchPerpDepositOrderStatus } from './fetchPerpDepositOrderStatus'
+import { readPerpDeposit } from './readPerpDeposit'
 
 const POLL_MS = 1000
 
-type Owner = Pick<PerpDepositOrder, 'accountId' | 'indexedAccountId'>
-
-/** Orders without an owner belong to whoever names none. */
-const isOwnedBy =
-  ({ accountId, indexedAccountId }: Owner) =>
-  (order: PerpDepositOrder) =>
-    (order.accountId || undefined) === (accountId || undefined) &&
-    (order.indexedAccountId || undefined) === (indexedAccountId || undefined)
-
-/** Follows the deposits of one owner until they have arrived at the exchange. */
+/** Follows the deposits of all accounts until they have arrived at the exchange. */
 export class PerpDeposits {
   private timer: ReturnType<typeof setTimeout> | undefined
   /** The newest call takes over: a pass of the one before schedules nothing. */
@@ -23,37 +16,44 @@ export class PerpDeposits {
 
   constructor(private readonly backgroundApi: BackgroundApi) {}
 
-  async follow(owner: Owner): Promise<void> {
+  /** Writes down what a payment deposits, before it goes out. Answers whether it deposits anything. */
+  async keep(tx: Pick<AccountHistoryTx, 'decodedTx' | 'swapInfo'>): Promise<boolean> {
+    const deposit = readPerpDeposit(tx)
+    if (!deposit) return false
+    const { accountId = deposit.payerId, fromTxId } = deposit
+    const { serviceAccount } = this.backgroundApi
+    const owner = await serviceAccount
+      .getAccount({ accountId, networkId: PERPS_NETWORK_ID })
+      .catch(() => undefined)
+    const order: PerpDepositOrder = { ...deposit, indexedAccountId: owner?.indexedAccountId }
+    await this.change((orders) => [...orders.filter((known) => known.fromTxId !== fromTxId), order])
+    void this.follow()
+    return true
+  }
+
+  drop(txId: string): Promise<void> {
+    return this.change((orders) => orders.filter(({ fromTxId }) => fromTxId !== txId))
+  }
+
+  forget(accountIds: string[]): Promise<void> {
+    return this.change((orders) => orders.filter(({ payerId }) => !accountIds.includes(payerId)))
+  }
+
+  async follow(): Promise<void> {
     clearTimeout(this.timer)
     const pass = Symbol('deposits')
     this.pass = pass
     const { orders } = await perpsDepositOrderAtom.get()
-    const waiting = orders
-      .filter(isOwnedBy(owner))
-      .filter(({ status }) => status === ESwapTxHistoryStatus.PENDING)
-    if (waiting.length === 0) return
+    if (orders.length === 0) return
+    const { backgroundApi } = this
+    // Nobody would see the notice. Who can't be asked now is asked again.
+    if (!(await appIsLockedAtom.get())) {
+      await Promise.allSettled(orders.map((order) => fetchPerpDepositOrderStatus({ backgroundApi, order })))
+    }
+    if (this.pass === pass) this.timer = setTimeout(() => void this.follow(), POLL_MS)
+  }
 
-    const { serviceAccount, serviceSwap } = this.backgroundApi
-    const { accountId, indexedAccountId } = owner
-    const { address: receivingAddress } = await serviceAccount.getNetworkAccount({
-      accountId: indexedAccountId ? undefined : accountId,
-      indexedAccountId,
-      networkId: PERPS_NETWORK_ID,
-      deriveType: 'default',
-    })
-    if (this.pass !== pass) return
-    await Promise.all(
-      waiting.map(({ token, fromTxId, isArbUSDCOrder }) =>
-        serviceSwap.fetchPerpDepositOrderStatus({
-          networkId: token.networkId,
-          txId: fromTxId,
-          isArbUSDCToken: isArbUSDCOrder,
-          toPerpDepositTokenAddress: HYPERLIQUID_DEPOSIT_ADDRESS,
-          receivingAddress,
-        }),
-      ),
-    )
-    if (this.pass !== pass) return
-    this.timer = setTimeout(() => void this.follow(owner).catch(() => undefined), POLL_MS)
+  private async change(update: (orders: PerpDepositOrder[]) => PerpDepositOrder[]): Promise<void> {
+    await perpsDepositOrderAtom.set(({ orders }) => ({ orders: update(orders) }))
   }
 }

@@ -13,7 +13,7 @@ const parseObject = (text: string): Record<string, unknown> | undefined => {
 }
 
 /** What follows the comma of a `data:` address. */
-export const decodeDataText = ({ text, isBase64 }: { text: string; isBase64: boolean }): string => {
+const decodeDataText = ({ text, isBase64 }: { text: string; isBase64: boolean }): string => {
   if (isBase64) return Buffer.from(text, 'base64').toString()
   try {
     return decodeURIComponent(text)

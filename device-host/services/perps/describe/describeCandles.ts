@@ -3,6 +3,7 @@ import { BigNumber } from 'bignumber.js'
 import { buildCandles } from '../../market/buildCandles'
 import { findMarket, roundPrice } from '../engine/markets'
 import type { Perps } from '../Perps'
+import { listTrades } from './listTrades'
 
 type Candle = CandleSnapshotResponse[number]
 
@@ -20,9 +21,9 @@ const findEnd = (start: number, interval: string): number => {
   return end - 1
 }
 
-/** Of the market whose price is followed. Times are in milliseconds. */
+/** Times are in milliseconds. */
 export function describeCandles(
-  { books, now }: Pick<Perps, 'books' | 'now'>,
+  perps: Pick<Perps, 'books' | 'histories' | 'now'>,
   {
     coin,
     interval,
@@ -31,12 +32,12 @@ export function describeCandles(
   }: { coin: string; interval: Candle['i']; startTime: number; endTime?: number | null },
 ): Candle[] {
   const write = (price: string) => roundPrice(findMarket(coin), new BigNumber(price)).toFixed()
-  const trades = books.get(coin)?.trades ?? []
+  const trades = listTrades(perps, coin)
   const candles = buildCandles({
     trades,
     interval: `${interval.slice(0, -1)}${units[interval.slice(-1)]}`,
     from: startTime / 1000,
-    to: (endTime ?? now()) / 1000,
+    to: (endTime ?? perps.now()) / 1000,
     dollar: new BigNumber(1),
   })
   return candles.map(({ t, o, h, l, c, v }) => {

@@ -3,6 +3,7 @@ import { BigNumber } from 'bignumber.js'
 import { findMarket, markets, roundPrice } from '../engine/markets'
 import { fundingRate, type PerpsEngine } from '../engine/PerpsEngine'
 import type { Perps } from '../Perps'
+import { listTrades } from './listTrades'
 
 type Context = MetaAndAssetCtxsResponse[1][number]
 
@@ -48,11 +49,12 @@ export function findMid(engine: PerpsEngine, coin: string): string {
 export const describeMids = (engine: PerpsEngine): Record<string, string> =>
   Object.fromEntries(markets.map(({ name }) => [name, findMid(engine, name)]))
 
-/** Volume and yesterday's price are those of the market whose price is followed. */
-export function describeContext({ engine, books }: Pick<Perps, 'engine' | 'books'>, coin: string): Context {
+/** Yesterday's price is that of the market whose price is followed. */
+export function describeContext(perps: Pick<Perps, 'engine' | 'books' | 'histories'>, coin: string): Context {
+  const { engine, books } = perps
   const book = books.get(coin)
   const since = (book?.now ?? 0) - daySeconds
-  const trades = book?.trades.filter(({ time }) => time > since) ?? []
+  const trades = listTrades(perps, coin).filter(({ time }) => time > since)
   const before = book?.prices.findLast(({ time }) => time <= since) ?? book?.prices[0]
   const mark = engine.markOf(coin)
   const sizes = [...engine.accounts.values()].map(

@@ -86,7 +86,7 @@ type EngineParams = {
 }
 
 export const takerFee = 0.000_45
-const makerFee = 0.000_15
+export const makerFee = 0.000_15
 /** Each hour, of a position's value: long positions pay short ones. */
 export const fundingRate = 0.000_012_5
 const minimumValue = 10
@@ -167,7 +167,9 @@ export class PerpsEngine {
     /** The first order, if it was taken; stops that go with it wait until it fills. */
     let entry: { waitsFor?: number } | undefined
     return requests.map((request): OrderStatus => {
-      const error = this.findObstacle(owner, request)
+      // Until its order fills, a stop may well lie beyond today's price.
+      const isChild = grouping === 'normalTpsl' && entry?.waitsFor !== undefined
+      const error = this.findObstacle(owner, request, isChild)
       if (error) return { error }
       const order: Order = {
         ...request,
@@ -274,14 +276,17 @@ export class PerpsEngine {
 
   private createId = () => ++this.lastId
 
-  private findObstacle(owner: string, request: OrderRequest): string | undefined {
+  private findObstacle(owner: string, request: OrderRequest, isChild: boolean): string | undefined {
     const { coin, isBuy, price, size, reduceOnly, trigger } = request
     const market = findMarket(coin)
     const asset = `asset=${markets.indexOf(market)}`
     if (!price.gt(0) || !isOnPriceGrid(market, price)) return `Price must be divisible by tick size. ${asset}`
     if (trigger && !isOnPriceGrid(market, trigger.price)) return `Invalid TP/SL price. ${asset}`
     if (!isOnSizeGrid(market, size) || (size.isZero() && !trigger)) return `Order has invalid size. ${asset}`
-    if (trigger) return isTriggered(request, this.markOf(coin)) ? `Invalid TP/SL price. ${asset}` : undefined
+    if (trigger) {
+      const isDue = !isChild && isTriggered(request, this.markOf(coin))
+      return isDue ? `Invalid TP/SL price. ${asset}` : undefined
+    }
     const held = this.getAccount(owner).positions.get(coin)?.size ?? zero
     if (reduceOnly) {
       const isReducing = !held.isZero() && held.gt(0) !== isBuy
@@ -318,6 +323,8 @@ export class PerpsEngine {
     const asset = `asset=${markets.indexOf(findMarket(order.coin))}`
     let paid = zero
     let filled = zero
+    // All that an order takes at once is one trade to its owner.
+    const time = this.params.now()
     for (let other = book.findBest(order); other && order.size.gt(0); other = book.findBest(order)) {
       if (order.tif === 'Alo') return { error: `Post only order would have immediately matched. ${asset}` }
       // Nobody trades with himself; and who can't pay any more has no say.
@@ -331,11 +338,11 @@ export class PerpsEngine {
         continue
       }
       if (size.lte(0)) break
-      const { price } = other
-      this.settle(order, { price, size, isTaker: true, isLiquidation })
-      this.settle(other, { price, size, isTaker: false, isLiquidation })
+      const trade = { price: other.price, size, time, tid: this.createId(), isLiquidation }
+      this.settle(order, { ...trade, isTaker: true })
+      this.settle(other, { ...trade, isTaker: false })
       filled = filled.plus(size)
-      paid = paid.plus(size.times(price))
+      paid = paid.plus(size.times(trade.price))
     }
     const isDone = order.size.lte(0) || this.findTakable(order).lte(0)
     if (!isDone && order.tif !== 'Ioc') {
@@ -366,9 +373,9 @@ export class PerpsEngine {
 
   private settle(
     order: Order,
-    trade: { price: BigNumber; size: BigNumber; isTaker: boolean; isLiquidation: boolean },
+    trade: Pick<Fill, 'price' | 'size' | 'time' | 'tid' | 'isLiquidation'> & { isTaker: boolean },
   ): void {
-    const { price, size, isTaker, isLiquidation } = trade
+    const { price, size, time, tid, isTaker, isLiquidation } = trade
     const { owner, coin, isBuy, oid, cloid } = order
     order.size = order.size.minus(size)
     if (order.size.lte(0)) this.end(order, 'filled')
@@ -376,8 +383,7 @@ export class PerpsEngine {
     const rate = new BigNumber(isTaker ? takerFee : makerFee).plus(order.builderFee ?? 0)
     const fee = size.times(price).times(rate).decimalPlaces(6)
     const result = applyTrade(this.getAccount(owner), { coin, isBuy, size, price, fee })
-    const time = this.params.now()
-    const fill = { owner, coin, isBuy, price, size, fee, oid, tid: this.createId(), time, crossed: isTaker }
+    const fill = { owner, coin, isBuy, price, size, fee, oid, tid, time, crossed: isTaker }
     this.params.onFill?.({ ...fill, ...result, isLiquidation, cloid })
     this.freeChildren(oid)
     this.dropStopsWithoutPosition(owner, coin)

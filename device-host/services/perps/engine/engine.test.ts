@@ -84,7 +84,7 @@ test('a stop that goes with an order waits for it, and the first that goes off e
     order(false, 1, worst, { reduceOnly: true, trigger: { kind, price: decimal(price), isMarket: true } })
   const statuses = engine.place(
     'ann',
-    [order(true, 1, 2400), stop('tp', 2700, 2500), stop('sl', 2300, 2100)],
+    [order(true, 1, 2400), stop('tp', 2450, 2300), stop('sl', 2300, 2100)],
     'normalTpsl',
   )
   expect(statuses.slice(1)).toEqual(['waitingForFill', 'waitingForFill'])

@@ -45,6 +45,8 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   const dismiss = () => void dialogInstance.close()
   // Without these two the dialog has to be answered.
   const canLeave = showExitButton || dismissOnOverlayPress
+  const canDrag = canLeave && !disableDrag
+  const hasGrip = md && canDrag
 
   return (
     <OverlayPanel
@@ -53,12 +55,12 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       onBack={canLeave ? dismiss : () => undefined}
       onPressOutside={dismissOnOverlayPress ? dismiss : undefined}
       onDismiss={dismiss}
-      canDrag={canLeave && !disableDrag}
+      canDrag={canDrag}
       floatingPanelProps={{ width: 400, ...floatingPanelProps }}
       names={{ 'aria-labelledby': title ? titleId : undefined, testID }}
     >
       <DialogContext value={context}>
-        <Stack flexShrink={1} overflow="auto" pt={md ? '$3' : '$5'}>
+        <Stack flexShrink={1} overflow="auto" pt={hasGrip ? '$3' : '$5'}>
           <DialogHeader title={title} titleId={titleId} description={description} icon={icon} tone={tone} />
           {renderContent && (
             <Stack px="$5" pb="$5">
@@ -74,7 +76,7 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
             // Long contents scroll away beneath it.
             bg="$bg"
             position="absolute"
-            top={md ? 22 : 14}
+            top={hasGrip ? 22 : 14}
             right="$3"
             onPress={dismiss}
           />

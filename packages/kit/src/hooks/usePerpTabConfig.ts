@@ -1,14 +1,28 @@
 import {
   EPerpUserType,
   usePerpsCommonConfigPersistAtom,
+  usePerpsHoldersPersistAtom,
   usePerpsUserConfigPersistAtom,
 } from '@background/states/atoms'
 
-/** Whether the tab for perpetuals is offered, and whether it shows the exchange's own page. */
-export function usePerpTabConfig(): { perpDisabled: boolean; perpTabShowWeb?: true } {
-  const [{ perpConfigCommon }] = usePerpsCommonConfigPersistAtom()
+type PerpTabConfig = {
+  /** There is no tab for perpetuals. */
+  perpDisabled: boolean
+  /** It shows the exchange's own page. */
+  perpTabShowWeb?: true
+  /** They are switched off, but this user has money there: closing and withdrawing must go on. */
+  isClosingOnly?: true
+}
+
+/** What the tab for perpetuals offers. */
+export function usePerpTabConfig(): PerpTabConfig {
+  const [{ perpConfigCommon, isOffered = false }] = usePerpsCommonConfigPersistAtom()
+  const [{ addresses: holders }] = usePerpsHoldersPersistAtom()
   const [{ perpUserConfig }] = usePerpsUserConfigPersistAtom()
-  if (perpConfigCommon.disablePerp) return { perpDisabled: true }
+  if (!isOffered) return { perpDisabled: true }
+  if (perpConfigCommon.disablePerp) {
+    return holders.length > 0 ? { perpDisabled: false, isClosingOnly: true } : { perpDisabled: true }
+  }
   const isOnWeb = perpConfigCommon.usePerpWeb || perpUserConfig.currentUserType === EPerpUserType.PERP_WEB
   return isOnWeb ? { perpDisabled: false, perpTabShowWeb: true } : { perpDisabled: false }
 }

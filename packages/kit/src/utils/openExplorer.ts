@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { HYPERLIQUID_EXPLORER_URL } from '@shared/constants/buildSettings'
 import { openUrlExternal, openUrlInApp } from '@shared/links/openUrl'
 
 type ExplorerItem = Parameters<typeof backgroundApiProxy.serviceExplorer.buildExplorerUrl>[0]
@@ -34,3 +35,14 @@ export const openTokenDetailsUrl = ({
   ...place
 }: { networkId: string; tokenAddress: string } & Place) =>
   openExplorer({ networkId, type: 'token', param: tokenAddress }, place)
+
+/** The page of the perpetuals exchange. */
+export function openHyperLiquidExplorerUrl({
+  address,
+  openInExternal,
+}: { address: string | undefined } & Place): void {
+  if (!address) return
+  const url = `${HYPERLIQUID_EXPLORER_URL}${address}`
+  if (openInExternal) openUrlExternal(url)
+  else openUrlInApp(url)
+}

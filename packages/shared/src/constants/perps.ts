@@ -53,6 +53,10 @@ export const USDC_TOKEN_INFO =
         symbol: 'USDC',
         isNative: false,
       }
+/** How much worse than the current price a market order may be filled: 0.08 is 8%. */
+export const DEFAULT_SLIPPAGE = 0.08
+/** Of an order, in dollars. */
+export const MIN_ORDER_VALUE = 10
 export const MIN_DEPOSIT_AMOUNT = 5
 export const WITHDRAW_FEE = 1
 export const MIN_WITHDRAW_AMOUNT = 2

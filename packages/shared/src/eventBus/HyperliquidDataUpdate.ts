@@ -1,5 +1,6 @@
 import type {
   AllMidsEvent,
+  CandleEvent,
   L2BookEvent,
   UserFillsEvent,
   UserNonFundingLedgerUpdatesEvent,
@@ -14,6 +15,7 @@ export type HyperliquidDataUpdate = {
 } & (
   | { subType: ESubscriptionType.ALL_MIDS; data: AllMidsEvent }
   | { subType: ESubscriptionType.L2_BOOK; data: L2BookEvent }
+  | { subType: ESubscriptionType.CANDLE; data: CandleEvent }
   | { subType: ESubscriptionType.WEB_DATA2; data: WebData2Event }
   | { subType: ESubscriptionType.USER_FILLS; data: UserFillsEvent }
   | { subType: ESubscriptionType.USER_NON_FUNDING_LEDGER_UPDATES; data: UserNonFundingLedgerUpdatesEvent }

@@ -42,19 +42,25 @@ export function formatLargeNumber(value: number | string | undefined, decimals =
 }
 
 type SortableAsset = { name: string; assetId: number }
-type SortField = 'name' | 'markPrice' | 'change24hPercent' | 'fundingRate' | 'volume24h' | 'openInterest'
+export type PerpsSortField =
+  | 'name'
+  | 'markPrice'
+  | 'change24hPercent'
+  | 'fundingRate'
+  | 'volume24h'
+  | 'openInterest'
 
 type SortParams = {
   assets: readonly SortableAsset[]
   /** By asset id. */
   assetCtxs: readonly (Partial<PerpsAssetCtx> | undefined)[]
-  sortField?: SortField | ''
+  sortField?: PerpsSortField | ''
   sortDirection?: 'asc' | 'desc' | ''
 }
 
 const read = (value: string | null | undefined) => Number(value) || 0
 
-const figures: Record<Exclude<SortField, 'name'>, (ctx: Partial<PerpsAssetCtx>) => number> = {
+const figures: Record<Exclude<PerpsSortField, 'name'>, (ctx: Partial<PerpsAssetCtx>) => number> = {
   markPrice: ({ markPx }) => read(markPx),
   fundingRate: ({ funding }) => read(funding),
   volume24h: ({ dayNtlVlm }) => read(dayNtlVlm),

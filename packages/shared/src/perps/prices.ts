@@ -36,6 +36,10 @@ export function getDisplayPriceScaleDecimals(price: BigNumber.Value): number {
   return Math.max(decimals, Math.min(number.decimalPlaces() ?? 0, MAX_DECIMALS_PERP))
 }
 
+/** How many steps of a chart's axis are in 1. */
+export const calculateDisplayPriceScale = (price: BigNumber.Value): number =>
+  10 ** getDisplayPriceScaleDecimals(price)
+
 type Rounding = typeof BigNumber.ROUND_DOWN | typeof BigNumber.ROUND_UP
 
 /** By the exchange's rules: five figures, and six decimals less those of the asset's sizes. Whole numbers stay. */

@@ -1,7 +1,7 @@
 import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
 import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
 import type { SwapPresetToken } from '@shared/types/swapPresetToken'
-import type { SwapToken } from '@shared/types/swapToken'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 
 export type SwapTokensRequest = {
   protocol: EProtocolOfExchange
@@ -137,11 +137,8 @@ export type PerpDepositQuoteRequest = {
 }
 
 export type PerpDepositQuote = {
+  /** The value is a decimal number. */
   tx: string | { to: string; data: string; value: string }
-  result: {
-    protocol: EProtocolOfExchange
-    fromAmount: string
-    toAmount: string
-    toTokenInfo: SwapToken
-  }
+  /** What arrives is in the exchange's dollars. */
+  result: SwapQuoteResult
 }

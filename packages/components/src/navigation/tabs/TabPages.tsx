@@ -10,7 +10,6 @@ import {
   type TabRouterOptions,
 } from '@react-navigation/native'
 import type { ComponentType, ReactNode } from 'react'
-import { TabBar } from './TabBar'
 import type { TabBarProps, TabNavigation, TabOptions } from './TabOptions'
 import { TabPagesView } from './TabPagesView'
 
@@ -18,11 +17,11 @@ type State = TabNavigationState<ParamListBase>
 type NoEvents = Record<never, never>
 type TabPagesProps = TabRouterOptions &
   DefaultNavigatorOptions<ParamListBase, string | undefined, State, TabOptions, NoEvents, TabNavigation> & {
-    tabBar?: (props: TabBarProps) => ReactNode
+    tabBar: (props: TabBarProps) => ReactNode
   }
 
 function TabPagesNavigator({
-  tabBar = (props) => <TabBar {...props} />,
+  tabBar,
   // Back leads to the tab one came from, and out of the tabs where there was none.
   backBehavior = 'history',
   ...others

@@ -1,6 +1,8 @@
+import type { ReactNode } from 'react'
 import { EPageType, PageTypeContext } from '../../page/PageTypeContext'
 import type { TabNavigatorConfig } from '../routeConfigs'
 import { useTitles } from '../useTitles'
+import { TabBar } from './TabBar'
 import { AboveTabBarContext } from './tabBarState'
 import { TabPages } from './TabPages'
 import { TabSubStackNavigator } from './TabSubStackNavigator'
@@ -9,13 +11,27 @@ import { usePreloadedPages } from './usePreloadedPages'
 const pageType = { pageType: EPageType.stack }
 
 /** The main tabs, each with a stack of pages. */
-export function TabStackNavigator({ config }: { config: readonly TabNavigatorConfig[] }) {
+export function TabStackNavigator({
+  config,
+  footer,
+}: {
+  config: readonly TabNavigatorConfig[]
+  /** Between the pages and the tab bar. */
+  footer?: ReactNode
+}) {
   const toTitle = useTitles()
   usePreloadedPages(config)
   return (
     <PageTypeContext value={pageType}>
       <AboveTabBarContext value>
-        <TabPages.Navigator>
+        <TabPages.Navigator
+          tabBar={(props) => (
+            <>
+              {footer}
+              <TabBar {...props} />
+            </>
+          )}
+        >
           {config.map((tab) => (
             <TabPages.Screen
               key={tab.name}

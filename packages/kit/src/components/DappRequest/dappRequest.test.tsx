@@ -60,7 +60,7 @@ function TestPage({ request: { $sourceInfo, text } }: { request: DappPageRequest
 }
 
 const { ConnectionModal, ConnectionList, MakeInvoice } = EDAppConnectionModal
-const { TxConfirm } = EModalSignatureConfirmRoutes
+const { TxConfirm, MessageConfirm } = EModalSignatureConfirmRoutes
 const CoveringPage = () => <p>In front</p>
 /** Its code is still on its way. */
 const LoadingPage = () => <p>Loading</p>
@@ -72,6 +72,7 @@ const modals = [
       { name: ConnectionList, component: CoveringPage },
       { name: MakeInvoice, component: LoadingPage },
       { name: TxConfirm, component: CoveringPage },
+      { name: MessageConfirm, component: CoveringPage },
     ],
   },
 ]
@@ -154,8 +155,8 @@ it('refuses for who leaves before the page is there, and the next request has it
   await waitFor(() => expect(screen.queryByText('two')).toBeNull())
 })
 
-it('never comes over a payment that the user is confirming', async () => {
-  const target = { screen: EModalRoutes.DAppConnectionModal, params: { screen: TxConfirm } }
+it.each([TxConfirm, MessageConfirm])('never comes over what the user confirms in %s', async (name) => {
+  const target = { screen: EModalRoutes.DAppConnectionModal, params: { screen: name } }
   await act(async () => rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Modal, target)))
   ask('one')
   await act(() => wait(100))

@@ -22,6 +22,7 @@ import { NetworkReachabilityTracker } from './NetworkReachabilityTracker'
 import { NotificationHandlerContainer } from './notifications/NotificationHandlerContainer'
 import { StateActiveContainer } from './notifications/StateActiveContainer'
 import { PageTrackerContainer } from './PageTrackerContainer'
+import { PerpOffer } from './PerpOffer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
 import { WalletConnectModalContainer } from './WalletConnectModalContainer'
@@ -44,6 +45,7 @@ const Attendants = () =>
       <AirGapQrcodeDialogContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />
+      <PerpOffer />
       <WalletConnectModalContainer />
       <WebViewWebEmbedProvider />
     </>

@@ -19,6 +19,7 @@ import { manageAccountsPages } from '@kit/views/ManageAccounts/pages'
 import { coinPage, marketModalPages } from '@kit/views/Market/pages'
 import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
 import { notificationsPages } from '@kit/views/Notifications/pages'
+import { perpModalPages } from '@kit/views/Perp/pages'
 import { receivePages } from '@kit/views/Receive/pages'
 import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
 import { selectNetworkPages, siteNetworkPages } from '@kit/views/SelectNetwork/pages'
@@ -61,6 +62,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
       [ETabEarnRoutes.EarnProtocolDetails]: earnPages[ETabEarnRoutes.EarnProtocolDetails],
     }),
   },
+  { name: EModalRoutes.PerpModal, children: listPages(perpModalPages) },
   { name: EModalRoutes.MarketModal, children: listPages(marketModalPages) },
   { name: EModalRoutes.UniversalSearchModal, children: listPages(universalSearchPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },

@@ -1,9 +1,11 @@
 import { use, useMemo } from 'react'
 import { useMedia, type TabNavigatorConfig } from '@components/index'
+import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { discoveryPages, discoveryPath, multiTabBrowserPages } from '@kit/views/Discovery/pages'
 import { earnDiscoveryPages, earnPages } from '@kit/views/Earn/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { marketPages } from '@kit/views/Market/pages'
+import { perpPages } from '@kit/views/Perp/pages'
 import { swapPages } from '@kit/views/Swap/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
@@ -12,6 +14,7 @@ import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
 
 const homeRouters = listPages(homePages)
 const marketRouters = listPages(marketPages)
+const perpRouters = listPages(perpPages)
 const swapRouters = listPages(swapPages)
 const earnRouters = listPages(earnPages)
 const discoveryRouters = listPages({ ...discoveryPages, ...earnDiscoveryPages })
@@ -21,6 +24,7 @@ const multiTabBrowserRouters = listPages(multiTabBrowserPages)
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {
   const { freezeOnBlur } = use(TabFreezeOnBlurContext)
   const { md } = useMedia()
+  const { perpDisabled } = usePerpTabConfig()
   return useMemo(
     () => [
       {
@@ -46,6 +50,15 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         freezeOnBlur,
         rewrite: '/swap',
         children: swapRouters,
+      },
+      {
+        name: ETabRoutes.Perp,
+        tabBarIcon: () => 'InfinityOutline',
+        translationId: ETranslations.global_perp,
+        freezeOnBlur,
+        hideOnTabBar: perpDisabled,
+        rewrite: '/perps',
+        children: perpRouters,
       },
       {
         name: ETabRoutes.Earn,
@@ -76,6 +89,6 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         children: multiTabBrowserRouters,
       },
     ],
-    [freezeOnBlur, md],
+    [freezeOnBlur, md, perpDisabled],
   )
 }

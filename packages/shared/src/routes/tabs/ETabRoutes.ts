@@ -6,6 +6,7 @@ import type { TabEarnParamList } from './ETabEarnRoutes'
 import type { TabHomeParamList } from './ETabHomeRoutes'
 import type { TabMarketParamList } from './ETabMarketRoutes'
 import type { TabMeParamList } from './ETabMeRoutes'
+import type { TabPerpParamList } from './ETabPerpRoutes'
 import type { TabReferFriendsParamList } from './ETabReferFriendsRoutes'
 import type { TabSwapParamList } from './ETabSwapRoutes'
 
@@ -35,7 +36,7 @@ export type TabParamList = {
   [ETabRoutes.Developer]: NavigatorScreenParams<TabDeveloperParamList> | undefined
   [ETabRoutes.Earn]: NavigatorScreenParams<TabEarnParamList> | undefined
   [ETabRoutes.Swap]: NavigatorScreenParams<TabSwapParamList> | undefined
-  [ETabRoutes.Perp]: undefined
+  [ETabRoutes.Perp]: NavigatorScreenParams<TabPerpParamList> | undefined
   [ETabRoutes.WebviewPerpTrade]: undefined
   [ETabRoutes.MultiTabBrowser]: NavigatorScreenParams<MultiTabBrowserParamList> | undefined
   [ETabRoutes.DeviceManagement]: undefined

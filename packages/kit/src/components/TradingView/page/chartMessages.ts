@@ -15,6 +15,35 @@ export const readStatus = (data: unknown): ChartStatus | undefined => {
   return status === 'shown' || status === 'empty' || status === 'unavailable' ? status : undefined
 }
 
+/** In the page's address: its candles are those of a perpetual. */
+export const perpetualsSource = 'perpetuals'
+
+export const priceScaleMethod = `${chartMethodPrefix}getHyperliquidPriceScale`
+export const priceScaleResponse = 'HYPERLIQUID_PRICESCALE_RESPONSE'
+export const marksMethod = `${chartMethodPrefix}getMarks`
+
+/** A trade of the user. */
+export type TradeMark = {
+  id: string
+  /** In seconds. */
+  time: number
+  side: 'buy' | 'sell'
+}
+
+export enum MESSAGE_TYPES {
+  MARKS_UPDATE = 'MARKS_UPDATE',
+  /** Has all marks there are when the page asks. */
+  MARKS_RESPONSE = 'MARKS_RESPONSE',
+}
+
+export enum EMarksUpdateOperationEnum {
+  INCREMENTAL = 'incremental',
+  REPLACE = 'replace',
+  CLEAR = 'clear',
+}
+
+export type MarksUpdate = { operation: EMarksUpdateOperationEnum; marks: readonly TradeMark[] }
+
 type Message<Type extends string, Payload> = { type: Type; payload: Payload }
 
 /** What the app posts into the page. */
@@ -28,3 +57,6 @@ export type ChartUpdate =
       'tokenDetailUpdate',
       { tokenDetail: MarketTokenDetail; timestamp: number; tokenAddress: string; networkId: string }
     >
+  | Message<typeof priceScaleResponse, { priceScale: number; minmov: 1; requestId: unknown }>
+  | Message<MESSAGE_TYPES.MARKS_RESPONSE, { marks: readonly TradeMark[] }>
+  | Message<MESSAGE_TYPES.MARKS_UPDATE, MarksUpdate>

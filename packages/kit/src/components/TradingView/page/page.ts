@@ -3,10 +3,21 @@ import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { JsBridgeBase } from '@bridge/JsBridgeBase'
 import { ETVIntervalSelect, ETVPriceMCSelect } from '@shared/logger/scopes/dexEnums'
 import { createStyles, createStyleSheet } from './chartLook'
-import { analyticsPrefix, chartMethodPrefix, type ChartStatus, type ChartUpdate } from './chartMessages'
+import {
+  analyticsPrefix,
+  chartMethodPrefix,
+  MESSAGE_TYPES,
+  marksMethod,
+  perpetualsSource,
+  priceScaleMethod,
+  priceScaleResponse,
+  type ChartStatus,
+  type ChartUpdate,
+} from './chartMessages'
 import { createCandleFeed } from './createCandleFeed'
 import { createLiveCandle } from './createLiveCandle'
 import { createSingleChoice, createSwitches } from './createToolbar'
+import { createTradeMarks, marksName } from './createTradeMarks'
 import { leaveScrollingToPage } from './leaveScrollingToPage'
 import { resolutions, type Resolution } from './resolutions'
 import { writeNumber } from './writeNumber'
@@ -46,8 +57,9 @@ const theme = settings.get('theme') === 'dark' ? 'dark' : 'light'
 const locale = settings.get('locale') ?? 'en'
 const mainPane = 'candle_pane'
 /** Those drawn over the candles; each other one has a pane of its own. */
-const overCandles = ['MA', 'BOLL']
-const studies = [...overCandles, 'VOL', 'MACD', 'RSI']
+const studiesOverCandles = ['MA', 'BOLL']
+const overCandles = [...studiesOverCandles, marksName]
+const studies = [...studiesOverCandles, 'VOL', 'MACD', 'RSI']
 const noLegend = { name: '', calcParamsText: '', features: [], legends: [] }
 const first = resolutions.find(({ name }) => name === ETVIntervalSelect.OneHour) ?? resolutions[0]
 
@@ -56,6 +68,20 @@ const countDecimals = (price = 1) => {
   const leastDecimals = Number(settings.get('decimal') ?? 2)
   return price > 0 && price < 1 ? Math.max(leastDecimals, 3 - Math.floor(Math.log10(price))) : leastDecimals
 }
+
+const symbol = settings.get('symbol') ?? ''
+const isPerpetual = settings.get('source') === perpetualsSource
+
+/** The app knows how the exchange writes its prices. */
+const askForDecimals = () =>
+  new Promise<number>((resolve) => {
+    const requestId = Date.now()
+    hear(({ type, payload }) => {
+      if (type !== priceScaleResponse || payload.requestId !== requestId) return
+      resolve(Math.round(Math.log10(payload.priceScale)))
+    })
+    tell(priceScaleMethod, { symbol, requestId })
+  })
 
 const showChart = () => {
   document.documentElement.lang = locale
@@ -74,6 +100,7 @@ const showChart = () => {
   }
   // The app looks for them while the chart is built.
   let firstCandles: ReturnType<typeof read> | undefined = read({ resolution: first })
+  const decimals = isPerpetual ? askForDecimals() : undefined
 
   const chart = init(box, {
     timezone: settings.get('timezone') ?? undefined,
@@ -106,7 +133,7 @@ const showChart = () => {
   })
 
   chart.setDataLoader({
-    getBars: async ({ type, timestamp, symbol, callback }) => {
+    getBars: async ({ type, timestamp, symbol: token, callback }) => {
       // Newer ones come by themselves.
       if (type === 'backward' || type === 'update') return callback([], false)
       const asked = view
@@ -115,10 +142,11 @@ const showChart = () => {
         firstCandles ?? read({ resolution: asked.resolution, end: isFirst ? undefined : timestamp / 1000 })
       firstCandles = undefined
       const [{ candles, hasMore }, newest] = await reading
+      const ownDecimals = await decimals
       if (asked !== view) return undefined
       if (type === 'init') {
         const last = candles.at(-1)
-        symbol.pricePrecision = countDecimals(last && scale(last).close)
+        token.pricePrecision = ownDecimals ?? countDecimals(last && scale(last).close)
         fold = createLiveCandle({ resolution: asked.resolution, last, newest })
         tellStatus(last ? 'shown' : 'empty')
       }
@@ -188,9 +216,22 @@ const showChart = () => {
   })
   switchStudy('VOL', true)
   // The legend stands above the candles, also above the highest one and its price. On small phones it has two lines.
-  chart.overrideYAxis({ paneId: mainPane, gap: { top: box.clientWidth < 360 ? 92 : 44, bottom: 16 } })
+  const legendHeight = box.clientWidth < 360 ? 92 : 44
+  const marksHeight = isPerpetual ? 16 : 0
+  chart.overrideYAxis({
+    paneId: mainPane,
+    gap: { top: legendHeight + marksHeight, bottom: 16 + marksHeight },
+  })
   chart.setOffsetRightDistance(32)
-  chart.setSymbol({ ticker: settings.get('symbol') ?? '' })
+  if (isPerpetual) {
+    const marks = createTradeMarks({ chart, paneId: mainPane, theme })
+    hear(({ type, payload }) => {
+      if (type === MESSAGE_TYPES.MARKS_RESPONSE) marks.replace(payload.marks)
+      if (type === MESSAGE_TYPES.MARKS_UPDATE) marks.update(payload)
+    })
+    tell(marksMethod, { symbol })
+  }
+  chart.setSymbol({ ticker: symbol })
   chart.setPeriod(first.period)
   window.addEventListener('resize', () => chart.resize())
 }

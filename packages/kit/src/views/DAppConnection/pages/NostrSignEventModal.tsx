@@ -63,6 +63,13 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
             title={formatMessage({ id: ETranslations.dapp_nostr_hash_desc })}
           />
         )}
+        {type === ENostrSignType.decrypt && (
+          <Alert
+            type="warning"
+            icon="InfoCircleOutline"
+            title={formatMessage({ id: ETranslations.dapp_nostr_decrypt_desc })}
+          />
+        )}
         <YStack gap="$5">
           {parts.map(({ label, text }) => (
             <YStack key={label} gap="$1">

@@ -1,6 +1,10 @@
 import { useEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { usePerpsActiveAccountAtom } from '@background/states/atoms'
+import {
+  usePerpsActiveAccountAtom,
+  usePerpsActiveAccountStatusAtom,
+  usePerpsActiveAccountSummaryAtom,
+} from '@background/states/atoms'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
@@ -46,4 +50,13 @@ export function useFollowAccount({ isInUse }: { isInUse: boolean }): void {
     // Also after each unlocking: the lock has dropped the key that trades.
     if (isInUse && accountAddress) serviceHyperliquid.checkPerpsAccountStatus().catch(() => undefined)
   }, [isInUse, accountAddress])
+
+  const [{ details }] = usePerpsActiveAccountStatusAtom()
+  const [summary] = usePerpsActiveAccountSummaryAtom()
+  const hasMoney = summary?.accountAddress === accountAddress && Number(summary?.accountValue) > 0
+  // The first deposit makes the exchange know the account.
+  const isNowKnown = hasMoney && details?.activatedOk === false
+  useEffect(() => {
+    if (isInUse && isNowKnown) serviceHyperliquid.checkPerpsAccountStatus().catch(() => undefined)
+  }, [isInUse, isNowKnown])
 }

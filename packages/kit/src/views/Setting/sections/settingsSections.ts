@@ -19,7 +19,7 @@ import { ThemeListItem } from '../rows/ThemeListItem'
 import type { SettingsRowAction } from './SettingsSectionConfig'
 
 /** What some rows are of no use without. */
-export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes' | 'nfc'
+export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes' | 'nfc' | 'perps'
 
 type RowSource = SettingsRowAction & { title: ETranslations; icon: IconName; needs?: SettingsNeed }
 type SectionSource = { name: string; title: ETranslations; icon: IconName; rows: readonly RowSource[] }
@@ -39,6 +39,12 @@ export const settingsSections: readonly SectionSource[] = [
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingNotifications),
       },
       { title: ETranslations.address_book_title, icon: 'Notebook1Outline', Row: AddressBookListItem },
+      {
+        title: ETranslations.global_perp,
+        icon: 'InfinityOutline',
+        needs: 'perps',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingPerpUserConfig),
+      },
     ],
   },
   {

@@ -1,9 +1,10 @@
+import { nameTurningMarks } from '@shared/helpers/nameTurningMarks'
 import { SignatureConfirmItem } from './SignatureConfirmItem'
 
 /** A fact as plain text. */
 export const Default = ({ component }: { component: { label: string; value: string } }) => (
   <SignatureConfirmItem>
     <SignatureConfirmItem.Label>{component.label}</SignatureConfirmItem.Label>
-    <SignatureConfirmItem.Value>{component.value}</SignatureConfirmItem.Value>
+    <SignatureConfirmItem.Value>{nameTurningMarks(component.value)}</SignatureConfirmItem.Value>
   </SignatureConfirmItem>
 )

@@ -13,6 +13,7 @@ it.each([
   [PERSONAL_SIGN, '0X4869', '0X4869'],
   [PERSONAL_SIGN, 'Hello', 'Hello'],
   [PERSONAL_SIGN, 'Pay \u202eecila\u202c', 'Pay \\u202eecila\\u202c'],
+  [PERSONAL_SIGN, 'Pay \u200f5 1000\u200f', 'Pay \\u200f5 1000\\u200f'],
   [ETH_SIGN, '0x48c3a9', '0x48c3a9'],
 ])('reads %s %s', (type, message, expected) => {
   expect(readMessage({ type, message })).toBe(expected)

@@ -1,6 +1,7 @@
 import { EMessageTypesCommon, EMessageTypesEth } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { nameTurningMarks } from '@shared/helpers/nameTurningMarks'
 import { IMPL_COSMOS } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
@@ -34,13 +35,9 @@ const readTypedData = (message: string): string => {
   return JSON.stringify({ domain, primaryType, message: agreed, ...others }, null, 2)
 }
 
-/** These draw letters in another order than they are signed in: "ecila" as "alice". */
-const turningMarks = /[\u202a-\u202e\u2066-\u2069]/g
-const nameMark = (mark: string) => `\\u${mark.charCodeAt(0).toString(16)}`
-
 /** A message as a person can read it, or as it came. */
 export const readMessage = (message: Parameters<typeof decodeMessage>[0]): string =>
-  decodeMessage(message).replace(turningMarks, nameMark)
+  nameTurningMarks(decodeMessage(message))
 
 function decodeMessage({
   type,

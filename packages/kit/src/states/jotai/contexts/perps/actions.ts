@@ -82,6 +82,7 @@ function applyUpdate(set: Setter, { subType, data }: HyperliquidDataUpdate): voi
     case ESubscriptionType.USER_NON_FUNDING_LEDGER_UPDATES:
       updateLedgerUpdates(set, data)
       break
+    case ESubscriptionType.CANDLE:
     case ESubscriptionType.USER_FILLS:
       break
   }
@@ -90,6 +91,8 @@ function applyUpdate(set: Setter, { subType, data }: HyperliquidDataUpdate): voi
 type OpenOrder = Parameters<typeof serviceHyperliquidExchange.orderOpen>[0]
 type PositionTpsl = Parameters<typeof serviceHyperliquidExchange.setPositionTpsl>[0]
 type OrdersToClose = Parameters<typeof serviceHyperliquidExchange.ordersClose>
+type OrdersToCancel = Parameters<typeof serviceHyperliquidExchange.cancelOrder>
+type MarginChange = Parameters<typeof serviceHyperliquidExchange.updateIsolatedMargin>
 
 class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
   /** All in one write. */
@@ -113,6 +116,10 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
     set(perpsMarketsRefreshedAtAtom(), Date.now())
     await read()
   })
+
+  getMidPrice = contextAtomMethod(
+    (get, _set, { coin }: { coin: string }) => get(perpsAllMidsAtom()).mids[coin],
+  )
 
   changeActiveAsset = contextAtomMethod(async (_get, set, { coin }: { coin: string }) => {
     // A price or size of one market must not become an order on another.
@@ -146,6 +153,20 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
     withToast({
       actionType: EActionType.ORDERS_CLOSE,
       asyncFn: () => serviceHyperliquidExchange.ordersClose(...orders),
+    }),
+  )
+
+  cancelOrder = contextAtomMethod((_get, _set, ...orders: OrdersToCancel) =>
+    withToast({
+      actionType: EActionType.CANCEL_ORDER,
+      asyncFn: () => serviceHyperliquidExchange.cancelOrder(...orders),
+    }),
+  )
+
+  updateIsolatedMargin = contextAtomMethod((_get, _set, ...change: MarginChange) =>
+    withToast({
+      actionType: EActionType.UPDATE_ISOLATED_MARGIN,
+      asyncFn: () => serviceHyperliquidExchange.updateIsolatedMargin(...change),
     }),
   )
 

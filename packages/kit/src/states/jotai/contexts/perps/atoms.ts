@@ -9,7 +9,6 @@ import {
   type PerpsUniverseItem,
 } from '@background/states/atoms'
 import { memoize } from '@shared/helpers/memoize'
-import type { PerpsSide } from '@shared/perps/positions'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
 import { createJotaiContext } from '../../createJotaiContext'
 
@@ -109,22 +108,38 @@ export const usePerpsActiveOpenOrdersAtom = () => useOfActiveAccount(openOrders.
 export const usePerpsLedgerUpdatesAtom = () => useOfActiveAccount(ledgerUpdates.use()[0], noLedgerUpdates)
 
 const none: readonly PerpsOpenOrder[] = []
-export const usePerpsOpenOrdersByCoin = (coin: string): readonly PerpsOpenOrder[] =>
-  usePerpsActiveOpenOrdersAtom()[0].openOrdersByCoin[coin] ?? none
+const openOrdersOf = memoize(
+  (coin: string) => contextAtomComputed((get) => get(openOrders.atom()).openOrdersByCoin[coin] ?? none),
+  { max: 1000 },
+)
+const { use: useOpenOrdersOwner } = contextAtomComputed((get) => get(openOrders.atom()).accountAddress)
+/** Renders only when an order of that coin changes. */
+export function usePerpsOpenOrdersByCoin(coin: string): readonly PerpsOpenOrder[] {
+  const [orders] = openOrdersOf(coin).use()
+  const [owner] = useOpenOrdersOwner()
+  const [{ accountAddress }] = usePerpsActiveAccountAtom()
+  return owner === accountAddress ? orders : none
+}
 
 // The order that is being written.
 
+/** The asset itself, what it is worth, or what has to be put in for it. */
+export type SizeInputUnit = 'token' | 'usd' | 'margin'
+
+/** As it was typed. What it comes to is worked out for the side that is pressed. */
 export type TradingForm = {
-  side: PerpsSide
   type: 'market' | 'limit'
   price: string
   size: string
+  sizeInputUnit: SizeInputUnit
   /** From 0 to 100. */
   sizePercent: number
   sizeInputMode: EPerpsSizeInputMode
   hasTpsl: boolean
-  tpTriggerPx: string
-  slTriggerPx: string
+  tpValue: string
+  tpType: 'price' | 'percent'
+  slValue: string
+  slType: 'price' | 'percent'
 }
 
 /** What belongs to one market alone. */
@@ -133,13 +148,15 @@ export const emptyFigures = {
   size: '',
   sizePercent: 0,
   sizeInputMode: EPerpsSizeInputMode.MANUAL,
-  tpTriggerPx: '',
-  slTriggerPx: '',
+  tpValue: '',
+  slValue: '',
 }
 export const emptyTradingForm: TradingForm = {
-  side: 'long',
   type: 'market',
+  sizeInputUnit: 'token',
   hasTpsl: false,
+  tpType: 'price',
+  slType: 'price',
   ...emptyFigures,
 }
 export const { atom: tradingFormAtom, use: useTradingFormAtom } = contextAtom(emptyTradingForm)

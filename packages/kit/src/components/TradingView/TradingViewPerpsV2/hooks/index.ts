@@ -1,0 +1,3 @@
+export { useLiveCandles } from './useLiveCandles'
+export { usePerpsTradingViewMessageHandler } from './usePerpsTradingViewMessageHandler'
+export { useTradeMarks } from './useTradeMarks'

@@ -1,0 +1,217 @@
+import { BigNumber } from 'bignumber.js'
+import { useRef, useState } from 'react'
+import { useIntl } from 'react-intl'
+import type { View } from 'react-native'
+import { Alert, Button, Empty, SizableText, Skeleton, Stack, YStack } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
+import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { useShareOfBalance } from '@kit/hooks/swap/useShareOfBalance'
+import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { checkValueLoss } from '@kit/states/jotai/contexts/swap'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { USDC_TOKEN_INFO } from '@shared/constants/perps'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { SwapToken } from '@shared/types/swapToken'
+import { isEnoughToArrive, minDeposit } from './depositLimits'
+import { DepositTokenPopover } from './DepositTokenPopover'
+import { getDepositLabel } from './getDepositLabel'
+import { isPerpsDollar } from './perpsDollar'
+import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
+import { useDepositTokens } from './useDepositTokens'
+import { useDollarDeposit } from './useDollarDeposit'
+import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
+import { usePerpDepositOrder } from './usePerpDepositOrder'
+
+/** Never more than there will be. */
+const writeDollars = (amount = '') => {
+  const cents = toDecimal(amount).decimalPlaces(2, BigNumber.ROUND_DOWN).toFixed()
+  return `${numberFormat(cents, { formatter: 'value' })} ${USDC_TOKEN_INFO.symbol}`
+}
+
+/** Brings money from the wallet into the trading account. */
+export function DepositForm({ account, onClose }: { account: SelectedPerpsAccount; onClose: () => void }) {
+  const { formatMessage } = useIntl()
+  const currency = useCurrencySymbol()
+  const { tokens, token, choose, isLoading, hasFailed, reload } = useDepositTokens(account)
+  const [amount, setAmount] = useState('')
+  const [isPickerOpen, setIsPickerOpen] = useState(false)
+  const [isSending, setIsSending] = useState(false)
+  const [isNotSent, setIsNotSent] = useState(false)
+  const card = useRef<View>(null)
+  /** What is asked for again is the payment that may be on its way. */
+  const step = useRef({ key: '', uuid: '' })
+
+  const isDollar = isPerpsDollar(token)
+  const problem = amount ? findAmountProblem(amount, token?.decimals) : undefined
+  const isAmount = !problem && toDecimal(amount).gt(0)
+  const isTooMuch = isAmount && toDecimal(amount).gt(toDecimal(token?.balanceParsed ?? 0))
+  const bridge = usePerpBridgeDeposit({
+    token,
+    fromAmount: isAmount && !isTooMuch ? amount : '',
+    account,
+    isEnabled: !isDollar,
+  })
+  const depositDollars = useDollarDeposit(account)
+  const countShare = useShareOfBalance(token, token?.balanceParsed)
+  const { perpDepositOrder } = usePerpDepositOrder({
+    accountId: account.accountId,
+    indexedAccountId: account.indexedAccountId ?? undefined,
+  })
+
+  const quote = bridge.perpDepositQuote?.result
+  const least = quote?.minToAmount ?? quote?.toAmount
+  const isTooLittle = isDollar
+    ? isAmount && !isEnoughToArrive(amount)
+    : quote !== undefined && !isEnoughToArrive(least)
+  const isWatched = accountHelpers.isWatchingAccount({ accountId: account.accountId })
+  const isReady = isAmount && !isTooMuch && !isTooLittle && !isWatched && (isDollar || quote !== undefined)
+  const mustAskAgain = bridge.checkRefreshQuote || bridge.refusal !== undefined
+
+  const describeProblem = (): string | undefined => {
+    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
+    if (problem) return formatMessage({ id: problem })
+    if (isTooLittle) {
+      const id = isDollar ? ETranslations.perp_deposit_min_msg : ETranslations.perp_deposit_least_msg
+      return formatMessage({ id }, minDeposit)
+    }
+    if (bridge.refusal !== undefined) {
+      return bridge.refusal || formatMessage({ id: ETranslations.swap_page_button_no_offers })
+    }
+    return isNotSent ? formatMessage({ id: ETranslations.perp_deposit_not_sent_msg }) : undefined
+  }
+  const change = (next: string) => {
+    setIsNotSent(false)
+    setAmount(next)
+  }
+  const changeToken = (next: SwapToken) => {
+    change('')
+    void choose(next)
+  }
+  const press = async () => {
+    if (mustAskAgain) {
+      await bridge.perpDepositQuoteAction()
+      return
+    }
+    if (!token || !isReady) return
+    const key = [account.accountId, token.networkId, token.contractAddress, amount].join(' ')
+    if (step.current.key !== key) step.current = { key, uuid: generateUUID() }
+    const { uuid } = step.current
+    setIsSending(true)
+    let isSent = false
+    await tryWithToast(async () => {
+      isSent = await (isDollar ? depositDollars(amount, uuid) : bridge.buildPerpDepositTx(uuid))
+    })
+    setIsSending(false)
+    setIsNotSent(!isSent)
+    if (isSent) onClose()
+  }
+
+  if (hasFailed) {
+    return (
+      <Empty
+        icon="ErrorOutline"
+        title={formatMessage({ id: ETranslations.global_an_error_occurred })}
+        buttonProps={{
+          children: formatMessage({ id: ETranslations.global_refresh }),
+          onPress: () => void reload(),
+        }}
+      />
+    )
+  }
+  const text = describeProblem()
+  const loss = quote && checkValueLoss(quote)
+  const worth = token?.price && isAmount ? toDecimal(token.price).times(amount).toFixed() : '0'
+  return (
+    <YStack gap="$4">
+      <YStack gap="$2">
+        <Stack ref={card}>
+          <AmountInput
+            value={amount}
+            onChange={change}
+            decimals={token?.decimals}
+            error={text !== undefined && !isNotSent}
+            aria-describedby="perp-deposit-problem"
+            inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_deposit }) }}
+            valueProps={{ value: numberFormat(worth, { formatter: 'value' }), currency }}
+            tokenSelectorTriggerProps={{
+              loading: isLoading,
+              selectedTokenImageUri: token?.logoURI,
+              selectedTokenSymbol: token?.symbol ?? '-',
+              selectedNetworkImageUri: token?.networkLogoURI,
+              selectedToken: token && { ...token, address: token.contractAddress },
+              onPress: tokens.length > 1 ? () => setIsPickerOpen(true) : undefined,
+            }}
+            balanceProps={{
+              value: token?.balanceParsed,
+              loading: isLoading,
+              onPress: () => change(countShare(100) ?? amount),
+            }}
+            enableMaxAmount
+          />
+        </Stack>
+        <DepositTokenPopover
+          isOpen={isPickerOpen}
+          onOpenChange={setIsPickerOpen}
+          anchor={card}
+          tokens={tokens}
+          onTokenPress={changeToken}
+        />
+        {text && (
+          <SizableText
+            id="perp-deposit-problem"
+            role="status"
+            size="$bodyMd"
+            color={isNotSent ? '$textSubdued' : '$textCritical'}
+          >
+            {text}
+          </SizableText>
+        )}
+      </YStack>
+      {!isDollar && (quote || bridge.perpDepositQuoteLoading) && (
+        <YStack>
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_receive })}
+            value={quote ? writeDollars(quote.toAmount) : <Skeleton width="$20" height="$5" />}
+          />
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+            value={quote ? writeDollars(least) : <Skeleton width="$20" height="$5" />}
+          />
+        </YStack>
+      )}
+      {loss && (
+        <Alert type="warning" icon="InfoCircleOutline" title={loss.title} description={loss.message} />
+      )}
+      {perpDepositOrder.map(({ fromTxId, amount: num }) => (
+        <SizableText key={fromTxId} size="$bodyMd" color="$textSubdued">
+          {formatMessage(
+            { id: ETranslations.perp_deposit_on_its_way },
+            { num: numberFormat(num, { formatter: 'balance' }), token: USDC_TOKEN_INFO.symbol },
+          )}
+        </SizableText>
+      ))}
+      <Button
+        variant="primary"
+        size="large"
+        loading={isSending || bridge.perpDepositQuoteLoading}
+        disabled={!isReady && !(mustAskAgain && isAmount)}
+        onPress={press}
+      >
+        {formatMessage({
+          id: getDepositLabel({
+            isTooMuch,
+            isLoading: bridge.perpDepositQuoteLoading,
+            mustAskAgain,
+            allowance: quote?.allowanceResult,
+            accountId: account.accountId,
+          }),
+        })}
+      </Button>
+    </YStack>
+  )
+}

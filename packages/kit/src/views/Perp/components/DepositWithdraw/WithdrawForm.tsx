@@ -1,0 +1,133 @@
+import { BigNumber } from 'bignumber.js'
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { usePerpsActiveAccountSummaryAtom } from '@background/states/atoms'
+import { Alert, Button, SizableText, YStack } from '@components/index'
+import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
+import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { MIN_WITHDRAW_AMOUNT, PERPS_NETWORK_ID, USDC_TOKEN_INFO, WITHDRAW_FEE } from '@shared/constants/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { readPerpsFailure } from '@shared/perps/failures'
+import { EActionType, withToast } from '../../withToast'
+import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
+
+/** The exchange takes millionths of a dollar. */
+const decimals = 6
+
+/** Takes money out of the trading account. It comes to the account's own address. */
+export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccount; onClose: () => void }) {
+  const { accountId, accountAddress } = account
+  const { formatMessage } = useIntl()
+  const [summary] = usePerpsActiveAccountSummaryAtom()
+  const [amount, setAmount] = useState('')
+  const [isSending, setIsSending] = useState(false)
+  /** No answer came: it may have gone through, so it isn't offered again. */
+  const [unknown, setUnknown] = useState<string>()
+
+  const free =
+    summary?.accountAddress === accountAddress
+      ? BigNumber.max(0, toDecimal(summary.withdrawable)).decimalPlaces(decimals, BigNumber.ROUND_DOWN)
+      : undefined
+  const typed = toDecimal(amount || 0)
+  const { symbol } = USDC_TOKEN_INFO
+  const isTooMuch = free !== undefined && typed.gt(free)
+  const isTooLittle = typed.gt(0) && typed.lt(MIN_WITHDRAW_AMOUNT)
+  const problem = amount ? findAmountProblem(amount, decimals) : undefined
+  const isTooFine = (typed.decimalPlaces() ?? 0) > decimals
+  const isWatched = accountHelpers.isWatchingAccount({ accountId })
+  const isReady =
+    free !== undefined && typed.gte(MIN_WITHDRAW_AMOUNT) && !isTooMuch && !problem && !isTooFine && !isWatched
+
+  const describeProblem = () => {
+    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
+    if (problem) return formatMessage({ id: problem })
+    if (isTooFine) return formatMessage({ id: ETranslations.send_engine_incorrect_transfer_value })
+    if (!isTooLittle) return undefined
+    return formatMessage(
+      { id: ETranslations.perp_withdraw_min_msg },
+      { amount: MIN_WITHDRAW_AMOUNT, token: symbol },
+    )
+  }
+  const press = async () => {
+    if (!isReady || isSending) return
+    setIsSending(true)
+    const request = { userAccountId: accountId, amount: typed.toFixed(), destination: accountAddress }
+    try {
+      await withToast({
+        asyncFn: () => backgroundApiProxy.serviceHyperliquidExchange.withdraw(request),
+        actionType: EActionType.WITHDRAW,
+      })
+      onClose()
+    } catch (error) {
+      // Other failures were told, and the form can be sent again.
+      const failure = readPerpsFailure(error)
+      if (failure?.outcome === 'unknown') setUnknown(failure.notice)
+    } finally {
+      setIsSending(false)
+    }
+  }
+
+  if (unknown !== undefined) {
+    return (
+      <YStack gap="$5">
+        <Alert type="warning" icon="ClockTimeHistoryOutline" title={unknown} />
+        <Button size="large" onPress={onClose}>
+          {formatMessage({ id: ETranslations.global_done })}
+        </Button>
+      </YStack>
+    )
+  }
+  const text = describeProblem()
+  const arrives = BigNumber.max(0, typed.minus(WITHDRAW_FEE)).toFixed()
+  return (
+    <YStack gap="$4">
+      <YStack gap="$2">
+        <AmountInput
+          value={amount}
+          onChange={setAmount}
+          decimals={decimals}
+          error={text !== undefined}
+          aria-describedby="perp-withdraw-problem"
+          inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_withdraw }) }}
+          tokenSelectorTriggerProps={{
+            selectedTokenSymbol: symbol,
+            selectedToken: { ...USDC_TOKEN_INFO, networkId: PERPS_NETWORK_ID },
+          }}
+          balanceProps={{
+            value: free?.toFixed(),
+            loading: free === undefined,
+            onPress: () => setAmount(free?.toFixed() ?? ''),
+          }}
+          enableMaxAmount
+        />
+        {text && (
+          <SizableText id="perp-withdraw-problem" role="status" size="$bodyMd" color="$textCritical">
+            {text}
+          </SizableText>
+        )}
+      </YStack>
+      <YStack>
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.perp_order_fee })}
+          value={`${WITHDRAW_FEE} ${symbol}`}
+        />
+        <PreSwapInfoItem
+          title={formatMessage({ id: ETranslations.perp_withdraw_arrives })}
+          value={`${isReady ? arrives : '0'} ${symbol}`}
+        />
+      </YStack>
+      <SizableText size="$bodyMd" color="$textSubdued">
+        {formatMessage({ id: ETranslations.perp_withdraw_time_msg })}
+      </SizableText>
+      <Button variant="primary" size="large" loading={isSending} disabled={!isReady} onPress={press}>
+        {formatMessage({
+          id: isTooMuch ? ETranslations.earn_insufficient_balance : ETranslations.perp_trade_withdraw,
+        })}
+      </Button>
+    </YStack>
+  )
+}

@@ -1,0 +1,3 @@
+export { PerpOrderBook } from './PerpOrderBook'
+export { ColorBlock, OrderBookPairRow, OrderBookVerticalRow, PerpBookText, useTextColor } from './rows'
+export { ceilToTickFast, floorToTickFast, getMidPrice } from './tickRounding'

@@ -1,0 +1,134 @@
+import { memo, useMemo, useState, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, SizableText, XStack, YStack } from '@components/index'
+import {
+  useHyperliquidActions,
+  usePerpsMarketsAtom,
+  type PerpsOpenOrder,
+} from '@kit/states/jotai/contexts/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { calcCellAlign, getColumnStyle } from '../List/columnLayout'
+import { Amount } from '../PositionRow/Amount'
+import { describeOrderLabels, describeOrderNumbers } from './describeOpenOrder'
+import { openOrderColumns } from './openOrderColumns'
+
+type OpenOrderRowProps = {
+  order: PerpsOpenOrder
+  isMobile: boolean
+  /** Whose order it is. */
+  accountAddress: string
+}
+
+/** From which side the price has to come. */
+const readDirection = (condition: string) =>
+  condition.includes('above') ? '≥ ' : condition.includes('below') ? '≤ ' : ''
+
+const Price = ({ children }: { children: string }) => (
+  <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1}>
+    {children}
+  </SizableText>
+)
+
+function useCancel({ order, accountAddress }: OpenOrderRowProps) {
+  const actions = useHyperliquidActions()
+  const [markets] = usePerpsMarketsAtom()
+  const [isLoading, setIsLoading] = useState(false)
+  const cancel = async () => {
+    const assetId = markets.find(({ name }) => name === order.coin)?.assetId
+    if (assetId === undefined) return
+    setIsLoading(true)
+    // A notice says how it went.
+    await actions.current
+      .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
+      .catch(() => undefined)
+    setIsLoading(false)
+  }
+  return { isLoading, cancel }
+}
+
+export const OpenOrderRow = memo(function OpenOrderRow(props: OpenOrderRowProps) {
+  const { order, isMobile } = props
+  const { formatMessage } = useIntl()
+  const labels = useMemo(() => describeOrderLabels(order, formatMessage), [order, formatMessage])
+  const numbers = useMemo(() => describeOrderNumbers(order), [order])
+  const { isLoading, cancel } = useCancel(props)
+
+  const isWhole = Number(order.origSz) === 0
+  const isMarket = order.orderType.endsWith('Market')
+  const cells: Record<keyof typeof openOrderColumns, ReactNode> = {
+    asset: (
+      <XStack alignItems="center" gap="$2" flexShrink={1} flexWrap="wrap">
+        <SizableText size="$bodyMdMedium">{labels.assetSymbol}</SizableText>
+        <SizableText size="$bodyMdMedium" color={labels.typeColor}>
+          {labels.type}
+        </SizableText>
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {labels.orderType}
+        </SizableText>
+      </XStack>
+    ),
+    size: isWhole ? (
+      <SizableText size="$bodyMd">
+        {formatMessage({ id: ETranslations.perp_order_whole_position })}
+      </SizableText>
+    ) : (
+      <Amount>
+        {numbers.sizeFormatted === numbers.origSizeFormatted
+          ? numbers.sizeFormatted
+          : `${numbers.sizeFormatted} / ${numbers.origSizeFormatted}`}
+      </Amount>
+    ),
+    trigger: (
+      <Price>
+        {order.isTrigger
+          ? `${readDirection(numbers.triggerCondition)}${numbers.executePriceFormatted}`
+          : '--'}
+      </Price>
+    ),
+    price: (
+      <Price>
+        {isMarket ? formatMessage({ id: ETranslations.perp_position_market }) : numbers.priceFormatted}
+      </Price>
+    ),
+    value: <Amount>{isWhole ? '--' : numbers.valueFormatted}</Amount>,
+    cancel: (
+      <Button size="small" loading={isLoading} onPress={cancel}>
+        {formatMessage({ id: ETranslations.global_cancel })}
+      </Button>
+    ),
+  }
+  if (!isMobile) {
+    return (
+      <XStack role="listitem" px="$5" gap="$3" minHeight="$12" minWidth="fit-content" alignItems="center">
+        {Object.entries(openOrderColumns).map(([id, column]) => (
+          <XStack key={id} justifyContent={calcCellAlign(column.align)} {...getColumnStyle(column)}>
+            {cells[id as keyof typeof cells]}
+          </XStack>
+        ))}
+      </XStack>
+    )
+  }
+  const shown = [
+    { id: 'size', align: 'flex-start' },
+    { id: order.isTrigger ? 'trigger' : 'value', align: 'flex-start' },
+    { id: 'price', align: 'flex-end' },
+  ] as const
+  return (
+    <YStack role="listitem" gap="$3" px="$5" py="$4" borderBottomWidth={1} borderColor="$borderSubdued">
+      <XStack alignItems="center" justifyContent="space-between" gap="$3">
+        {cells.asset}
+        {cells.cancel}
+      </XStack>
+      <XStack gap="$3">
+        {shown.map(({ id, align }) => (
+          <YStack key={id} flex={1} minWidth={0} gap="$0.5" alignItems={align}>
+            <SizableText size="$bodySm" color="$textSubdued">
+              {formatMessage({ id: openOrderColumns[id].titleId })}
+            </SizableText>
+            {cells[id]}
+          </YStack>
+        ))}
+      </XStack>
+    </YStack>
+  )
+})

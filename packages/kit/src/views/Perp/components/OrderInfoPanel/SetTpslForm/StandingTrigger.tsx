@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { Button, SizableText, XStack, YStack } from '@components/index'
+import { useHyperliquidActions, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+type StandingTriggerProps = {
+  label: string
+  order: PerpsOpenOrder
+  assetId: number
+  accountAddress: string
+}
+
+/** A second one wouldn't replace it: it has to be cancelled first. */
+export function StandingTrigger({ label, order, assetId, accountAddress }: StandingTriggerProps) {
+  const { formatMessage } = useIntl()
+  const actions = useHyperliquidActions()
+  const [isLoading, setIsLoading] = useState(false)
+  const cancel = async () => {
+    setIsLoading(true)
+    // A notice says how it went.
+    await actions.current
+      .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
+      .catch(() => undefined)
+    setIsLoading(false)
+  }
+  return (
+    <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$11">
+      <YStack flexShrink={1}>
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {label}
+        </SizableText>
+        <SizableText size="$bodyLgMedium" fontVariant="tabular-nums">
+          {order.triggerPx}
+        </SizableText>
+      </YStack>
+      <Button size="small" loading={isLoading} onPress={cancel}>
+        {formatMessage({ id: ETranslations.Limit_order_history_status_cancel })}
+      </Button>
+    </XStack>
+  )
+}

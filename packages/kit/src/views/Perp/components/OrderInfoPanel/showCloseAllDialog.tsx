@@ -1,0 +1,61 @@
+import { BigNumber } from 'bignumber.js'
+import { useState } from 'react'
+import { useIntl } from 'react-intl'
+import { usePerpsActiveAccountAtom } from '@background/states/atoms'
+import { Button, Dialog, SizableText, YStack, type DialogInstance } from '@components/index'
+import { useHyperliquidActions, usePerpsActivePositionAtom } from '@kit/states/jotai/contexts/perps'
+import { PerpsProviderMirror } from '@kit/views/Perp/PerpsProviderMirror'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { TradingGuardWrapper } from '../TradingPanel/TradingGuardWrapper'
+import { describeGain, writeGain } from './describeGain'
+
+function CloseAllForm({ onClose }: { onClose: () => void }) {
+  const { formatMessage } = useIntl()
+  const actions = useHyperliquidActions()
+  const [{ accountAddress: active }] = usePerpsActiveAccountAtom()
+  const [accountAddress] = useState(active ?? '')
+  const [{ activePositions }] = usePerpsActivePositionAtom()
+  const [isLoading, setIsLoading] = useState(false)
+  const profit = BigNumber.sum(0, ...activePositions.map(({ position }) => position.unrealizedPnl))
+
+  const confirm = async () => {
+    setIsLoading(true)
+    try {
+      await actions.current.closeAllPositions({ accountAddress })
+      onClose()
+    } catch {
+      // A notice has said which stay open.
+    } finally {
+      setIsLoading(false)
+    }
+  }
+  return (
+    <YStack gap="$5">
+      <SizableText size="$bodyLg" color="$textSubdued">
+        {formatMessage(
+          { id: ETranslations.perp_close_all_msg },
+          { count: activePositions.length, profit: writeGain(describeGain(profit)) },
+        )}
+      </SizableText>
+      <TradingGuardWrapper right="key">
+        <Button variant="primary" size="large" loading={isLoading} onPress={confirm}>
+          {formatMessage({ id: ETranslations.explore_close_all })}
+        </Button>
+      </TradingGuardWrapper>
+    </YStack>
+  )
+}
+
+export function showCloseAllDialog(): DialogInstance {
+  const dialog = Dialog.show({
+    title: appLocale.intl.formatMessage({ id: ETranslations.perp_close_all_title }),
+    showFooter: false,
+    renderContent: (
+      <PerpsProviderMirror>
+        <CloseAllForm onClose={() => void dialog.close()} />
+      </PerpsProviderMirror>
+    ),
+  })
+  return dialog
+}

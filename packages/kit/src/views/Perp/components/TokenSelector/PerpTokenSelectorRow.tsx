@@ -1,0 +1,150 @@
+import { memo, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import {
+  Badge,
+  listItemPressStyle,
+  SizableText,
+  Skeleton,
+  XStack,
+  YStack,
+  type SizableTextProps,
+} from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { PerpTokenImage } from '../PerpTokenImage'
+import { columnWidths } from './TokenListHeader'
+import { TokenSelectorRowProvider, useTokenSelectorRow, type SelectorToken } from './TokenSelectorRowProvider'
+
+const formatLarge = (value: string | number) => numberFormat(value, { formatter: 'marketCap' })
+const formatPercent = (value: number) =>
+  numberFormat(value, { formatter: 'priceChange', formatterOptions: { showPlusMinusSigns: true } })
+
+/** A figure of the row's market; offline there may be none. */
+function Figure({
+  skeletonWidth = '80%',
+  children,
+  ...props
+}: SizableTextProps & { skeletonWidth?: number | '80%' }) {
+  const { isLoading, hasPrice } = useTokenSelectorRow()
+  if (isLoading) return <Skeleton width={skeletonWidth} height={16} />
+  return (
+    <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1} userSelect="none" {...props}>
+      {hasPrice ? children : '--'}
+    </SizableText>
+  )
+}
+
+const changeColorOf = (percent: number) => (percent > 0 ? '$green11' : '$red11')
+
+function Name() {
+  const { name, maxLeverage } = useTokenSelectorRow().token
+  return (
+    <XStack alignItems="center" gap="$2" minWidth={0}>
+      <SizableText size="$bodyLgMedium" numberOfLines={1} flexShrink={1} userSelect="none">
+        {name}
+      </SizableText>
+      <Badge badgeSize="sm" flexShrink={0}>{`${maxLeverage}x`}</Badge>
+    </XStack>
+  )
+}
+
+const Cell = ({ width, children }: { width: number; children: ReactNode }) => (
+  <XStack width={width} pr="$2" alignItems="center" flexShrink={0}>
+    {children}
+  </XStack>
+)
+
+export function Token24hChangeCellDesktop() {
+  const { change24h, change24hPercent } = useTokenSelectorRow().assetCtx
+  return (
+    <Cell width={columnWidths.change24hPercent}>
+      <Figure color={changeColorOf(change24hPercent)}>
+        {`${change24h} / ${formatPercent(change24hPercent)}`}
+      </Figure>
+    </Cell>
+  )
+}
+
+function DesktopRow() {
+  const { token, assetCtx } = useTokenSelectorRow()
+  const { markPrice, fundingRate, volume24h, openInterest } = assetCtx
+  return (
+    <>
+      <Cell width={columnWidths.name}>
+        <PerpTokenImage coin={token.name} size="$6" />
+        <XStack width="$2" />
+        <Name />
+      </Cell>
+      <Cell width={columnWidths.markPrice}>
+        <Figure>{markPrice}</Figure>
+      </Cell>
+      <Token24hChangeCellDesktop />
+      <Cell width={columnWidths.fundingRate}>
+        <Figure>{`${(Number(fundingRate) * 100).toFixed(4)}%`}</Figure>
+      </Cell>
+      <Cell width={columnWidths.volume24h}>
+        <Figure>{formatLarge(volume24h)}</Figure>
+      </Cell>
+      <Cell width={columnWidths.openInterest}>
+        <Figure>{formatLarge(Number(openInterest) * Number(markPrice))}</Figure>
+      </Cell>
+    </>
+  )
+}
+
+function MobileRow() {
+  const { formatMessage } = useIntl()
+  const { token, assetCtx } = useTokenSelectorRow()
+  const { markPrice, change24hPercent, volume24h } = assetCtx
+  return (
+    <>
+      <PerpTokenImage coin={token.name} />
+      <YStack flex={1} minWidth={0}>
+        <Name />
+        <Figure size="$bodySm" color="$textSubdued" skeletonWidth={56}>
+          {`${formatMessage({ id: ETranslations.perp_token_selector_volume })} ${formatLarge(volume24h)}`}
+        </Figure>
+      </YStack>
+      <YStack alignItems="flex-end" flexShrink={0}>
+        <Figure size="$bodyLgMedium" skeletonWidth={72}>
+          {markPrice}
+        </Figure>
+        <Figure size="$bodySm" color={changeColorOf(change24hPercent)} skeletonWidth={48}>
+          {formatPercent(change24hPercent)}
+        </Figure>
+      </YStack>
+    </>
+  )
+}
+
+type PerpTokenSelectorRowProps = {
+  token: SelectorToken
+  onPress: (coin: string) => void
+  /** On a phone's page. */
+  isOnModal?: boolean
+  isOffline?: boolean
+}
+
+/** A market to choose. It is drawn again only when its own figures change. */
+export const PerpTokenSelectorRow = memo(function PerpTokenSelectorRow({
+  token,
+  onPress,
+  isOnModal = false,
+  isOffline = false,
+}: PerpTokenSelectorRowProps) {
+  return (
+    <TokenSelectorRowProvider token={token} isOffline={isOffline}>
+      <XStack
+        role="button"
+        alignItems="center"
+        height={isOnModal ? 60 : 48}
+        {...(isOnModal ? { px: '$3', mx: '$2', gap: '$3' } : { px: '$2.5' })}
+        borderRadius="$3"
+        {...listItemPressStyle}
+        onPress={() => onPress(token.name)}
+      >
+        {isOnModal ? <MobileRow /> : <DesktopRow />}
+      </XStack>
+    </TokenSelectorRowProvider>
+  )
+})

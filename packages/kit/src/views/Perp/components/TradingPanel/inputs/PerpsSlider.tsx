@@ -1,0 +1,41 @@
+import { memo } from 'react'
+import { SegmentSlider, type SegmentSliderProps } from '@components/index'
+
+type PerpsSliderProps = Pick<
+  SegmentSliderProps,
+  | 'value'
+  | 'onChange'
+  | 'min'
+  | 'max'
+  | 'segments'
+  | 'disabled'
+  | 'sliderHeight'
+  | 'showBubble'
+  | 'aria-label'
+> & {
+  /** Has no effect. */
+  step?: number
+}
+
+/** In percent, unless told otherwise. */
+export const PerpsSlider = memo(
+  ({
+    step: _step,
+    min = 0,
+    max = 100,
+    segments = 0,
+    disabled = false,
+    showBubble = false,
+    ...props
+  }: PerpsSliderProps) => (
+    <SegmentSlider
+      {...props}
+      min={min}
+      max={max}
+      segments={segments}
+      disabled={disabled}
+      showBubble={showBubble}
+    />
+  ),
+)
+PerpsSlider.displayName = 'PerpsSlider'

@@ -1,0 +1,58 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { useState } from 'react'
+import { afterEach, expect, it, vi } from 'vitest'
+import { Keyboard } from '@components/index'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { platformEnv } from '@shared/platformEnv/platformEnv'
+import { PriceInput } from './PriceInput'
+import { TpslInputWithDone } from './TpslInputWithDone'
+
+afterEach(() => vi.restoreAllMocks())
+
+function Price({ szDecimals }: { szDecimals: number }) {
+  const [price, setPrice] = useState('')
+  return <PriceInput value={price} onChange={setPrice} szDecimals={szDecimals} />
+}
+
+it.each([
+  { szDecimals: 2, typed: '1。5', shown: '1.5' },
+  { szDecimals: 2, typed: '2500,5', shown: '2500.5' },
+  { szDecimals: 2, typed: '0.0012', shown: '0.0012' },
+  // A thousand more or less.
+  { szDecimals: 2, typed: '1,234', shown: '' },
+  { szDecimals: 2, typed: '1234.56', shown: '' },
+  { szDecimals: 2, typed: '05', shown: '' },
+  { szDecimals: 6, typed: '1.', shown: '' },
+])(
+  'of "$typed", with $szDecimals decimals in sizes, stays "$shown"',
+  async ({ szDecimals, typed, shown }) => {
+    render(<Price szDecimals={szDecimals} />, { wrapper: ThemeProvider })
+    const field = await screen.findByLabelText('Price')
+    fireEvent.change(field, { target: { value: typed } })
+    expect(field).toHaveProperty('value', shown)
+    expect(screen.queryByText('Mid')).toBeNull()
+  },
+)
+
+it('closes the keyboard of an iPhone before it goes on', async () => {
+  const calls: string[] = []
+  vi.spyOn(Keyboard, 'dismiss').mockImplementation(() => void calls.push('dismiss'))
+  const field = <TpslInputWithDone accessoryViewId="bar" value="5" onDone={() => calls.push('done')} />
+  render(
+    <>
+      <FullWindowOverlayContainer />
+      {field}
+    </>,
+    { wrapper: ThemeProvider },
+  )
+  const input = await screen.findByDisplayValue('5')
+  act(() => input.focus())
+  expect(screen.queryByText('Done')).toBeNull()
+
+  act(() => input.blur())
+  vi.spyOn(platformEnv, 'isNativeIOS', 'get').mockReturnValue(true)
+  act(() => input.focus())
+  fireEvent.click(await screen.findByText('Done'))
+  expect(calls).toEqual(['dismiss', 'done'])
+})

@@ -1,0 +1,86 @@
+import { BigNumber } from 'bignumber.js'
+import { useIntl } from 'react-intl'
+import { Icon, Select, SizableText, XStack } from '@components/index'
+import { useTradingFormAtom, type SizeInputUnit } from '@kit/states/jotai/contexts/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
+import { EPerpsSizeInputMode } from '@shared/perps/sizes'
+import { validateSizeInput } from '@shared/perps/typedNumbers'
+import { TradingFormInput } from '../../inputs/TradingFormInput'
+import { convertSize } from '../../order/convertSize'
+
+const dollarDecimals = 2
+
+/** The order's size in the unit that the user thinks in. What it comes to follows the price. */
+export function SizeInput({
+  coin,
+  szDecimals,
+  price,
+  leverage,
+  isMobile,
+}: {
+  coin: string
+  szDecimals: number
+  price: BigNumber
+  leverage: number
+  isMobile: boolean
+}) {
+  const { formatMessage } = useIntl()
+  const [form, setForm] = useTradingFormAtom()
+  const { size, sizeInputUnit: unit, sizePercent } = form
+  const isSlider = form.sizeInputMode === EPerpsSizeInputMode.SLIDER
+  const decimalsOf = (of: SizeInputUnit) => (of === 'token' ? szDecimals : dollarDecimals)
+  const convert = (to: SizeInputUnit) =>
+    convertSize({ amount: size, from: unit, to, price, leverage })
+      ?.decimalPlaces(decimalsOf(to), BigNumber.ROUND_DOWN)
+      .toFixed() ?? ''
+
+  const names = {
+    token: coin,
+    usd: 'USD',
+    margin: formatMessage({ id: ETranslations.perp_position_margin }),
+  }
+  const other = unit === 'token' ? convert('usd') : convert('token')
+  const hint =
+    other && (unit === 'token' ? `$${formatWholeAmount(other)}` : `${formatWholeAmount(other)} ${coin}`)
+  const title = formatMessage({ id: ETranslations.perp_size_unit })
+  const toItem = (value: SizeInputUnit) => ({ value, label: names[value] })
+  return (
+    <TradingFormInput
+      label={formatMessage({ id: ETranslations.perp_position_size })}
+      isMobile={isMobile}
+      value={isSlider ? '' : size}
+      placeholder={isSlider ? `${sizePercent}%` : '0'}
+      validator={(text) => validateSizeInput(text, decimalsOf(unit))}
+      onChange={(text) =>
+        setForm({ ...form, size: text, sizeInputMode: EPerpsSizeInputMode.MANUAL, sizePercent: 0 })
+      }
+      hint={isSlider ? undefined : hint}
+      suffix={
+        <Select
+          title={title}
+          items={[toItem('token'), toItem('usd'), toItem('margin')]}
+          value={unit}
+          onChange={(next) => setForm({ ...form, sizeInputUnit: next, size: convert(next) })}
+          placement="bottom-end"
+          renderTrigger={({ onPress }) => (
+            <XStack
+              role="button"
+              aria-label={`${title}: ${names[unit]}`}
+              alignItems="center"
+              alignSelf="stretch"
+              hitSlop={{ top: 20 }}
+              userSelect="none"
+              onPress={onPress}
+            >
+              <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
+                {names[unit]}
+              </SizableText>
+              <Icon name="ChevronDownSmallOutline" size="$4" color="$iconSubdued" />
+            </XStack>
+          )}
+        />
+      }
+    />
+  )
+}

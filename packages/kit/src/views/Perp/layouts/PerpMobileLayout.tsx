@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import { Stack, XStack, YStack } from '@components/index'
+import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
+import { PerpOrderBook } from '../components/OrderBook'
+import { PerpOpenOrdersList } from '../components/OrderInfoPanel/PerpOpenOrdersList'
+import { PerpPositionsList } from '../components/OrderInfoPanel/PerpPositionsList'
+import { PerpContentFooter } from '../components/PerpContentFooter'
+import { PerpTips } from '../components/PerpTips'
+import { PerpTickerBar } from '../components/TickerBar/PerpTickerBar'
+import { PerpTradingPanel } from '../components/TradingPanel/PerpTradingPanel'
+import { PerpAccountBar } from './PerpAccountBar'
+import { TabBarItem, type PerpMobileTab } from './TabBarItem'
+
+const LEVELS = 8
+
+/** The order that is written, beside those it meets. */
+const Trading = () => (
+  <XStack px="$5" gap="$4">
+    <Stack flex={3} minWidth={0}>
+      <PerpTradingPanel />
+    </Stack>
+    <Stack flex={2} minWidth={0}>
+      <PerpOrderBook layout="narrow" levels={LEVELS} />
+    </Stack>
+  </XStack>
+)
+
+/** What the account holds and has ordered. */
+function Holdings() {
+  const [shown, setShown] = useState<PerpMobileTab>('Positions')
+  const look = (name: PerpMobileTab) => ({ name, isFocused: name === shown, onPress: setShown })
+  return (
+    <YStack>
+      <XStack role="tablist" px="$5" gap="$5" borderBottomWidth={1} borderColor="$borderSubdued">
+        <TabBarItem {...look('Positions')} />
+        <TabBarItem {...look('OpenOrders')} />
+      </XStack>
+      {shown === 'Positions' ? (
+        <PerpPositionsList onViewOrders={() => setShown('OpenOrders')} />
+      ) : (
+        <PerpOpenOrdersList />
+      )}
+    </YStack>
+  )
+}
+
+/** The phone's trading page. */
+export function PerpMobileLayout() {
+  const { isClosingOnly = false } = usePerpTabConfig()
+  return (
+    <YStack gap="$2">
+      <PerpTips />
+      <PerpTickerBar />
+      {!isClosingOnly && <Trading />}
+      <YStack>
+        <PerpAccountBar defaultOpen={isClosingOnly} />
+        <Holdings />
+      </YStack>
+      <PerpContentFooter />
+    </YStack>
+  )
+}

@@ -1,0 +1,25 @@
+import { page, type PageTable } from '@kit/routes/pageTable'
+import {
+  EModalPerpRoutes,
+  ETabPerpRoutes,
+  type ModalPerpParamList,
+  type TabPerpParamList,
+} from '@shared/routes'
+
+export const perpPages = {
+  [ETabPerpRoutes.TabPerp]: page(() => import('./Perp'), { rewrite: '/', headerShown: false }),
+} satisfies PageTable<TabPerpParamList>
+
+export const perpModalPages = {
+  [EModalPerpRoutes.MobilePerpMarket]: page(() => import('./MobilePerpMarket')),
+  [EModalPerpRoutes.MobileTokenSelector]: page(
+    () => import('../components/TokenSelector/MobileTokenSelector'),
+  ),
+  [EModalPerpRoutes.MobileDepositWithdrawModal]: page(
+    () => import('../components/DepositWithdraw/MobileDepositWithdrawModal'),
+  ),
+  [EModalPerpRoutes.MobileSetTpsl]: page(() => import('../components/OrderInfoPanel/SetTpslModal')),
+  [EModalPerpRoutes.PerpTradersHistoryList]: page(
+    () => import('../components/OrderInfoPanel/PerpTradersHistoryListModal'),
+  ),
+} satisfies PageTable<ModalPerpParamList>

@@ -1,0 +1,7 @@
+export enum ETabPerpRoutes {
+  TabPerp = 'TabPerp',
+}
+
+export type TabPerpParamList = {
+  [ETabPerpRoutes.TabPerp]: undefined
+}
