@@ -47,7 +47,7 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
       return session.send('Fetch.continueRequest', { requestId })
     }
     const redirect = readRedirect(paused)
-    if (redirect?.startsWith('http:')) {
+    if (redirect && !redirect.startsWith('https:')) {
       // The wallet decides whether to show it: the browser would refuse it without a word.
       tell({ frame, kind: 'leaves', url: redirect, isByUser: false })
       return refuse(session, paused, 'Aborted')

@@ -42,12 +42,17 @@ export const openAppSocket = ({
     return { door, sockets }
   }
   let starting: ReturnType<typeof start> | undefined
+  let isStopped = false
+  const siteSockets = new Set<Socket>()
 
   const letIn = async (request: IncomingMessage, socket: Socket, head: Buffer) => {
     const { headers, url = '' } = request
+    if (isStopped) throw new HttpError({ status: 503, message: 'The device host is ending' })
     const openForSite = services.sockets[url.replace(/\/?(\?.*)?$/, '')]
     if (openForSite) {
       await checkUser({ socket })
+      siteSockets.add(socket)
+      socket.once('close', () => siteSockets.delete(socket))
       return openForSite(request, socket, head)
     }
     if (!url.startsWith(`${appSocketPath}/`)) throw new HttpError({ status: 404, message: 'Not found' })
@@ -67,5 +72,12 @@ export const openAppSocket = ({
     })
   })
 
-  return { stop: async () => void (await (await starting)?.sockets.close()) }
+  return {
+    /** Whoever still holds a socket would keep the port taken for good. */
+    stop: async () => {
+      isStopped = true
+      for (const socket of siteSockets) socket.destroy()
+      await (await starting)?.sockets.close()
+    },
+  }
 }

@@ -77,11 +77,13 @@ export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place:
       event.preventDefault()
       return
     }
-    if (navigationType !== 'push' || !cancelable || formData) return
-    if (!/^https?:/.test(url)) {
+    if (cancelable && !/^(https?|about|blob|data):/.test(url)) {
+      // It is for another app. In the frame it would leave an error that shuts the wallet out of its own tab.
+      event.preventDefault()
       if (navigator.userActivation.isActive) tell?.({ kind: 'links', url })
       return
     }
+    if (navigationType !== 'push' || !cancelable || formData || !/^https?:/.test(url)) return
     event.preventDefault()
     leave()
     location.replace(url)

@@ -52,6 +52,14 @@ test('a Nostr client gets the user’s key, signs with it, asked or not, and hea
   const encrypting = await ask(site, `nip04.encrypt('${getPublicKey(friendKey)}', 'Hi')`)
   expect(nip04.decrypt(friendKey, pubkey, String(await encrypting.readAnswer()))).toBe('Hi')
 
+  const read = (text: string) =>
+    ask(site, `nip04.decrypt('${getPublicKey(friendKey)}', '${nip04.encrypt(friendKey, pubkey, text)}')`)
+  const reading = await read('Only for you')
+  await page.getByText('can read all your private Nostr messages').waitFor()
+  await confirm.click()
+  expect(await reading.readAnswer()).toBe('Only for you')
+  expect(await (await read('This, too')).readAnswer()).toBe('This, too')
+
   const signing = await ask(site, `signSchnorr('${'ab'.repeat(32)}')`)
   await page.getByText('can’t show what this data stands for').waitFor()
   await page.goBack()

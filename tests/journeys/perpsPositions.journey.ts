@@ -86,7 +86,10 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   await press('Close 0.5 ETH')
   await page.getByText('Please enter a valid limit price').waitFor()
   const { ETH: mid } = await info.allMids()
-  await page.getByRole('textbox', { name: 'Price' }).last().fill(`${Math.floor(Number(mid) * 0.99)}`)
+  await page
+    .getByRole('textbox', { name: 'Price' })
+    .last()
+    .fill(`${Math.floor(Number(mid) * 0.99)}`)
   await press('Close 0.5 ETH')
   await page.getByText('No open positions').waitFor()
   expect((await readAccount()).assetPositions).toEqual([])
@@ -94,7 +97,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   await buy('0.5')
   await expectSameFigures('0.5')
   await row.getByRole('button', { name: 'TP/SL' }).click()
-  const stop = Math.round(Number(mid) * 0.95)
+  const stop = Math.round(Number(mid) * 0.98)
   await page.getByRole('textbox', { name: 'Stop loss' }).last().fill(`${stop}`)
   await press('Confirm')
   await row.getByText(`--/${stop}`).waitFor()
@@ -115,7 +118,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
     await expectSameFigures('0.8')
   }
 
-  while (Number((await info.allMids()).ETH) > stop) await sellEther('2')
+  await sellEther('50')
   await page.getByText('No open positions').waitFor()
   const [fill] = await info.userFills({ user })
   expect(fill).toMatchObject({ sz: '0.8', dir: 'Close Long' })

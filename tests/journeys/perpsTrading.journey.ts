@@ -38,7 +38,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await press('Enable trading')
   await dialog.getByText('0.04% of each order').waitFor()
   await press('Enable trading')
-  await page.getByRole('button', { name: /^Long/ }).getByText('Enter a size').waitFor()
+  await page.getByText('Enter a size').first().waitFor()
   expect(await info.extraAgents({ user })).toHaveLength(1)
   await expectAvailable()
 
@@ -46,10 +46,10 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await page.getByRole('checkbox', { name: 'TP/SL' }).click()
   await fillIn('Take profit', '2000')
   await fillIn('Stop loss', '2100')
-  await press(/^Long/)
+  await press(/^Long ?\d/)
   await page.getByText('the take-profit price must be above').waitFor()
   await fillIn('Take profit', '3000')
-  await press(/^Long/)
+  await press(/^Long ?\d/)
   const [worst, liquidation] = [await readTerm('Worst price'), await readTerm('Liquidation price')].map(
     (text) => Number(text.replace(/[$,]/g, '')),
   )
@@ -80,7 +80,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await press('Mid')
   await fillIn('Size', '0.05')
   const price = await page.getByRole('textbox', { name: 'Price' }).inputValue()
-  await press(/^Long/)
+  await press(/^Long ?\d/)
   await dialog.getByRole('button', { name: 'Long' }).click()
   await expect.poll(async () => (await info.frontendOpenOrders({ user })).length).toBe(3)
   await page

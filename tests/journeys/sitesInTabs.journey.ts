@@ -31,6 +31,7 @@ const replies: Record<string, SiteReply> = {
       onfetch = (event) => event.respondWith(caches.match('/kept'))`,
   },
   '/plain': { status: 302, headers: { location: 'http://plain.example/' } },
+  '/app': { status: 302, headers: { location: 'other-app://there' } },
   '/file': {
     headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' },
     body: 'PK',
@@ -107,6 +108,16 @@ test('a site opens in a second tab, too, whatever it keeps, and its links to the
   const last = await findFrame(page, `${origin}/top`)
   await last.getByText('Whole window').click()
   await findFrame(page, `${origin}/two`)
+})
+
+test('sites that lead to another app hold up no other site', async () => {
+  const { page } = await openBrowser()
+  const site = await openInBrowser(page, `${origin}/`)
+  for (const address of ['other-app://there', '/app']) {
+    await site.evaluate((target) => location.assign(target), address)
+    await page.getByTestId('browser-bar-home').click()
+    await openInBrowser(page, `${origin}/two`)
+  }
 })
 
 test('what a site frames stays as strict as it is, and what can’t be shown says why', async () => {

@@ -8,10 +8,17 @@ import { ExchangeReplyError } from './ExchangeReplyError'
 import { hyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
 import { PerpsExchangeError } from './PerpsExchangeError'
 
+/** A road that delivers a request twice has its copy refused, though the first one was done. */
+const isAboutCopy = (error: unknown): boolean => {
+  const { response } = readFields(extractHyperLiquidErrorResponse(error))
+  return typeof response === 'string' && /\bnonce\b/i.test(response)
+}
+
 /** No answer is no failure: what was sent may have been done. */
 export const isWithoutAnswer = (error: unknown): boolean =>
   (error instanceof RequestError && error.kind !== 'unsupported') ||
-  (error instanceof ExchangeReplyError && (error.status === 200 || error.status >= 500))
+  (error instanceof ExchangeReplyError && (error.status === 200 || error.status >= 500)) ||
+  isAboutCopy(error)
 
 export const createUnknownOutcome = (): PerpsExchangeError =>
   new PerpsExchangeError({

@@ -1,3 +1,4 @@
+import type { UserFillsResponse } from '@nktkas/hyperliquid/api/info'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { openTestPerps } from '@background/testing/openTestPerps'
@@ -152,26 +153,32 @@ it('lists all trades, also long lists and those that the feed has missed', async
   const { serviceHyperliquid } = createTestBackground().backgroundApi
   const now = Date.now()
   const createFill = (tid: number, coin = 'ETH') => ({ tid, coin, time: now - 10_000 + tid })
+  const append = (added: object[], user: string) =>
+    serviceHyperliquid.appendTradesHistory(added as UserFillsResponse, user)
   let fills = Array.from({ length: 4100 }, (_, tid) => createFill(tid, tid === 7 ? '@7' : 'ETH'))
-  const userFillsByTime = vi.fn(async ({ endTime }: { endTime: number }) =>
-    fills
+  let isFirst = true
+  const userFillsByTime = vi.fn(async ({ endTime }: { endTime: number }) => {
+    // The feed tells of another one while the first answer is on its way.
+    if (isFirst) await append([createFill(4200)], '0xabc')
+    isFirst = false
+    return fills
       .filter(({ time }) => time <= endTime)
       .toReversed()
-      .slice(0, 2000),
-  )
+      .slice(0, 2000)
+  })
   vi.spyOn(hyperLiquidApiClients, 'getInfoClient').mockResolvedValue({ userFillsByTime } as never)
   const readTids = async () => (await perpsTradesHistoryDataAtom.get()).fills.map(({ tid }) => tid)
   const loaded = await serviceHyperliquid.loadTradesHistory('0xABC')
-  expect([loaded.length, loaded[0]?.tid, loaded.at(-1)?.tid]).toEqual([4099, 4099, 0])
+  expect([loaded.length, loaded[0]?.tid, loaded.at(-1)?.tid]).toEqual([4100, 4200, 0])
 
-  const append = (added: object[], user: string) =>
-    serviceHyperliquid.appendTradesHistory(added as typeof loaded, user)
   fills = [4098, 4099, 4100, 4101].map((tid) => createFill(tid))
   await append([createFill(4102)], '0xother')
   await append([createFill(4099), createFill(4102), createFill(4103, '@7')], '0xabc')
-  expect((await readTids()).slice(0, 2)).toEqual([4102, 4099])
+  // Another order has traded at the same time.
+  await append([{ ...createFill(4102), tid: 5000 }], '0xabc')
+  expect((await readTids()).slice(0, 4)).toEqual([4200, 5000, 4102, 4099])
   await serviceHyperliquid.reloadTradesHistory()
-  expect(await readTids()).toEqual([4102, 4101, 4100, 4099, 4098])
+  expect(await readTids()).toEqual([4200, 5000, 4102, 4101, 4100, 4099, 4098])
 })
 
 it('knows a market by its place in the exchange’s list', async () => {

@@ -32,22 +32,19 @@ export const openTrader = async ({ page, phrase }: { page: Page; phrase: string[
   }
 }
 
+type Gift = { node: JsonRpcProvider; user: string; amount: string }
+
+const pay = async ({ node, from, to, amount }: Omit<Gift, 'user'> & { from: string; to: string }) => {
+  await node.send('anvil_impersonateAccount', [from])
+  const data = dollars.encodeFunctionData('transfer', [to, parseEther(amount)])
+  await node.waitForTransaction(await node.send('eth_sendTransaction', [{ from, to: dollar, data }]))
+}
+
+export const giveDollars = ({ user, ...gift }: Gift): Promise<void> =>
+  pay({ ...gift, from: keeper, to: user })
+
 /** Test dollars that the account sends to the exchange; it takes a few seconds until they are there. */
-export const depositDollars = async ({
-  node,
-  user,
-  amount,
-}: {
-  node: JsonRpcProvider
-  user: string
-  amount: string
-}): Promise<void> => {
-  for (const [from, to] of [
-    [keeper, user],
-    [user, depositAddress],
-  ]) {
-    await node.send('anvil_impersonateAccount', [from])
-    const data = dollars.encodeFunctionData('transfer', [to, parseEther(amount)])
-    await node.waitForTransaction(await node.send('eth_sendTransaction', [{ from, to: dollar, data }]))
-  }
+export const depositDollars = async ({ user, ...gift }: Gift): Promise<void> => {
+  await pay({ ...gift, from: keeper, to: user })
+  await pay({ ...gift, from: user, to: depositAddress })
 }

@@ -1344,6 +1344,7 @@ export const enum ETranslations {
   perp_toast_enable_again = 'perp_toast_enable_again',
   perp_toast_leverage_changed = 'perp_toast_leverage_changed',
   perp_toast_margin_changed = 'perp_toast_margin_changed',
+  perp_toast_margin_mode_changed = 'perp_toast_margin_mode_changed',
   perp_toast_order_cancelled = 'perp_toast_order_cancelled',
   perp_toast_order_placed = 'perp_toast_order_placed',
   perp_toast_tp_sl_set = 'perp_toast_tp_sl_set',

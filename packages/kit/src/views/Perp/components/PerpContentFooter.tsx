@@ -1,12 +1,12 @@
-import { usePerpsNetworkStatusAtom } from '@background/states/atoms'
 import { NetworkStatusBadge, XStack } from '@components/index'
+import { useIsPriceLive } from '../hooks/useIsPriceLive'
 import { PerpRefreshButton } from './PerpRefreshButton'
 
 export function PerpContentFooter() {
-  const [{ connected }] = usePerpsNetworkStatusAtom()
+  const isLive = useIsPriceLive()
   return (
     <XStack px="$5" py="$2" gap="$3" alignItems="center" justifyContent="space-between">
-      <NetworkStatusBadge connected={connected} />
+      <NetworkStatusBadge connected={isLive} />
       <PerpRefreshButton />
     </XStack>
   )

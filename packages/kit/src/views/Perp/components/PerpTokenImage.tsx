@@ -1,8 +1,15 @@
+import { memo } from 'react'
 import { Icon, Image, type SizeToken } from '@components/index'
 import { getHyperliquidTokenImageUrl } from '../getHyperliquidTokenImageUrl'
 
 /** The picture of a market's coin. */
-export function PerpTokenImage({ coin, size = '$8' }: { coin: string; size?: SizeToken }) {
+export const PerpTokenImage = memo(function PerpTokenImage({
+  coin,
+  size = '$8',
+}: {
+  coin: string
+  size?: SizeToken
+}) {
   const src = getHyperliquidTokenImageUrl(coin)
   return (
     <Image
@@ -18,4 +25,4 @@ export function PerpTokenImage({ coin, size = '$8' }: { coin: string; size?: Siz
       }
     />
   )
-}
+})

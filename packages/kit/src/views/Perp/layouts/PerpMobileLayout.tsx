@@ -12,6 +12,7 @@ import { PerpAccountBar } from './PerpAccountBar'
 import { TabBarItem, type PerpMobileTab } from './TabBarItem'
 
 const LEVELS = 8
+const MAX_WIDTH = 1200
 
 /** The order that is written, beside those it meets. */
 const Trading = () => (
@@ -48,12 +49,12 @@ function Holdings() {
 export function PerpMobileLayout() {
   const { isClosingOnly = false } = usePerpTabConfig()
   return (
-    <YStack gap="$2">
+    <YStack gap="$2" width="100%" maxWidth={MAX_WIDTH} alignSelf="center">
       <PerpTips />
       <PerpTickerBar />
       {!isClosingOnly && <Trading />}
       <YStack>
-        <PerpAccountBar defaultOpen={isClosingOnly} />
+        <PerpAccountBar key={String(isClosingOnly)} defaultOpen={isClosingOnly} />
         <Holdings />
       </YStack>
       <PerpContentFooter />

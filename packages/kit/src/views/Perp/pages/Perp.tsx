@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Empty, Page } from '@components/index'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
 import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
@@ -8,12 +9,18 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { openUrlInDiscovery } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
+import { PullToRefresh } from '../components/PullToRefresh'
 import { HyperliquidTermsOverlay } from '../components/HyperliquidTerms/HyperliquidTermsOverlay'
 import { usePerpFeatureGuard } from '../hooks/usePerpFeatureGuard'
 import { PerpMobileLayout } from '../layouts/PerpMobileLayout'
 import { PerpsProviderMirror } from '../PerpsProviderMirror'
 
 const Header = () => <TabPageHeader sceneName={EAccountSelectorSceneName.home} tabRoute={ETabRoutes.Perp} />
+
+/** What can't be read now stays as it is. */
+const refresh = () =>
+  backgroundApiProxy.serviceHyperliquidSubscription.refreshAllPerpsData().catch(() => undefined)
+const scrollProps = { refreshControl: <PullToRefresh onRefresh={refresh} /> }
 
 /** The exchange's own page stands in the wallet's browser. */
 function WebEntry() {
@@ -41,7 +48,7 @@ function Trading() {
   if (perpTabShowWeb) return <WebEntry />
   return (
     <HyperliquidTermsOverlay>
-      <Page fullPage scrollEnabled>
+      <Page fullPage scrollEnabled scrollProps={scrollProps}>
         <Header />
         <PerpMobileLayout />
       </Page>

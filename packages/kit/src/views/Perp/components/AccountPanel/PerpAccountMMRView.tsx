@@ -1,30 +1,38 @@
 import { useIntl } from 'react-intl'
 import { usePerpsActiveAccountMmrAtom } from '@background/states/atoms'
-import { SizableText, Tooltip, XStack } from '@components/index'
+import { SizableText, Tooltip, useMedia, XStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { InfoIcon } from '../InfoIcon'
 
 /** How close the account's positions are to being liquidated. */
 export function PerpAccountMMRView() {
   const { formatMessage } = useIntl()
   const [{ mmrPercent }] = usePerpsActiveAccountMmrAtom()
+  const { md } = useMedia()
   if (!mmrPercent) return null
+  const title = formatMessage({ id: ETranslations.perp_account_cross_margin_ration })
+  const content = formatMessage({ id: ETranslations.perp_account_cross_margin_ration_tip })
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3">
-      <Tooltip
-        placement="top"
-        renderContent={formatMessage({ id: ETranslations.perp_account_cross_margin_ration_tip })}
-        renderTrigger={
-          <SizableText
-            size="$bodyMd"
-            color="$textSubdued"
-            textDecorationLine="underline"
-            textDecorationStyle="dashed"
-          >
-            {formatMessage({ id: ETranslations.perp_account_cross_margin_ration })}
-          </SizableText>
-        }
-      />
+      <XStack alignItems="center" gap="$1.5">
+        <Tooltip
+          placement="top"
+          renderContent={content}
+          renderTrigger={
+            <SizableText
+              size="$bodyMd"
+              color="$textSubdued"
+              textDecorationLine="underline"
+              textDecorationStyle="dashed"
+            >
+              {title}
+            </SizableText>
+          }
+        />
+        {/* A finger gets no tooltip. */}
+        {md && <InfoIcon size="$4" tooltip={{ title, content }} />}
+      </XStack>
       <SizableText
         size="$bodyMdMedium"
         fontVariant="tabular-nums"

@@ -44,7 +44,11 @@ export function PerpAccountPanel() {
           <SizableText size="$bodyMd" color="$textSubdued">
             {formatMessage({ id })}
           </SizableText>
-          <PerpsAccountNumberValue value={summary?.[field] ?? ''} textSize="$bodyMdMedium" />
+          <PerpsAccountNumberValue
+            value={summary?.[field] ?? ''}
+            textSize="$bodyMdMedium"
+            isGain={field === 'totalUnrealizedPnl'}
+          />
         </XStack>
       ))}
       <PerpAccountMMRView />

@@ -6,16 +6,20 @@ import {
 } from '@background/states/atoms'
 import { SizableText, Skeleton, type SizableTextProps } from '@components/index'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { describeGain, writeGain } from '../OrderInfoPanel/describeGain'
 
 /** A sum of money in the trading account that is chosen. */
 export function PerpsAccountNumberValue({
   value,
   skeletonWidth = 60,
   textSize = '$bodySmMedium',
+  isGain = false,
 }: {
   value: string | number
   skeletonWidth?: number
   textSize?: SizableTextProps['size']
+  /** Won or lost, with its sign. */
+  isGain?: boolean
 }) {
   const [{ selectAccountLoading }] = usePerpsAccountLoadingInfoAtom()
   const [{ accountNotSupport }] = usePerpsActiveAccountStatusAtom()
@@ -27,6 +31,14 @@ export function PerpsAccountNumberValue({
       <SizableText size={textSize} color="$textSubdued">
         N/A
       </SizableText>
+    )
+  }
+  if (isGain) {
+    const gain = describeGain(value)
+    return (
+      <NumberSizeableTextWrapper hideValue size={textSize} color={gain.color}>
+        {writeGain(gain)}
+      </NumberSizeableTextWrapper>
     )
   }
   return (

@@ -2,7 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { usePerpsActiveAccountSummaryAtom } from '@background/states/atoms'
+import { usePerpsActiveAccountSummaryAtom, usePerpsDepositTokensAtom } from '@background/states/atoms'
 import { Alert, Button, SizableText, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
@@ -13,6 +13,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { readPerpsFailure } from '@shared/perps/failures'
 import { EActionType, withToast } from '../../withToast'
+import { isPerpsDollar } from './perpsDollar'
 import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
 
 /** The exchange takes millionths of a dollar. */
@@ -23,6 +24,7 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
   const { accountId, accountAddress } = account
   const { formatMessage } = useIntl()
   const [summary] = usePerpsActiveAccountSummaryAtom()
+  const [{ tokens }] = usePerpsDepositTokensAtom()
   const [amount, setAmount] = useState('')
   const [isSending, setIsSending] = useState(false)
   /** No answer came: it may have gone through, so it isn't offered again. */
@@ -94,6 +96,7 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
           aria-describedby="perp-withdraw-problem"
           inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_withdraw }) }}
           tokenSelectorTriggerProps={{
+            selectedTokenImageUri: tokens[PERPS_NETWORK_ID]?.find(isPerpsDollar)?.logoURI,
             selectedTokenSymbol: symbol,
             selectedToken: { ...USDC_TOKEN_INFO, networkId: PERPS_NETWORK_ID },
           }}

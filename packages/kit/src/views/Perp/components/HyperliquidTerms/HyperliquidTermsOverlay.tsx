@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Stack } from '@components/index'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { HyperliquidTermsContent } from './HyperliquidTermsContent'
 
@@ -19,7 +20,8 @@ export function HyperliquidTermsOverlay({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (!isFocused) return
     const ask = async () => {
-      if (!(await perp.getHyperliquidTermsAccepted())) setTimeout(() => setIsShown(true), SHOW_DELAY_MS)
+      await wait(SHOW_DELAY_MS)
+      if (!(await perp.getHyperliquidTermsAccepted())) setIsShown(true)
     }
     void ask()
   }, [isFocused])

@@ -4,6 +4,7 @@ import { usePerpsActiveAssetAtom } from '@background/states/atoms'
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { useOrderBookTickOptionsAtom, useTradingFormAtom } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { useIsPriceLive } from '../../hooks/useIsPriceLive'
 import { useL2Book } from '../../hooks/useL2Book'
 import { useTradingPrice } from '../../hooks/useTradingPrice'
@@ -50,14 +51,19 @@ function Headings({ coin, isNarrow }: { coin: string; isNarrow: boolean }) {
 }
 
 /** Holds the place of the book, or says why there is none. */
-function NoBook({ levels, text }: { levels: number; text?: string }) {
+function NoBook({ levels, hasAnswer }: { levels: number; hasAnswer: boolean }) {
+  const { formatMessage } = useIntl()
+  const isLive = useIsPriceLive()
   const height = 2 * levels * ROW_HEIGHT + MIDDLE_HEIGHT + REST_HEIGHT
-  if (!text) return <Skeleton height={height} />
+  if (isLive && !hasAnswer) return <Skeleton height={height} />
+  const text = hasAnswer
+    ? ETranslations.perp_orderbook_empty_msg
+    : ETranslations.perp_orderbook_no_connection_msg
   return (
     <YStack height={height} gap="$2" alignItems="center" justifyContent="center">
-      <Icon name="CloudOffOutline" size="$6" color="$iconSubdued" />
+      {!isLive && <Icon name="CloudOffOutline" size="$6" color="$iconSubdued" />}
       <SizableText size="$bodySm" color="$textSubdued" textAlign="center">
-        {text}
+        {formatMessage({ id: text })}
       </SizableText>
     </YStack>
   )
@@ -105,19 +111,17 @@ export function PerpOrderBook({ layout = 'full', levels = 10 }: PerpOrderBookPro
   )
 
   const [{ type }, setForm] = useTradingFormAtom()
-  const takePrice = useCallback((taken: string) => setForm((form) => ({ ...form, price: taken })), [setForm])
+  const takePrice = useCallback(
+    (taken: string) => setForm((form) => ({ ...form, price: toDecimal(taken).toFixed() })),
+    [setForm],
+  )
+
+  const count = rows ? Math.max(rows.bidRows.length, rows.askRows.length) : 0
+  if (!rows || count === 0) return <NoBook levels={levels} hasAnswer={rows !== null} />
   const look = {
     isNarrow,
-    count: levels,
+    count,
     onPressPrice: isNarrow && isLive && type === 'limit' ? takePrice : undefined,
-  }
-
-  const hasOrders = rows && rows.bidRows.length + rows.askRows.length > 0
-  if (!hasOrders) {
-    const reason = rows
-      ? ETranslations.perp_orderbook_empty_msg
-      : ETranslations.perp_orderbook_no_connection_msg
-    return <NoBook levels={levels} text={rows || !isLive ? formatMessage({ id: reason }) : undefined} />
   }
   const select = (
     <TickSelect

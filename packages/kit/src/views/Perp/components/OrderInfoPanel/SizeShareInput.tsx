@@ -21,7 +21,7 @@ export function SizeShareInput({ coin, size, szDecimals, share }: SizeShareInput
       <TradingFormInput
         ifOnDialog
         label={label}
-        hint={`${share.percent}%`}
+        hint={share.isTooLarge ? undefined : `${share.percent}%`}
         suffix={coin}
         placeholder={size.toFixed()}
         value={share.text}

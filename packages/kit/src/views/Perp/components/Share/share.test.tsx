@@ -36,6 +36,6 @@ it('posts the text and the address with an empty line between them', () => {
     renderHook(() => useShareActions(address)).result.current.shareToX(undefined, 'Up & away')
   share('https://app.test/perps')
   share()
-  const texts = open.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('text'))
+  const texts = open.mock.calls.map(([url]) => new URL(url).searchParams.get('text'))
   expect(texts).toEqual(['Up & away\n\nhttps://app.test/perps', 'Up & away'])
 })

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { usePerpsActiveAssetCtxAtom } from '@background/states/atoms'
 import { SizableText, Skeleton, useMedia, XStack, type SizableTextProps } from '@components/index'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
@@ -19,9 +20,19 @@ type FigureProps = SizableTextProps & {
   children: ReactNode
 }
 
+const ANSWER_MS = 5000
+
+/** Offline it would glimmer for ever. */
+const Awaited = () =>
+  useIsLate(true, ANSWER_MS) ? (
+    <SizableText color="$textSubdued">--</SizableText>
+  ) : (
+    <Skeleton width={64} height={16} my={2} />
+  )
+
 const Figure = ({ isLoading, isKnown, ...props }: FigureProps) =>
   isLoading && !isKnown ? (
-    <Skeleton width={64} height={16} my={2} />
+    <Awaited />
   ) : (
     <SizableText
       size="$bodyMdMedium"

@@ -20,24 +20,24 @@ const formatPercent = (value: number) =>
   numberFormat(value, { formatter: 'priceChange', formatterOptions: { showPlusMinusSigns: true } })
 
 /** A figure of the row's market; offline there may be none. */
-function Figure({
-  skeletonWidth = '80%',
-  children,
-  ...props
-}: SizableTextProps & { skeletonWidth?: number | '80%' }) {
+function Figure({ skeletonWidth = '80%', ...props }: SizableTextProps & { skeletonWidth?: number | '80%' }) {
   const { isLoading, hasPrice } = useTokenSelectorRow()
   if (isLoading) return <Skeleton width={skeletonWidth} height={16} />
   return (
-    <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1} userSelect="none" {...props}>
-      {hasPrice ? children : '--'}
-    </SizableText>
+    <SizableText
+      size="$bodyMd"
+      fontVariant="tabular-nums"
+      numberOfLines={1}
+      userSelect="none"
+      {...props}
+      {...(!hasPrice && { color: '$textSubdued', children: '--' })}
+    />
   )
 }
 
 const changeColorOf = (percent: number) => (percent > 0 ? '$green11' : '$red11')
 
-function Name() {
-  const { name, maxLeverage } = useTokenSelectorRow().token
+const Name = memo(function Name({ name, maxLeverage }: Pick<SelectorToken, 'name' | 'maxLeverage'>) {
   return (
     <XStack alignItems="center" gap="$2" minWidth={0}>
       <SizableText size="$bodyLgMedium" numberOfLines={1} flexShrink={1} userSelect="none">
@@ -46,7 +46,7 @@ function Name() {
       <Badge badgeSize="sm" flexShrink={0}>{`${maxLeverage}x`}</Badge>
     </XStack>
   )
-}
+})
 
 const Cell = ({ width, children }: { width: number; children: ReactNode }) => (
   <XStack width={width} pr="$2" alignItems="center" flexShrink={0}>
@@ -73,7 +73,7 @@ function DesktopRow() {
       <Cell width={columnWidths.name}>
         <PerpTokenImage coin={token.name} size="$6" />
         <XStack width="$2" />
-        <Name />
+        <Name name={token.name} maxLeverage={token.maxLeverage} />
       </Cell>
       <Cell width={columnWidths.markPrice}>
         <Figure>{markPrice}</Figure>
@@ -100,7 +100,7 @@ function MobileRow() {
     <>
       <PerpTokenImage coin={token.name} />
       <YStack flex={1} minWidth={0}>
-        <Name />
+        <Name name={token.name} maxLeverage={token.maxLeverage} />
         <Figure size="$bodySm" color="$textSubdued" skeletonWidth={56}>
           {`${formatMessage({ id: ETranslations.perp_token_selector_volume })} ${formatLarge(volume24h)}`}
         </Figure>

@@ -22,7 +22,7 @@ function TradeButton({ side, isMobile }: { side: PerpsSide; isMobile: boolean })
   const { textColor, ...look } = GetTradingButtonStyleProps(side)
 
   const describe = () => {
-    if (!calculations) return formatMessage({ id: ETranslations.perp_no_price })
+    if (!calculations) return '--'
     if ('missing' in calculations) {
       return formatMessage({ id: calculations.missing }, { amount: `$${MIN_ORDER_VALUE}` })
     }

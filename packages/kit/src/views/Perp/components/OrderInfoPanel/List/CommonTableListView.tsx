@@ -4,7 +4,7 @@ import { SizableText, XStack, YStack } from '@components/index'
 import type { ETranslations } from '@shared/locale/ETranslations'
 import { calcCellAlign, getColumnStyle, type ColumnConfig } from './columnLayout'
 import { PaginationFooter } from './PaginationFooter'
-import { TradesHistoryLoadingView } from './TradesHistoryLoadingView'
+import { ListWaiting } from './ListWaiting'
 
 export type TableColumn = ColumnConfig & { titleId?: ETranslations }
 
@@ -28,7 +28,7 @@ export function CommonTableListView<Item>(props: CommonTableListViewProps<Item>)
   const { data, keyOf, renderRow, columns, isMobile, isLoaded, empty, pageSize = 20, onViewAll } = props
   const { formatMessage } = useIntl()
   const [page, setPage] = useState(1)
-  if (!isLoaded) return <TradesHistoryLoadingView />
+  if (!isLoaded) return <ListWaiting />
   if (data.length === 0) return empty
 
   const headerBgColor = isMobile ? '$transparent' : '$bgSubdued'
@@ -40,7 +40,7 @@ export function CommonTableListView<Item>(props: CommonTableListViewProps<Item>)
   return (
     <YStack overflow={isMobile ? undefined : 'auto'}>
       {!isMobile && (
-        <XStack px="$5" py="$2" gap="$3" minWidth="fit-content" bg={headerBgColor}>
+        <XStack px="$5" py="$2" gap="$2" minWidth="fit-content" bg={headerBgColor}>
           {Object.entries(columns).map(([id, { titleId, ...column }]) => (
             <XStack key={id} justifyContent={calcCellAlign(column.align)} {...getColumnStyle(column)}>
               <SizableText size="$bodySm" color={headerTextColor} numberOfLines={1}>

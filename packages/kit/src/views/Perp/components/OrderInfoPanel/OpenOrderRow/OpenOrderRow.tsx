@@ -99,7 +99,7 @@ export const OpenOrderRow = memo(function OpenOrderRow(props: OpenOrderRowProps)
   }
   if (!isMobile) {
     return (
-      <XStack role="listitem" px="$5" gap="$3" minHeight="$12" minWidth="fit-content" alignItems="center">
+      <XStack role="listitem" px="$5" gap="$2" minHeight="$12" minWidth="fit-content" alignItems="center">
         {Object.entries(openOrderColumns).map(([id, column]) => (
           <XStack key={id} justifyContent={calcCellAlign(column.align)} {...getColumnStyle(column)}>
             {cells[id as keyof typeof cells]}
@@ -121,7 +121,7 @@ export const OpenOrderRow = memo(function OpenOrderRow(props: OpenOrderRowProps)
       </XStack>
       <XStack gap="$3">
         {shown.map(({ id, align }) => (
-          <YStack key={id} flex={1} minWidth={0} gap="$0.5" alignItems={align}>
+          <YStack key={id} flex={1} minWidth={0} gap="$0.5" justifyContent="space-between" alignItems={align}>
             <SizableText size="$bodySm" color="$textSubdued">
               {formatMessage({ id: openOrderColumns[id].titleId })}
             </SizableText>

@@ -22,7 +22,7 @@ export function PositionRowDesktop(props: PositionRowProps) {
       role="listitem"
       aria-label={coin}
       px="$5"
-      gap="$3"
+      gap="$2"
       minHeight="$12"
       minWidth="fit-content"
       hoverStyle={{ bg: '$bgHover' }}
@@ -33,7 +33,9 @@ export function PositionRowDesktop(props: PositionRowProps) {
         <LeverageTag assetInfo={assetInfo} />
       </Cell>
       <Cell columnConfig={columns.size}>
-        <PositionSize {...{ assetInfo, sizeInfo, isSizeViewChange, onSizeViewChange }} />
+        <PositionSize onSizeViewChange={onSizeViewChange}>
+          {isSizeViewChange ? sizeInfo.valueFormatted : `${sizeInfo.sizeFormatted} ${assetInfo.assetSymbol}`}
+        </PositionSize>
       </Cell>
       <Cell columnConfig={columns.entry}>
         <SizableText fontVariant="tabular-nums">{priceInfo.entryPriceFormatted}</SizableText>

@@ -12,7 +12,14 @@ export function PositionRowDesktopTPSL({ columnConfig, onSetTpsl, ...props }: Po
   const title = useIntl().formatMessage({ id: ETranslations.perp_tp_sl_position })
   return (
     <PositionRowDesktopCell columnConfig={columnConfig}>
-      <IconButton icon="HighlightOutline" title={title} variant="tertiary" size="small" onPress={onSetTpsl} />
+      <IconButton
+        icon="HighlightOutline"
+        title={title}
+        variant="tertiary"
+        size="small"
+        ml="$-1.5"
+        onPress={onSetTpsl}
+      />
       <PositionTpsl {...props} />
     </PositionRowDesktopCell>
   )

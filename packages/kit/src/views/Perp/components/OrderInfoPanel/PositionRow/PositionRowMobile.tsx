@@ -1,33 +1,16 @@
-import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, IconButton, SizableText, XStack, YStack } from '@components/index'
+import { SizableText, XStack, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { Amount } from './Amount'
-import { MarkPrice } from './MarkPrice'
+import { FundingCell, MarginCell, MarkCell, PositionActions, PriceCell, SizeCell } from './positionCells'
 import { PositionRowMobileHeader } from './PositionRowMobileHeader'
 import type { PositionRowProps } from './PositionRowProps'
-import { PositionSize } from './PositionSize'
-import { PositionTpsl } from './PositionTpsl'
-
-const Cell = ({ id, isLast, children }: { id: ETranslations; isLast?: boolean; children: ReactNode }) => (
-  <YStack flex={1} minWidth={0} gap="$0.5" alignItems={isLast ? 'flex-end' : 'flex-start'}>
-    <SizableText size="$bodySm" color="$textSubdued" textAlign={isLast ? 'right' : 'left'}>
-      {useIntl().formatMessage({ id })}
-    </SizableText>
-    {children}
-  </YStack>
-)
-
-const Price = ({ children = '--' }: { children?: string }) => (
-  <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1}>
-    {children}
-  </SizableText>
-)
 
 /** A position as a card. */
 export function PositionRowMobile(props: PositionRowProps) {
-  const { coin, assetInfo, sizeInfo, priceInfo, otherInfo, isIsolatedMode } = props
-  const { isSizeViewChange, onSizeViewChange, onAdjustMargin, onSetTpsl, onClosePosition } = props
+  const { coin, side, assetInfo, sizeInfo, priceInfo, otherInfo, isIsolatedMode } = props
+  const { onChangeAsset, onShare, onSetTpsl, onClosePosition, onViewTpslOrders } = props
+  const { isSizeViewChange, onSizeViewChange, onAdjustMargin } = props
   const { formatMessage } = useIntl()
   return (
     <YStack
@@ -39,7 +22,7 @@ export function PositionRowMobile(props: PositionRowProps) {
       borderBottomWidth={1}
       borderColor="$borderSubdued"
     >
-      <PositionRowMobileHeader {...props} />
+      <PositionRowMobileHeader {...{ side, assetInfo, onChangeAsset, onShare }} />
       <XStack alignItems="baseline" justifyContent="space-between" gap="$3">
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {formatMessage({ id: ETranslations.perp_position_profit })}
@@ -54,57 +37,24 @@ export function PositionRowMobile(props: PositionRowProps) {
         </XStack>
       </XStack>
       <XStack gap="$3">
-        <Cell id={ETranslations.perp_position_size}>
-          <PositionSize {...{ assetInfo, sizeInfo, isSizeViewChange, onSizeViewChange }} />
-        </Cell>
-        <Cell id={ETranslations.perp_position_margin}>
-          <XStack alignItems="center" gap="$1">
-            <Amount>{otherInfo.marginFormatted}</Amount>
-            {isIsolatedMode && (
-              <IconButton
-                icon="PencilOutline"
-                title={formatMessage({ id: ETranslations.perp_trading_adjust_margin })}
-                variant="tertiary"
-                width="$5"
-                height="$5"
-                iconSize="$4"
-                hitSlop={12}
-                onPress={onAdjustMargin}
-              />
-            )}
-          </XStack>
-        </Cell>
-        <Cell id={ETranslations.perp_position_entry_price} isLast>
-          <Price>{priceInfo.entryPriceFormatted}</Price>
-        </Cell>
+        <SizeCell onSizeViewChange={onSizeViewChange}>
+          {isSizeViewChange ? sizeInfo.valueFormatted : `${sizeInfo.sizeFormatted} ${assetInfo.assetSymbol}`}
+        </SizeCell>
+        <MarginCell margin={otherInfo.marginFormatted} {...{ isIsolatedMode, onAdjustMargin }} />
+        <PriceCell id={ETranslations.perp_position_entry_price} price={priceInfo.entryPriceFormatted} />
       </XStack>
       <XStack gap="$3">
-        <Cell id={ETranslations.perp_position_funding}>
-          <Amount color={otherInfo.fundingSinceOpenColor}>
-            {`${otherInfo.fundingSinceOpenPlusOrMinus}$${otherInfo.fundingSinceOpenFormatted}`}
-          </Amount>
-        </Cell>
-        <Cell id={ETranslations.perp_position_current_price}>
-          <MarkPrice coin={coin} />
-        </Cell>
-        <Cell id={ETranslations.perp_position_liquidation_price} isLast>
-          <Price>{priceInfo.liquidationPriceFormatted}</Price>
-        </Cell>
+        <FundingCell
+          funding={`${otherInfo.fundingSinceOpenPlusOrMinus}$${otherInfo.fundingSinceOpenFormatted}`}
+          color={otherInfo.fundingSinceOpenColor}
+        />
+        <MarkCell coin={coin} />
+        <PriceCell
+          id={ETranslations.perp_position_liquidation_price}
+          price={priceInfo.liquidationPriceFormatted}
+        />
       </XStack>
-      <XStack alignItems="center" justifyContent="space-between" gap="$3">
-        <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
-          {formatMessage({ id: ETranslations.perp_tp_sl_position })}
-        </SizableText>
-        <PositionTpsl {...props} />
-      </XStack>
-      <XStack gap="$3">
-        <Button size="small" flex={1} onPress={onSetTpsl}>
-          {formatMessage({ id: ETranslations.perp_tp_sl })}
-        </Button>
-        <Button size="small" flex={1} onPress={() => onClosePosition('market')}>
-          {formatMessage({ id: ETranslations.global_close })}
-        </Button>
-      </XStack>
+      <PositionActions {...{ coin, onSetTpsl, onClosePosition, onViewTpslOrders }} />
     </YStack>
   )
 }

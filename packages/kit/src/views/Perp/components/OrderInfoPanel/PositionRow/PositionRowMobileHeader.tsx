@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { useIntl } from 'react-intl'
 import { focusRing, IconButton, SizableText, Stack, XStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -41,7 +42,9 @@ export const LeverageTag = ({ assetInfo }: Pick<PositionRowProps, 'assetInfo'>) 
 
 type PositionRowMobileHeaderProps = Pick<PositionRowProps, 'side' | 'assetInfo' | 'onChangeAsset' | 'onShare'>
 
-export function PositionRowMobileHeader(props: PositionRowMobileHeaderProps) {
+export const PositionRowMobileHeader = memo(function PositionRowMobileHeader(
+  props: PositionRowMobileHeaderProps,
+) {
   const { side, assetInfo, onChangeAsset, onShare } = props
   const { formatMessage } = useIntl()
   return (
@@ -74,4 +77,4 @@ export function PositionRowMobileHeader(props: PositionRowMobileHeaderProps) {
       />
     </XStack>
   )
-}
+})

@@ -1,20 +1,14 @@
-import { Icon, XStack, type StackProps } from '@components/index'
+import { Icon, XStack } from '@components/index'
 import { Amount } from './Amount'
-import type { PositionRowProps } from './PositionRowProps'
 
-type PositionSizeProps = Pick<
-  PositionRowProps,
-  'assetInfo' | 'sizeInfo' | 'isSizeViewChange' | 'onSizeViewChange'
->
-
-/** In coins; a press shows all sizes in dollars. */
+/** In coins or in dollars; a press changes that for all positions. */
 export const PositionSize = ({
-  assetInfo,
-  sizeInfo,
-  isSizeViewChange,
   onSizeViewChange,
-  ...props
-}: PositionSizeProps & StackProps) => (
+  children,
+}: {
+  onSizeViewChange: () => void
+  children: string
+}) => (
   <XStack
     role="button"
     alignItems="center"
@@ -22,11 +16,8 @@ export const PositionSize = ({
     hitSlop={12}
     maxWidth="100%"
     onPress={onSizeViewChange}
-    {...props}
   >
-    <Amount flexShrink={1}>
-      {isSizeViewChange ? sizeInfo.valueFormatted : `${sizeInfo.sizeFormatted} ${assetInfo.assetSymbol}`}
-    </Amount>
+    <Amount flexShrink={1}>{children}</Amount>
     <Icon name="ChevronGrabberVerOutline" size="$4" color="$iconSubdued" />
   </XStack>
 )

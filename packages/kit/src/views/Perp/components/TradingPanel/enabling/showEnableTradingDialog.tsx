@@ -2,6 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { DescriptionList, SizableText, YStack, type useInPageDialog } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { showHyperliquidTermsDialog } from '@kit/views/Perp/components/HyperliquidTerms/showHyperliquidTermsDialog'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 import { formatDate } from '@shared/helpers/formatDate'
 import { appLocale } from '@shared/locale/appLocale'
@@ -12,6 +13,7 @@ const { serviceHyperliquid } = backgroundApiProxy
 
 /** Names what the account is about to sign, and has it signed with one press. */
 export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPageDialog>): Promise<void> {
+  if (await showHyperliquidTermsDialog()) return
   const terms = await serviceHyperliquid.getTradingTerms()
   if (!terms) return
   const { formatMessage } = appLocale.intl

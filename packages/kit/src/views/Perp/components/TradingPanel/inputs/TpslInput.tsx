@@ -16,8 +16,8 @@ type TpslInputProps = {
   type: TriggerType
   onChange: (entry: { value: string; type: TriggerType }) => void
   szDecimals: number
-  /** From which percentages count. */
-  price?: string
+  /** From which percentages count. It can depend on the side. */
+  price?: string | Readonly<Record<PerpsSide, string>>
   /** Missing while both sides are open. */
   side?: PerpsSide
   error?: string
@@ -46,31 +46,37 @@ export function TpslInput({
   const isPrice = type === 'price'
 
   /** What the entry comes to in the other unit. */
-  const describe = (): string => {
-    const current = toDecimal(price)
+  const describe = (of: PerpsSide): string => {
+    const current = toDecimal(typeof price === 'object' ? price[of] : price)
     if (!toDecimal(value).gt(0) || !current.gt(0)) return ''
-    if (isPrice) {
-      const change = toDecimal(value).div(current).minus(1).times(100).toFixed()
-      return numberFormat(change, {
-        formatter: 'priceChange',
-        formatterOptions: { showPlusMinusSigns: true },
-      })
+    if (!isPrice) {
+      const entry = { kind, side: of, type, value, price: current.toFixed(), szDecimals }
+      return formatWholeAmount(readTriggerPrice(entry))
     }
-    const priceOf = (of: PerpsSide) =>
-      formatWholeAmount(readTriggerPrice({ kind, side: of, type, value, price, szDecimals }))
-    if (side) return priceOf(side)
-    return allSides.map((of) => `${formatMessage({ id: sideTexts[of] })} ${priceOf(of)}`).join(' · ')
+    const change = toDecimal(value).div(current).minus(1).times(100).toFixed()
+    return numberFormat(change, { formatter: 'priceChange', formatterOptions: { showPlusMinusSigns: true } })
   }
+  const bySide = { long: describe('long'), short: describe('short') }
+  const hasOnePrice = typeof price !== 'object' || price.long === price.short
+  const notes =
+    side || (isPrice && hasOnePrice)
+      ? { hint: bySide[side ?? 'long'] }
+      : // Stands from the start: what lies below must not move while somebody types.
+        {
+          description: allSides
+            .map((of) => `${formatMessage({ id: sideTexts[of] })} ${bySide[of] || '--'}`)
+            .join(' · '),
+        }
   return (
     <TradingFormInput
       {...props}
+      {...notes}
       accessoryViewId={accessoryViewId}
       value={value}
       onChange={(text) => onChange({ value: text, type })}
       validator={(text) =>
         isPrice ? validatePriceInput(text, szDecimals) : validateSizeInput(text, percentDecimals)
       }
-      hint={describe()}
       actions={[
         {
           label: isPrice ? '$' : '%',

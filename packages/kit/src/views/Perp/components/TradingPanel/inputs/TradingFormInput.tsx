@@ -34,6 +34,8 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
   error?: string
   /** What the entry comes to. */
   hint?: string
+  /** The same where it is long: below the field. */
+  description?: string
   /** Texts beside the field that can be pressed. */
   actions?: readonly InputAction[]
   /** The unit, or where it is chosen. */
@@ -80,6 +82,7 @@ export function TradingFormInput({
   validator,
   error,
   hint,
+  description,
   actions = [],
   suffix,
   accessoryViewId,
@@ -87,7 +90,7 @@ export function TradingFormInput({
   isMobile = false,
   ...props
 }: TradingFormInputProps) {
-  const errorId = useId()
+  const notesId = useId()
   const px = isMobile ? '$2.5' : '$3'
   const change = (text: string) => {
     const typed = readTypedNumber(text)
@@ -134,9 +137,9 @@ export function TradingFormInput({
       {ifOnDialog && head}
       <Stack>
         {accessoryViewId ? (
-          <TpslInputWithDone {...field} aria-describedby={errorId} accessoryViewId={accessoryViewId} />
+          <TpslInputWithDone {...field} aria-describedby={notesId} accessoryViewId={accessoryViewId} />
         ) : (
-          <Input {...field} aria-describedby={errorId} />
+          <Input {...field} aria-describedby={notesId} />
         )}
         {!ifOnDialog && (
           <Stack position="absolute" top="$1.5" left={0} right={0} px={px} pointerEvents="none">
@@ -144,9 +147,18 @@ export function TradingFormInput({
           </Stack>
         )}
       </Stack>
-      <SizableText id={errorId} aria-live="polite" size="$bodySm" color="$textCritical">
-        {error}
-      </SizableText>
+      <YStack id={notesId} aria-live="polite">
+        {error && (
+          <SizableText size="$bodySm" color="$textCritical" mt="$1">
+            {error}
+          </SizableText>
+        )}
+        {description && (
+          <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums" mt="$1">
+            {description}
+          </SizableText>
+        )}
+      </YStack>
     </YStack>
   )
 }

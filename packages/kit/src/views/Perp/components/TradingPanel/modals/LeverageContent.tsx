@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import type { usePerpsActiveAssetAtom, usePerpsActiveAssetDataAtom } from '@background/states/atoms'
 import { Button, IconButton, SizableText, useDialogInstance, XStack, YStack } from '@components/index'
 import { useDelayedState } from '@kit/views/Perp/hooks/useDelayedState'
+import { EActionType } from '@kit/views/Perp/withToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { PerpsSlider } from '../inputs/PerpsSlider'
 import { TradingGuardWrapper } from '../TradingGuardWrapper'
@@ -30,6 +31,7 @@ export function LeverageContent({
   const confirm = async () => {
     setIsLoading(true)
     const isChanged = await changeLeverage({
+      actionType: EActionType.UPDATE_LEVERAGE,
       accountAddress: activeAssetData.accountAddress,
       assetId: tokenInfo.assetId,
       isCross: activeAssetData.leverage.type === 'cross',

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, Button, Radio, useDialogInstance, YStack } from '@components/index'
 import { usePerpsActivePositionAtom } from '@kit/states/jotai/contexts/perps'
+import { EActionType } from '@kit/views/Perp/withToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { TradingGuardWrapper } from '../TradingGuardWrapper'
 import { changeLeverage } from './changeLeverage'
@@ -32,6 +33,7 @@ export function MarginModeContent({ coin }: { coin: string }) {
     if (!data || !chosen) return
     setIsLoading(true)
     const isChanged = await changeLeverage({
+      actionType: EActionType.UPDATE_MARGIN_MODE,
       accountAddress: data.accountAddress,
       assetId: data.assetId,
       isCross: chosen === 'cross',

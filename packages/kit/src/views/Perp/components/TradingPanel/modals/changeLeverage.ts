@@ -1,7 +1,8 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { EActionType, withToast } from '@kit/views/Perp/withToast'
+import { withToast, type EActionType } from '@kit/views/Perp/withToast'
 
 type LeverageChange = {
+  actionType: EActionType.UPDATE_LEVERAGE | EActionType.UPDATE_MARGIN_MODE
   /** The account that the user saw. */
   accountAddress: string
   assetId: number
@@ -11,13 +12,14 @@ type LeverageChange = {
 
 /** The exchange takes the leverage and the margin mode only together. Tells whether it took them. */
 export async function changeLeverage({
+  actionType,
   accountAddress,
   assetId,
   ...change
 }: LeverageChange): Promise<boolean> {
   try {
     await withToast({
-      actionType: EActionType.UPDATE_LEVERAGE,
+      actionType,
       asyncFn: () =>
         backgroundApiProxy.serviceHyperliquidExchange.updateLeverage(
           { asset: assetId, ...change },

@@ -7,6 +7,7 @@ import { useTradingFormAtom, type TradingForm } from '@kit/states/jotai/contexts
 import { MobileDepositButton } from '@kit/views/Perp/components/DepositWithdraw/MobileDepositButton'
 import { useTradingPrice } from '@kit/views/Perp/hooks/useTradingPrice'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { PerpsSide } from '@shared/perps/positions'
 import { formatPriceToSignificantDigits } from '@shared/perps/prices'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
 import { PerpsSlider } from '../../inputs/PerpsSlider'
@@ -14,7 +15,7 @@ import { PriceInput } from '../../inputs/PriceInput'
 import { TpslInput } from '../../inputs/TpslInput'
 import { LeverageAdjustModal } from '../../modals/LeverageAdjustModal'
 import { MarginModeSelector } from '../../modals/MarginModeSelector'
-import { findOrderPrice } from '../../order/draftOrder'
+import { findFillPrice, findOrderPrice } from '../../order/draftOrder'
 import { useOrderMarket } from '../../order/useOrderMarket'
 import { OrderTypeSelector } from './OrderTypeSelector'
 import { SizeInput } from './SizeInput'
@@ -28,6 +29,11 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
   const market = useOrderMarket()
   const szDecimals = universe?.szDecimals ?? 2
   const price = findOrderPrice(form, { midPrice: midPriceBN })
+  const findFill = (side: PerpsSide) => {
+    const limitPrice = form.type === 'limit' ? price.toFixed() : undefined
+    return findFillPrice({ side, limitPrice }, { midPrice: midPriceBN }).toFixed()
+  }
+  const fillPrices = { long: findFill('long'), short: findFill('short') }
   const change = (changes: Partial<TradingForm>) => setForm({ ...form, ...changes })
   const useMid = useCallback(
     () =>
@@ -72,7 +78,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
         <SizableText size="$bodySm" color="$textSubdued">
           {formatMessage({ id: ETranslations.perp_available })}
         </SizableText>
-        <XStack alignItems="center" gap="$1">
+        <XStack alignItems="center" gap="$1" mr="$-2">
           {market ? (
             <NumberSizeableText size="$bodySmMedium" formatter="value" formatterOptions={{ currency: '$' }}>
               {BigNumber.min(...market.available).toFixed()}
@@ -98,7 +104,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
             type={form.tpType}
             onChange={({ value, type }) => change({ tpValue: value, tpType: type })}
             szDecimals={szDecimals}
-            price={price.toFixed()}
+            price={fillPrices}
           />
           <TpslInput
             kind="sl"
@@ -108,7 +114,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
             type={form.slType}
             onChange={({ value, type }) => change({ slValue: value, slType: type })}
             szDecimals={szDecimals}
-            price={price.toFixed()}
+            price={fillPrices}
           />
         </>
       )}

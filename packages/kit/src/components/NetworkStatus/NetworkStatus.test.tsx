@@ -1,0 +1,36 @@
+import { act, render, screen } from '@testing-library/react'
+import type { RefObject } from 'react'
+import { it } from 'vitest'
+import { perpsNetworkStatusAtom } from '@background/states/atoms'
+import { RouterEventProvider, type RouterListener } from '@components/index'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { ERootRoutes, ETabRoutes } from '@shared/routes'
+import { NetworkStatus } from './index'
+
+const stateAt = (tab: ETabRoutes) => {
+  const { Home, Perp } = ETabRoutes
+  const routes = [Home, Perp].map((name) => ({ key: name, name }))
+  const main = { index: routes.findIndex(({ name }) => name === tab), routes }
+  return { routes: [{ name: ERootRoutes.Main, state: main }] } as unknown as Parameters<RouterListener>[0]
+}
+
+it('answers for the exchange where one trades, and for the internet elsewhere', async () => {
+  const listeners: RefObject<RouterListener[]> = { current: [] }
+  await perpsNetworkStatusAtom.set({ connected: false })
+  render(
+    <ThemeProvider>
+      <RouterEventProvider value={listeners}>
+        <NetworkStatus />
+      </RouterEventProvider>
+    </ThemeProvider>,
+  )
+  const go = (tab: ETabRoutes) => act(() => listeners.current.forEach((tell) => tell(stateAt(tab))))
+  await screen.findByText('Online')
+  go(ETabRoutes.Perp)
+  await screen.findByText('Offline')
+  await act(() => perpsNetworkStatusAtom.set({ connected: true }))
+  await screen.findByText('Online')
+  await act(() => perpsNetworkStatusAtom.set({ connected: false }))
+  go(ETabRoutes.Home)
+  await screen.findByText('Online')
+})

@@ -1,0 +1,56 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { PerpDepositQuote } from '@shared/types/swapRequests'
+import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
+
+const account = { accountId: 'own', indexedAccountId: null, accountAddress: '0x1', deriveType: 'default' }
+const coin = createSwapToken({ networkId: PERPS_NETWORK_ID })
+const dollar = createSwapToken({ networkId: PERPS_NETWORK_ID, contractAddress: USDC_TOKEN_INFO.address })
+
+it('holds no quote but the one for just what is entered, and signs for none that brings too little', async () => {
+  const answers = new Map<string, (quote: PerpDepositQuote) => void>()
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) => {
+    if (String(name).endsWith('getNetworkAccount')) return { id: 'own', addressDetail: { address: '0x1' } }
+    if (!String(name).endsWith('fetchPerpDepositQuote')) return undefined
+    return new Promise((answer) => answers.set(String(Object(asked).fromTokenAmount), answer))
+  })
+  const answer = (asked: string, fromAmount: string, minToAmount = '100') =>
+    act(async () =>
+      answers.get(asked)?.({
+        tx: { to: '0x2', data: '0x', value: '1' },
+        result: {
+          info: { provider: 'harbour', providerName: '' },
+          fromTokenInfo: coin,
+          toTokenInfo: dollar,
+          fromAmount,
+          toAmount: '101',
+          minToAmount,
+        },
+      }),
+    )
+  const wish = { token: coin, account, isEnabled: true }
+  const { result, rerender } = renderHook(usePerpBridgeDeposit, {
+    initialProps: { ...wish, fromAmount: '1' },
+  })
+  await waitFor(() => expect(answers.has('1')).toBe(true))
+  rerender({ ...wish, fromAmount: '2' })
+  await answer('1', '1')
+  expect(result.current).toMatchObject({ perpDepositQuote: undefined, perpDepositQuoteLoading: true })
+  await waitFor(() => expect(answers.has('2')).toBe(true))
+  // The server answers about another amount.
+  await answer('2', '20')
+  expect(result.current).toMatchObject({ perpDepositQuote: undefined, refusal: '' })
+  await expect(result.current.buildPerpDepositTx('step')).rejects.toThrow('not found')
+
+  rerender({ ...wish, fromAmount: '0.002' })
+  await waitFor(() => expect(answers.has('0.002')).toBe(true))
+  await answer('0.002', '0.002', '4.99')
+  expect(result.current.perpDepositQuote?.result.minToAmount).toBe('4.99')
+  await expect(result.current.buildPerpDepositTx('step')).rejects.toMatchObject({
+    key: ETranslations.perp_deposit_least_msg,
+  })
+})

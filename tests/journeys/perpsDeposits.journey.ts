@@ -1,0 +1,121 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { Contract, JsonRpcProvider, parseEther } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { places } from '../../device-host/chains/evm/exchange/places'
+import { createWallet } from './support/createWallet'
+import { closePhones, openPhone } from './support/openPhone'
+import { runChain } from './support/runChain'
+import { startApp } from './support/startApp'
+import { giveDollars, openTrader } from './support/tradePerps'
+import { unlock } from './support/unlock'
+
+const chain = await runChain({ blockTime: 1 })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-deposits-'))
+const options = { nodeUrl: chain.url, hasExchange: true, hasPerps: true, stateDir }
+let app = await startApp(options)
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+  node.destroy()
+  await rm(stateDir, { recursive: true, force: true })
+})
+
+const dollar = new Contract(places.dollar, ['function balanceOf(address) view returns (uint256)'], node)
+
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true, disabled: false }).last().click()
+
+const openForm = (page: Page) => page.getByTestId('perp-trading-form-mobile-deposit-button').click()
+const fillIn = (page: Page, name: 'Deposit' | 'Withdraw', amount: string) =>
+  page.getByRole('textbox', { name, exact: true }).fill(amount)
+
+/** What the page says of deposits, each notice once. */
+const watchNotices = async (page: Page): Promise<string[]> => {
+  const notices: string[] = []
+  await page.exposeFunction('tellNotice', (text: string) => notices.push(text))
+  await page.addInitScript(`
+    new MutationObserver((changes) => {
+      for (const { addedNodes } of changes) for (const { textContent } of addedNodes) {
+        const [notice] = /[\\d,.]+ tUSD is in your trading account/.exec(textContent) ?? []
+        if (notice) tellNotice(notice)
+      }
+    }).observe(document, { childList: true, subtree: true })
+  `)
+  return notices
+}
+
+/** On the trading page, with test dollars in the wallet. */
+const openTrading = async () => {
+  const phone = await openPhone({ url: app.url })
+  const { page } = phone
+  const notices = await watchNotices(page)
+  await page.reload()
+  const phrase = await createWallet(page)
+  const opening = openTrader({ page, phrase })
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  const trader = await opening
+  await press(page, 'Accept and continue')
+  await giveDollars({ node, user: trader.user, amount: '200' })
+  return { ...phone, ...trader, phrase, notices }
+}
+
+test('dollars and coins come into the trading account, and what is withdrawn comes out less the fee', async () => {
+  const { page, errors, close, notices, user, info } = await openTrading()
+  await openForm(page)
+  await fillIn(page, 'Deposit', '4.99')
+  await page.getByText('Deposit at least 5 tUSD').waitFor()
+  expect(await page.getByRole('button', { name: 'Deposit', exact: true }).last().isDisabled()).toBe(true)
+  await fillIn(page, 'Deposit', '100')
+  await press(page, 'Deposit')
+  await press(page, 'Confirm')
+  await expect.poll(() => notices, { timeout: 20_000 }).toEqual(['100 tUSD is in your trading account'])
+
+  await openForm(page)
+  await page.getByRole('button', { name: 'tUSD', exact: true }).click()
+  await page.getByRole('dialog').getByText('ETH', { exact: true }).first().click()
+  await fillIn(page, 'Deposit', '0.1')
+  await press(page, 'Deposit')
+  await press(page, 'Confirm')
+  await expect.poll(() => notices, { timeout: 20_000 }).toHaveLength(2)
+
+  await openForm(page)
+  await page.getByRole('radio', { name: 'Withdraw' }).click()
+  await fillIn(page, 'Withdraw', '50')
+  await press(page, 'Withdraw')
+  await expect.poll(() => dollar.balanceOf(user), { timeout: 20_000 }).toBe(parseEther('149'))
+  const ledger = (await info.userNonFundingLedgerUpdates({ user })).map(({ delta }) => delta)
+  expect(ledger).toMatchObject([
+    { type: 'deposit', usdc: '100' },
+    { type: 'deposit' },
+    { type: 'withdraw', usdc: '49', fee: '1.0' },
+  ])
+  expect([notices.length, errors]).toEqual([2, []])
+  await close()
+})
+
+test('a deposit is credited once, and told, when the host was killed before it was in a block', async () => {
+  const { page, close, notices, phrase, user } = await openTrading()
+  await openForm(page)
+  await fillIn(page, 'Deposit', '20')
+  await node.send('evm_setIntervalMining', [0])
+  await press(page, 'Deposit')
+  await press(page, 'Confirm')
+  await page.getByText('Transaction submitted').waitFor()
+  await app.stop()
+  await node.send('evm_setIntervalMining', [1])
+  app = await startApp({ ...options, port: app.port })
+  await page.reload()
+  await unlock(page)
+  await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])
+
+  const opening = openTrader({ page, phrase })
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  const { info } = await opening
+  expect((await info.clearinghouseState({ user })).withdrawable).toBe('20')
+  expect(notices).toHaveLength(1)
+  await close()
+})

@@ -1,0 +1,53 @@
+import { JsonRpcProvider } from 'ethers'
+import { afterAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+import { depositDollars, openTrader } from './support/tradePerps'
+
+const chain = await runChain({ blockTime: 1 })
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+afterAll(() => node.destroy())
+
+test('leverage and margin mode hold at the exchange, and an order goes out at the first press', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const phrase = await createWallet(page)
+  const { user, info } = await openTrader({ page, phrase })
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
+  const readLeverage = async () => (await info.activeAssetData({ user, coin: 'ETH' })).leverage
+
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  await press('Accept and continue')
+  await depositDollars({ node, user, amount: '100' })
+  await press('Enable trading')
+  await page.getByRole('dialog').getByRole('button', { name: 'Enable trading' }).click()
+  await page.getByText('Enter a size').first().waitFor()
+
+  await press('Leverage: 25x')
+  await page.getByRole('slider', { name: 'Leverage' }).fill('8')
+  await press('Lower leverage')
+  await press('Confirm')
+  await press('Leverage: 7x')
+  expect(await readLeverage()).toEqual({ type: 'cross', value: 7 })
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await press('Margin mode: Cross')
+  await page.getByRole('radio', { name: /^Isolated/ }).click()
+  await press('Confirm')
+  await page.getByRole('button', { name: 'Margin mode: Isolated' }).waitFor()
+  expect(await readLeverage()).toMatchObject({ type: 'isolated', value: 7 })
+
+  await press('Settings')
+  await page.getByRole('switch', { name: 'Confirm each order' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('textbox', { name: 'Size' }).fill('0.02')
+  await press(/^Long ?\d/)
+  await page.getByRole('listitem', { name: 'ETH' }).getByText('Isolated 7x').waitFor()
+
+  // The exchange would refuse it.
+  await press('Margin mode: Isolated')
+  await page.getByText('You have an open ETH position.').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
