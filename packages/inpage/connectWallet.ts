@@ -12,7 +12,14 @@ export const createId = (): string => {
   return hex.join('')
 }
 
-export type Ask = (request: { method: string; params?: unknown }) => Promise<unknown>
+export type ProviderRequest = {
+  method: string
+  params?: unknown
+  /** Said by the exchange's page that the wallet shows for perpetuals. */
+  $$isKelvraBuiltInPerpRequest?: boolean
+}
+
+export type Ask = (request: ProviderRequest) => Promise<unknown>
 
 /** The way to the wallet around this page. */
 export function connectWallet() {
@@ -34,7 +41,7 @@ export function connectWallet() {
     /** Nobody answers. */
     tell: (scope: IInjectedProviderNames, data: unknown) => bridge.requestSync({ scope, data, remoteId }),
     openScope: <Event>(scope: IInjectedProviderNames) => ({
-      ask: (data: { method: string; params?: unknown }) => bridge.request({ scope, data, remoteId }),
+      ask: (data: ProviderRequest) => bridge.request({ scope, data, remoteId }),
       onEvent: (listener: (event: Event) => void) =>
         // Only the wallet speaks here.
         bridge.attachProviderInstance({ providerName: scope, hear: (event) => listener(event as Event) }),

@@ -1,6 +1,6 @@
 import { BridgeError } from '@bridge/bridgeErrors'
 import { createEmitter } from '@bridge/createEmitter'
-import type { Ask } from './connectWallet'
+import type { Ask, ProviderRequest } from './connectWallet'
 import { refuseWithCode } from './refuseWithCode'
 
 type Events = {
@@ -17,7 +17,7 @@ type AddOrRemove = <Name extends keyof Events>(
 
 /** What EIP-1193 asks of a wallet. */
 export type RequestProvider = {
-  request: (args: { method: string; params?: unknown }) => Promise<unknown>
+  request: (args: ProviderRequest) => Promise<unknown>
   on: AddOrRemove
   removeListener: AddOrRemove
 }
@@ -77,9 +77,10 @@ export function createRequestProvider({
       if (typeof args?.method !== 'string' || !args.method) {
         throw new BridgeError({ code: -32600, message: 'A request names its method' })
       }
-      const { method, params } = args
+      const { method, params, $$isKelvraBuiltInPerpRequest } = args
       if (method === connectMethod) await lookUpAccounts()
-      const answer = (await ask({ method, params }).catch(refuseWithCode)) ?? null
+      const answer =
+        (await ask({ method, params, $$isKelvraBuiltInPerpRequest }).catch(refuseWithCode)) ?? null
       // What the site knows from an answer has to count, or a later change would be none.
       if (method === chainMethod) learnChain(String(answer))
       if (accountMethods.includes(method) && Array.isArray(answer)) learnAccounts(answer.map(String))

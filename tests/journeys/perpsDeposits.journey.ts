@@ -11,6 +11,7 @@ import { runChain } from './support/runChain'
 import { startApp } from './support/startApp'
 import { giveDollars, openTrader } from './support/tradePerps'
 import { unlock } from './support/unlock'
+import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
 const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
@@ -85,7 +86,7 @@ test('dollars and coins come into the trading account, and what is withdrawn com
   await openForm(page)
   await page.getByRole('radio', { name: 'Withdraw' }).click()
   await fillIn(page, 'Withdraw', '50')
-  await press(page, 'Withdraw')
+  await page.getByRole('button', { name: 'Withdraw', exact: true, disabled: false }).last().dblclick()
   await expect.poll(() => dollar.balanceOf(user), { timeout: 20_000 }).toBe(parseEther('149'))
   const ledger = (await info.userNonFundingLedgerUpdates({ user })).map(({ delta }) => delta)
   expect(ledger).toMatchObject([
@@ -97,25 +98,39 @@ test('dollars and coins come into the trading account, and what is withdrawn com
   await close()
 })
 
-test('a deposit is credited once, and told, when the host was killed before it was in a block', async () => {
-  const { page, close, notices, phrase, user } = await openTrading()
-  await openForm(page)
-  await fillIn(page, 'Deposit', '20')
-  await node.send('evm_setIntervalMining', [0])
-  await press(page, 'Deposit')
-  await press(page, 'Confirm')
-  await page.getByText('Transaction submitted').waitFor()
-  await app.stop()
-  await node.send('evm_setIntervalMining', [1])
-  app = await startApp({ ...options, port: app.port })
-  await page.reload()
-  await unlock(page)
-  await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])
+test.each([{ isSpedUp: false }, { isSpedUp: true }])(
+  'a deposit is credited once, and told, when the host ended before it was in a block: %o',
+  async ({ isSpedUp }) => {
+    const { page, close, notices, phrase, user } = await openTrading()
+    const sent = watchSends(page)
+    await openForm(page)
+    await fillIn(page, 'Deposit', '20')
+    await node.send('evm_setIntervalMining', [0])
+    await press(page, 'Deposit')
+    await press(page, 'Confirm')
+    await page.getByText('Transaction submitted').waitFor()
+    if (isSpedUp) {
+      await page.getByRole('tab', { name: 'Wallet' }).click()
+      await page.getByRole('tab', { name: 'History' }).click()
+      await page.getByText('-20 tUSD').click()
+      await press(page, 'Speed up')
+      await page.getByText('New fee').waitFor()
+      await press(page, 'Speed up')
+      await expect.poll(() => sent.length).toBe(2)
+      await page.getByText('New fee').waitFor({ state: 'detached' })
+    }
+    await app.stop()
+    await node.send('evm_setIntervalMining', [1])
+    app = await startApp({ ...options, port: app.port })
+    await page.reload()
+    await unlock(page)
+    await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])
 
-  const opening = openTrader({ page, phrase })
-  await page.getByRole('tab', { name: 'Perps' }).click()
-  const { info } = await opening
-  expect((await info.clearinghouseState({ user })).withdrawable).toBe('20')
-  expect(notices).toHaveLength(1)
-  await close()
-})
+    const opening = openTrader({ page, phrase })
+    await page.getByRole('tab', { name: 'Perps' }).click()
+    const { info } = await opening
+    expect((await info.clearinghouseState({ user })).withdrawable).toBe('20')
+    expect(notices).toHaveLength(1)
+    await close()
+  },
+)

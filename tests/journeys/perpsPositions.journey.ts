@@ -1,31 +1,16 @@
-import { JsonRpcProvider, MaxUint256, parseEther, toQuantity } from 'ethers'
+import { JsonRpcProvider } from 'ethers'
 import type { Locator } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
-import { routerInterface } from '../../device-host/chains/evm/exchange/interfaces'
-import { places } from '../../device-host/chains/evm/exchange/places'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
-import { depositDollars, openTrader } from './support/tradePerps'
+import { depositDollars, openTrader, sellEther } from './support/tradePerps'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
 const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
 afterAll(() => node.destroy())
-
-/** The price of ether follows what is traded on the chain. */
-const sellEther = async (amount: string) => {
-  const from = '0x00000000000000000000000000000000000005e1'
-  const path = [places.wrappedCoin, places.dollar]
-  const data = routerInterface.encodeFunctionData('swapExactETHForTokens', [0, path, from, MaxUint256])
-  await node.send('anvil_setBalance', [from, toQuantity(parseEther('1000000'))])
-  await node.send('anvil_impersonateAccount', [from])
-  const value = toQuantity(parseEther(amount))
-  await node.waitForTransaction(
-    await node.send('eth_sendTransaction', [{ from, to: places.harbour.router, value, data }]),
-  )
-}
 
 const readFigure = async (row: Locator, name: string) => {
   const lines = (await row.innerText()).split('\n')
@@ -118,7 +103,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
     await expectSameFigures('0.8')
   }
 
-  await sellEther('50')
+  await sellEther({ node, amount: '50' })
   await page.getByText('No open positions').waitFor()
   const [fill] = await info.userFills({ user })
   expect(fill).toMatchObject({ sz: '0.8', dir: 'Close Long' })

@@ -274,7 +274,8 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   /** Many come in a second, and screens are drawn again with each write. */
   private noteMessage(): void {
     const lastMessageAt = Date.now()
-    if (lastMessageAt - this.statusWrittenAt < STATUS_INTERVAL_MS) return
+    // A clock that was set back would hold all prices for old until it has caught up.
+    if (Math.abs(lastMessageAt - this.statusWrittenAt) < STATUS_INTERVAL_MS) return
     this.statusWrittenAt = lastMessageAt
     void perpsNetworkStatusAtom.set((status) => ({ ...status, connected: true, lastMessageAt }))
   }

@@ -28,7 +28,7 @@ const allOk: PerpsAccountStatusDetails = {
 const eth = { assetId: 0, isBuy: true }
 
 /** What becomes of the next requests to `/exchange`. */
-type Fate = 'answered' | 'unanswered' | 'lost'
+type Fate = 'answered' | 'unanswered' | 'lost' | 'doubled'
 
 /** The local exchange, and an account that has 1000 dollars there. */
 async function openExchange() {
@@ -44,8 +44,9 @@ async function openExchange() {
   send.mockImplementation(async (request) => {
     if (!request.url.endsWith('/exchange')) return answer(request)
     sent.push(readFields(readFields(JSON.parse(String(request.body))).action))
+    if (road.fate === 'doubled') await answer(request)
     const reply = road.fate === 'lost' ? undefined : await answer(request)
-    if (reply && road.fate === 'answered') return reply
+    if (reply && road.fate !== 'unanswered') return reply
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
   })
   return { user, accountAddress, road, sent, stop }
@@ -202,12 +203,18 @@ test('an order or withdrawal without an answer is looked up and never sent again
   expect(readPerpsFailure(partly)).toMatchObject({ outcome: 'partly', statuses: [{ resting: {} }, {}] })
   expect(sent).toHaveLength(3)
 
+  // The exchange refuses the copy, whose answer is the one that arrives.
+  road.fate = 'doubled'
+  expect((await service.orderOpen(buy)).response.data.statuses).toMatchObject([{ filled: {} }])
+  await service.withdraw(withdrawal)
+  expect(sent.splice(0)).toHaveLength(5)
+
   road.fate = 'lost'
   for (const run of [() => service.orderOpen(buy), () => service.withdraw(withdrawal)]) {
     expect(readPerpsFailure(await failureOf(run()))).toMatchObject({ outcome: 'unknown' })
   }
-  expect(sent).toHaveLength(5)
-  expect(await readPosition()).toBe('0.1')
+  expect(sent).toHaveLength(2)
+  expect(await readPosition()).toBe('0.2')
 })
 
 test('a key that was taken back is recognised in every language, and a closed prompt is no failure', async () => {

@@ -16,10 +16,11 @@ const usualPage = ({ site, path }: SiteRequest): SiteReply => ({
 
 /**
  * Sites on the web: `https://NAME.example` for any name, which only phones opened with `sites` can reach. By default
- * each forbids frames, and its title is its name and path.
+ * each forbids frames, and its title is its name and path. Another `host` stands for a real site.
  */
 export const runWebSites = async (
   answer: (request: SiteRequest) => SiteReply | undefined | Promise<SiteReply | undefined> = usualPage,
+  { host: realHost = '' } = {},
 ) => {
   /** Everything that was asked for, with the time. */
   const requests: { url: string; time: number }[] = []
@@ -43,7 +44,10 @@ export const runWebSites = async (
     requests,
     usualPage,
     browserSettings: [
-      `--host-resolver-rules=MAP *.example 127.0.0.1:${port}`,
+      `--host-resolver-rules=${['*.example', realHost]
+        .filter(Boolean)
+        .map((host) => `MAP ${host} 127.0.0.1:${port}`)
+        .join(',')}`,
       `--ignore-certificate-errors-spki-list=${key.digest('base64')}`,
     ],
   }

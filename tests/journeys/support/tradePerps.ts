@@ -1,7 +1,9 @@
 import { ExchangeClient, InfoClient, type IRequestTransport } from '@nktkas/hyperliquid'
-import { HDNodeWallet, Interface, parseEther, type JsonRpcProvider } from 'ethers'
+import { HDNodeWallet, Interface, MaxUint256, parseEther, toQuantity, type JsonRpcProvider } from 'ethers'
 import type { Page } from 'playwright-core'
 import { hostTokenHeader } from '@platform/ports/hostProtocol'
+import { routerInterface } from '../../../device-host/chains/evm/exchange/interfaces'
+import { places } from '../../../device-host/chains/evm/exchange/places'
 
 const dollars = new Interface(['function transfer(address, uint256)'])
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
@@ -9,10 +11,12 @@ const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
 const keeper = '0x000000000000000000000000000000000e8c4a49'
 const depositAddress = '0x2df1c51e09aecf9cacb7bc98cb1742757f163df7'
 
-/** The exchange lets in whoever has the key that the phone's page brings along. */
+/** The exchange lets in whoever has the key that the phone's page brings along; after a restart, another one. */
 const readToken = async (page: Page): Promise<string> => {
-  const request = await page.waitForRequest((asked) => hostTokenHeader in asked.headers())
-  return request.headers()[hostTokenHeader]
+  const reply = await page.waitForResponse(
+    (answer) => answer.ok() && hostTokenHeader in answer.request().headers(),
+  )
+  return reply.request().headers()[hostTokenHeader]
 }
 
 /** The wallet's first account at the perpetuals exchange, as another program of its owner sees it and trades for it. */
@@ -47,4 +51,36 @@ export const giveDollars = ({ user, ...gift }: Gift): Promise<void> =>
 export const depositDollars = async ({ user, ...gift }: Gift): Promise<void> => {
   await pay({ ...gift, from: keeper, to: user })
   await pay({ ...gift, from: user, to: depositAddress })
+}
+
+/** Opens the tab of a new wallet, pays in and has the account agree to trading. */
+export const enableTrading = async ({ page, ...gift }: Gift & { page: Page }): Promise<void> => {
+  const press = (name: string) => page.getByRole('button', { name }).last().click()
+  await page.getByText('Perps', { exact: true }).click()
+  await press('Accept and continue')
+  await page.getByRole('button', { name: 'Deposit' }).first().waitFor()
+  await depositDollars(gift)
+  await press('Enable trading')
+  await page.getByText('Key valid until').waitFor()
+  await press('Enable trading')
+  await page.getByText('Enter a size').first().waitFor()
+}
+
+/** The price of ether follows what is traded on the chain. */
+export const sellEther = async ({
+  node,
+  amount,
+}: {
+  node: JsonRpcProvider
+  amount: string
+}): Promise<void> => {
+  const from = '0x00000000000000000000000000000000000005e1'
+  const path = [places.wrappedCoin, places.dollar]
+  const data = routerInterface.encodeFunctionData('swapExactETHForTokens', [0, path, from, MaxUint256])
+  await node.send('anvil_setBalance', [from, toQuantity(parseEther('1000000'))])
+  await node.send('anvil_impersonateAccount', [from])
+  const value = toQuantity(parseEther(amount))
+  await node.waitForTransaction(
+    await node.send('eth_sendTransaction', [{ from, to: places.harbour.router, value, data }]),
+  )
 }

@@ -193,6 +193,8 @@ export class ServiceWebviewPerp extends ServiceBase {
       canSetBuilderFee,
     } = status
     if (skipApproveAction || !builderAddress || isApprovedDone || !canSetBuilderFee) return status
+    // Whoever refuses now may have approved it on another device: the next check has to look.
+    this.clearUserApprovedMaxBuilderCache()
     const { apiPayload, typedData } = createApproveBuilderFeePayload({
       builderAddress,
       maxFeeRate: `${toDecimal(expectMaxBuilderFee).div(1000).toFixed(3)}%`,

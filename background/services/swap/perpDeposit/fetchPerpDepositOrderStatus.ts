@@ -31,6 +31,8 @@ export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Depo
     method: hasArrived ? 'success' : 'error',
     title: formatMessage({ id: title }),
     message: formatMessage({ id: message }, values),
+    // Of two with the same title, the second would stay untold.
+    toastId: order.fromTxId,
   })
   // The exchange knows an account only from its first deposit on.
   await runAndLogFailure('The account could not be checked', () =>

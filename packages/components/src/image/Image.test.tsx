@@ -30,6 +30,18 @@ test('without a picture the fallback stands in, until there is another one to tr
   expect(image()?.src).toBe('https://a.test/2.png')
 })
 
+test('a picture too large for a phone’s memory is never drawn', () => {
+  const { container } = render(picture('https://a.test/huge.png'))
+  const image = container.querySelector('img')
+  expect(image?.style.clipPath).toBe('inset(100%)')
+  for (const side of ['naturalWidth', 'naturalHeight']) {
+    Object.defineProperty(image, side, { value: 20_000 })
+  }
+  fireEvent.load(image ?? container)
+  expect(container.querySelector('img')).toBeNull()
+  expect(screen.queryByText('none')).not.toBeNull()
+})
+
 test('what covers a loading picture waits for its delay, and goes when the picture is there', () => {
   vi.useFakeTimers()
   const { container } = render(

@@ -23,6 +23,9 @@ export type ImageProps = Omit<StackProps, 'children'> & {
 
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const
 
+/** Each takes four bytes once it is drawn: a file of a few kilobytes could fill a phone’s memory. */
+const mostPixels = 40_000_000
+
 export function ImageView(props: ImageProps) {
   const { source, src, size, resizeMode = 'cover', fallback, children, onLoad, onError, ...settings } = props
   const uri = useSourceKey(source ?? src)
@@ -31,26 +34,40 @@ export function ImageView(props: ImageProps) {
   useResetError(uri, hasError, setHasError)
   const failed = !uri || hasError
   const loading = !failed && loadedUri !== uri
+  const fail = () => {
+    setHasError(true)
+    onError?.()
+  }
 
   return (
     <Stack width={size} height={size} flexShrink={0} overflow="hidden" {...settings}>
       {!failed && (
         <img
+          key={uri}
           src={uri}
           alt={settings['aria-label'] ?? ''}
           draggable={false}
           decoding="async"
           referrerPolicy="no-referrer"
-          style={{ position: 'absolute', width: '100%', height: '100%', objectFit: fits[resizeMode] }}
-          onLoad={() => {
+          style={{
+            position: 'absolute',
+            width: '100%',
+            height: '100%',
+            objectFit: fits[resizeMode],
+            // What isn't seen isn't drawn, until its size is known.
+            clipPath: 'inset(100%)',
+          }}
+          onLoad={({ currentTarget: { naturalWidth, naturalHeight, style } }) => {
+            if (naturalWidth * naturalHeight > mostPixels) {
+              fail()
+              return
+            }
+            style.clipPath = 'none'
             // Only the parts inside care: a row's plain picture isn't rendered twice.
             if (children) setLoadedUri(uri)
             onLoad?.()
           }}
-          onError={() => {
-            setHasError(true)
-            onError?.()
-          }}
+          onError={fail}
         />
       )}
       <ImageContext value={{ loading, failed }}>

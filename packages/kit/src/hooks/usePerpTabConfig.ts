@@ -4,6 +4,7 @@ import {
   usePerpsHoldersPersistAtom,
   usePerpsUserConfigPersistAtom,
 } from '@background/states/atoms'
+import { HAS_EXCHANGE_PAGE } from '@shared/constants/perps'
 
 type PerpTabConfig = {
   /** There is no tab for perpetuals. */
@@ -25,4 +26,10 @@ export function usePerpTabConfig(): PerpTabConfig {
   }
   const isOnWeb = perpConfigCommon.usePerpWeb || perpUserConfig.currentUserType === EPerpUserType.PERP_WEB
   return isOnWeb ? { perpDisabled: false, perpTabShowWeb: true } : { perpDisabled: false }
+}
+
+/** Whether the user decides between the wallet's own screens and the exchange's page. */
+export function useCanChoosePerpPage(): boolean {
+  const [{ perpConfigCommon }] = usePerpsCommonConfigPersistAtom()
+  return HAS_EXCHANGE_PAGE && !perpConfigCommon.usePerpWeb && !perpConfigCommon.disablePerp
 }

@@ -2,13 +2,20 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { numberToHex } from '@shared/numbers/numberToHex'
-import { HYPERLIQUID_REFERRAL_CODE, PERPS_NETWORK_ID } from './buildSettings'
+import {
+  HYPERLIQUID_API_URL,
+  HYPERLIQUID_MAINNET_API_URL,
+  HYPERLIQUID_REFERRAL_CODE,
+  PERPS_NETWORK_ID,
+} from './buildSettings'
 
 // Perpetuals are traded at the Hyperliquid exchange, from accounts on Arbitrum, or on the test chain of a local start.
 
 /** Requests that only the exchange's own pages may make are told by it. */
 export const HYPER_LIQUID_ORIGIN = 'https://app.hyperliquid.xyz'
 export const HYPER_LIQUID_WEBVIEW_TRADE_URL = `${HYPER_LIQUID_ORIGIN}/trade?isKelvraBuiltInPerpView=true`
+/** That page trades with real money only, so a local start or a test exchange has none. */
+export const HAS_EXCHANGE_PAGE = HYPERLIQUID_API_URL === HYPERLIQUID_MAINNET_API_URL
 
 /** Written into the local storage of the exchange's pages, before what our server adds. */
 export const HYPER_LIQUID_CUSTOM_LOCAL_STORAGE_V2_PRESET = {

@@ -1321,6 +1321,8 @@ export const enum ETranslations {
   perp_select_account_msg = 'perp_select_account_msg',
   perp_setting_confirm_orders = 'perp_setting_confirm_orders',
   perp_setting_confirm_orders_desc = 'perp_setting_confirm_orders_desc',
+  perp_setting_exchange_page = 'perp_setting_exchange_page',
+  perp_setting_exchange_page_desc = 'perp_setting_exchange_page_desc',
   perp_share_copy_link = 'perp_share_copy_link',
   perp_share_no_picture = 'perp_share_no_picture',
   perp_share_of_order = 'perp_share_of_order',

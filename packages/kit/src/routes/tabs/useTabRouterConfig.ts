@@ -24,7 +24,7 @@ const multiTabBrowserRouters = listPages(multiTabBrowserPages)
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {
   const { freezeOnBlur } = use(TabFreezeOnBlurContext)
   const { md } = useMedia()
-  const { perpDisabled } = usePerpTabConfig()
+  const { perpDisabled, perpTabShowWeb: isPerpOnWeb = false } = usePerpTabConfig()
   return useMemo(
     () => [
       {
@@ -55,7 +55,8 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         name: ETabRoutes.Perp,
         tabBarIcon: () => 'InfinityOutline',
         translationId: ETranslations.global_perp,
-        freezeOnBlur,
+        // A site would load anew after it.
+        freezeOnBlur: freezeOnBlur && !isPerpOnWeb,
         hideOnTabBar: perpDisabled,
         rewrite: '/perps',
         children: perpRouters,
@@ -89,6 +90,6 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         children: multiTabBrowserRouters,
       },
     ],
-    [freezeOnBlur, md, perpDisabled],
+    [freezeOnBlur, md, perpDisabled, isPerpOnWeb],
   )
 }

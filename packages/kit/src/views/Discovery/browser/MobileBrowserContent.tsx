@@ -1,11 +1,7 @@
-import { useState } from 'react'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Stack } from '@components/index'
 import { useBrowserTabActions, useWebTabDataById } from '@kit/states/jotai/contexts/discoveryBrowser'
-import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
-import { safeParseURL } from '@shared/links/safeParseURL'
 import { SiteRiskWarning } from './SiteRiskWarning'
-import { useUrlRiskConfig } from './useUrlRiskConfig'
+import { useSiteHold } from './useSiteHold'
 import { WebContent } from './WebContent'
 
 type MobileBrowserContentProps = { id: string; isCurrent: boolean; canShow?: boolean }
@@ -15,18 +11,9 @@ export function MobileBrowserContent({ id, isCurrent, canShow }: MobileBrowserCo
   const actions = useBrowserTabActions()
   const { tab } = useWebTabDataById(id)
   const address = tab?.displayUrl || tab?.url || ''
-  const { origin = '', host = '' } = safeParseURL(address) ?? {}
-  const { hostSecurity } = useUrlRiskConfig(address)
-  const [insistedOn, setInsistedOn] = useState('')
-  // The next visit asks anew.
-  if (insistedOn && insistedOn !== origin) setInsistedOn('')
+  const hold = useSiteHold(address)
   if (!tab) return null
 
-  const isHeld = hostSecurity?.level === EHostSecurityLevel.High && insistedOn !== origin
-  const trust = () => {
-    void backgroundApiProxy.serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
-    setInsistedOn(origin)
-  }
   return (
     <Stack
       position="absolute"
@@ -35,16 +22,10 @@ export function MobileBrowserContent({ id, isCurrent, canShow }: MobileBrowserCo
       contentVisibility={isCurrent ? undefined : 'hidden'}
       testID={`browser-tab-${id}`}
     >
-      <WebContent id={id} url={address} siteMode={tab.siteMode} canShow={canShow} isHeld={isHeld} />
-      {isHeld && (
+      <WebContent id={id} url={address} siteMode={tab.siteMode} canShow={canShow} isHeld={Boolean(hold)} />
+      {hold && (
         <Stack position="absolute" inset={0} bg="$bgApp">
-          <SiteRiskWarning
-            host={host}
-            hostSecurity={hostSecurity}
-            onCloseTab={() => actions.current.closeWebTab({ id })}
-            onContinue={() => setInsistedOn(origin)}
-            onTrust={trust}
-          />
+          <SiteRiskWarning {...hold} onCloseTab={() => actions.current.closeWebTab({ id })} />
         </Stack>
       )}
     </Stack>

@@ -6,17 +6,18 @@ import { safeParseURL } from '@shared/links/safeParseURL'
 import { ConnectedAccounts } from './ConnectedAccounts'
 import { HeaderRightToolBarSkeleton } from './HeaderRightToolBarSkeleton'
 
-function HeaderRightToolBar() {
+/** Which accounts a site sees, and the way to give it others. */
+export function SiteToolBar({ origin }: { origin: string }) {
+  const [isSwitching, setIsSwitching] = useState(false)
+  useAppEvent(EAppEventBusNames.OnSwitchDAppNetwork, ({ state }) => setIsSwitching(state === 'switching'))
+  // Another site begins without the accounts of the one before.
+  return isSwitching ? <HeaderRightToolBarSkeleton /> : <ConnectedAccounts key={origin} origin={origin} />
+}
+
+/** Of the site that the browser shows. */
+export default function HeaderRightToolBar() {
   const { activeTabId } = useActiveTabId()
   const { tab } = useWebTabDataById(activeTabId)
   const origin = safeParseURL(tab?.displayUrl || tab?.url || '')?.origin
-  // Another site begins without the accounts of the one before.
-  return origin && <ConnectedAccounts key={origin} origin={origin} />
-}
-
-/** Which accounts the shown site sees, and the way to give it others. */
-export default function HeaderRightToolBarWrapper() {
-  const [isSwitching, setIsSwitching] = useState(false)
-  useAppEvent(EAppEventBusNames.OnSwitchDAppNetwork, ({ state }) => setIsSwitching(state === 'switching'))
-  return isSwitching ? <HeaderRightToolBarSkeleton /> : <HeaderRightToolBar />
+  return origin && <SiteToolBar origin={origin} />
 }

@@ -1,29 +1,59 @@
 import { useIntl } from 'react-intl'
-import { usePerpsUserConfigPersistAtom } from '@background/states/atoms'
+import { EPerpUserType, usePerpsUserConfigPersistAtom, type PerpUserConfig } from '@background/states/atoms'
 import { Switch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { useCanChoosePerpPage, usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** What the user can choose about trading. */
-export function PerpSettingsList() {
+type SettingProps = {
+  title: ETranslations
+  subtitle: ETranslations
+  isOn: (config: PerpUserConfig) => boolean
+  change: (isOn: boolean) => Partial<PerpUserConfig>
+}
+
+function Setting({ title, subtitle, isOn, change }: SettingProps) {
   const { formatMessage } = useIntl()
   const [{ perpUserConfig }, setConfig] = usePerpsUserConfigPersistAtom()
-  const confirmOrders = formatMessage({ id: ETranslations.perp_setting_confirm_orders })
+  const name = formatMessage({ id: title })
   return (
-    <ListItem
-      title={confirmOrders}
-      subtitle={formatMessage({ id: ETranslations.perp_setting_confirm_orders_desc })}
-    >
+    <ListItem title={name} subtitle={formatMessage({ id: subtitle })}>
       <Switch
-        aria-label={confirmOrders}
-        value={!perpUserConfig.skipOrderConfirm}
-        onChange={(isOn) =>
+        aria-label={name}
+        value={isOn(perpUserConfig)}
+        onChange={(next) =>
           void setConfig((config) => ({
             ...config,
-            perpUserConfig: { ...config.perpUserConfig, skipOrderConfirm: !isOn },
+            perpUserConfig: { ...config.perpUserConfig, ...change(next) },
           }))
         }
       />
     </ListItem>
+  )
+}
+
+/** What the user can choose about trading. */
+export function PerpSettingsList() {
+  const { perpTabShowWeb: isOnWeb = false } = usePerpTabConfig()
+  const canChoosePage = useCanChoosePerpPage()
+  return (
+    <>
+      {!isOnWeb && (
+        <Setting
+          title={ETranslations.perp_setting_confirm_orders}
+          subtitle={ETranslations.perp_setting_confirm_orders_desc}
+          isOn={({ skipOrderConfirm }) => !skipOrderConfirm}
+          change={(isOn) => ({ skipOrderConfirm: !isOn })}
+        />
+      )}
+      {canChoosePage && (
+        <Setting
+          title={ETranslations.perp_setting_exchange_page}
+          subtitle={ETranslations.perp_setting_exchange_page_desc}
+          isOn={({ currentUserType }) => currentUserType === EPerpUserType.PERP_WEB}
+          change={(isOn) => ({ currentUserType: EPerpUserType[isOn ? 'PERP_WEB' : 'PERP_NATIVE'] })}
+        />
+      )}
+    </>
   )
 }

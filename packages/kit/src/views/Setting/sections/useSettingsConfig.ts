@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePasswordBiologyAuthInfoAtom, usePasswordPersistAtom } from '@background/states/atoms'
 import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
-import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
+import { useCanChoosePerpPage, usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import { findNetworksWithAddressTypes } from '../addressTypes/findNetworksWithAddressTypes'
@@ -27,7 +27,9 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
     [],
   )
   const hasNfc = useHasNfc()
-  const { perpDisabled } = usePerpTabConfig()
+  const { perpDisabled, perpTabShowWeb } = usePerpTabConfig()
+  const canChoosePerpPage = useCanChoosePerpPage()
+  const hasPerps = !perpDisabled && (!perpTabShowWeb || canChoosePerpPage)
 
   return useMemo(() => {
     const has: Record<SettingsNeed, boolean> = {
@@ -36,7 +38,7 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
       bitcoin: hasBitcoin,
       addressTypes: hasAddressTypes,
       nfc: hasNfc,
-      perps: !perpDisabled,
+      perps: hasPerps,
     }
     return settingsSections.map(({ rows, ...section }) => ({
       ...section,
@@ -45,5 +47,5 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
         .filter(({ needs }) => !needs || has[needs])
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
-  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes, hasNfc, perpDisabled])
+  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes, hasNfc, hasPerps])
 }

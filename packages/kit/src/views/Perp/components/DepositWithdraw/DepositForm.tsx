@@ -41,6 +41,8 @@ export function DepositForm({ account, onClose }: { account: SelectedPerpsAccoun
   const [amount, setAmount] = useState('')
   const [isPickerOpen, setIsPickerOpen] = useState(false)
   const [isSending, setIsSending] = useState(false)
+  /** The button itself is off only after the next rendering, and the page is there until it has slid away. */
+  const isBusy = useRef(false)
   const [isNotSent, setIsNotSent] = useState(false)
   const card = useRef<View>(null)
   /** What is asked for again is the payment that may be on its way. */
@@ -97,7 +99,8 @@ export function DepositForm({ account, onClose }: { account: SelectedPerpsAccoun
       await bridge.perpDepositQuoteAction()
       return
     }
-    if (!token || !isReady) return
+    if (!token || !isReady || isBusy.current) return
+    isBusy.current = true
     const key = [account.accountId, token.networkId, token.contractAddress, amount].join(' ')
     if (step.current.key !== key) step.current = { key, uuid: generateUUID() }
     const { uuid } = step.current
@@ -106,9 +109,13 @@ export function DepositForm({ account, onClose }: { account: SelectedPerpsAccoun
     await tryWithToast(async () => {
       isSent = await (isDollar ? depositDollars(amount, uuid) : bridge.buildPerpDepositTx(uuid))
     })
+    if (isSent) {
+      onClose()
+      return
+    }
+    isBusy.current = false
     setIsSending(false)
-    setIsNotSent(!isSent)
-    if (isSent) onClose()
+    setIsNotSent(true)
   }
 
   if (hasFailed) {

@@ -12,7 +12,6 @@ export function MobileDepositButton() {
       icon="PlusCircleSolid"
       size="small"
       variant="tertiary"
-      mr="$-1.5"
       title={formatMessage({ id: ETranslations.perp_trade_deposit })}
       onPress={() => void showDepositWithdrawModal('deposit')}
     />

@@ -1,5 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePerpsActiveAccountSummaryAtom, usePerpsDepositTokensAtom } from '@background/states/atoms'
@@ -27,6 +27,8 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
   const [{ tokens }] = usePerpsDepositTokensAtom()
   const [amount, setAmount] = useState('')
   const [isSending, setIsSending] = useState(false)
+  /** Until the page is gone: a second tap would withdraw once more. */
+  const isBusy = useRef(false)
   /** No answer came: it may have gone through, so it isn't offered again. */
   const [unknown, setUnknown] = useState<string>()
 
@@ -55,7 +57,8 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
     )
   }
   const press = async () => {
-    if (!isReady || isSending) return
+    if (!isReady || isBusy.current) return
+    isBusy.current = true
     setIsSending(true)
     const request = { userAccountId: accountId, amount: typed.toFixed(), destination: accountAddress }
     try {
@@ -68,7 +71,7 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
       // Other failures were told, and the form can be sent again.
       const failure = readPerpsFailure(error)
       if (failure?.outcome === 'unknown') setUnknown(failure.notice)
-    } finally {
+      isBusy.current = false
       setIsSending(false)
     }
   }

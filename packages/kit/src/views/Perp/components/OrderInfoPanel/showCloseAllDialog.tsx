@@ -15,19 +15,20 @@ function CloseAllForm({ onClose }: { onClose: () => void }) {
   const actions = useHyperliquidActions()
   const [{ accountAddress: active }] = usePerpsActiveAccountAtom()
   const [accountAddress] = useState(active ?? '')
-  const [{ activePositions }] = usePerpsActivePositionAtom()
-  const [isLoading, setIsLoading] = useState(false)
+  const [current] = usePerpsActivePositionAtom()
+  /** From then on the words stay as they were confirmed, while some are closed already. */
+  const [confirmed, setConfirmed] = useState<typeof current>()
+  const { activePositions } = confirmed ?? current
   const profit = BigNumber.sum(0, ...activePositions.map(({ position }) => position.unrealizedPnl))
 
   const confirm = async () => {
-    setIsLoading(true)
+    setConfirmed(current)
     try {
       await actions.current.closeAllPositions({ accountAddress })
       onClose()
     } catch {
       // A notice has said which stay open.
-    } finally {
-      setIsLoading(false)
+      setConfirmed(undefined)
     }
   }
   return (
@@ -39,7 +40,7 @@ function CloseAllForm({ onClose }: { onClose: () => void }) {
         )}
       </SizableText>
       <TradingGuardWrapper right="key">
-        <Button variant="primary" size="large" loading={isLoading} onPress={confirm}>
+        <Button variant="primary" size="large" loading={confirmed !== undefined} onPress={confirm}>
           {formatMessage({ id: ETranslations.explore_close_all })}
         </Button>
       </TradingGuardWrapper>

@@ -24,11 +24,13 @@ const writeMoney = (amount: BigNumber) =>
 export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onClose: () => void }) {
   const { formatMessage } = useIntl()
   const actions = useHyperliquidActions()
-  const { accountAddress, assetId, position, isLong } = useOpenedPosition(coin)
+  const current = useOpenedPosition(coin)
+  /** From then on it stays as it was confirmed, while its margin has changed already. */
+  const [confirmed, setConfirmed] = useState<typeof current>()
+  const { accountAddress, assetId, position, isLong } = confirmed ?? current
   const [summary] = usePerpsActiveAccountSummaryAtom()
   const [way, setWay] = useState<'add' | 'takeOut'>('add')
   const [amount, setAmount] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
 
   if (position?.leverage.type !== 'isolated') {
     return (
@@ -55,7 +57,7 @@ export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onCl
 
   const confirm = async () => {
     if (assetId === undefined) return
-    setIsLoading(true)
+    setConfirmed(current)
     try {
       // It takes millionths of a dollar.
       const ntli = change.shiftedBy(6).toNumber()
@@ -63,8 +65,7 @@ export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onCl
       onClose()
     } catch {
       // A notice has said it, and the form can be sent again.
-    } finally {
-      setIsLoading(false)
+      setConfirmed(undefined)
     }
   }
   const rows = [
@@ -119,7 +120,7 @@ export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onCl
         <Button
           variant="primary"
           size="large"
-          loading={isLoading}
+          loading={confirmed !== undefined}
           disabled={change.isZero() || isTooMuch}
           onPress={confirm}
         >

@@ -27,11 +27,13 @@ const isPositive = (number: string | undefined) => toDecimal(number).gt(0)
 export function ClosePositionForm({ position: { coin }, type: firstType, onClose }: ClosePositionFormProps) {
   const { formatMessage } = useIntl()
   const actions = useHyperliquidActions()
-  const { accountAddress, assetId, szDecimals, position, isLong, size } = useOpenedPosition(coin)
+  const current = useOpenedPosition(coin)
+  /** From then on it stays as it was confirmed, while it may be gone already. */
+  const [confirmed, setConfirmed] = useState<typeof current>()
+  const { accountAddress, assetId, szDecimals, position, isLong, size } = confirmed ?? current
   const { mid: midPx, midFormattedByDecimals } = usePerpsMidPrice({ coin })
   const [type, setType] = useState(firstType)
   const [limitPx, setLimitPx] = useState('')
-  const [isLoading, setIsLoading] = useState(false)
   const share = useSizeShare({ size, szDecimals })
   const { amount } = share
   const fillInMidPrice = useCallback(() => setLimitPx(midFormattedByDecimals ?? ''), [midFormattedByDecimals])
@@ -49,7 +51,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
       Toast.error({ title })
       return
     }
-    setIsLoading(true)
+    setConfirmed(current)
     try {
       const price = isMarket ? { midPx } : { limitPx }
       await actions.current.ordersClose([{ assetId, isBuy: isLong, size: amount, ...price }], {
@@ -59,8 +61,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
       onClose()
     } catch {
       // A notice has said it, and the form can be sent again.
-    } finally {
-      setIsLoading(false)
+      setConfirmed(undefined)
     }
   }
 
@@ -115,7 +116,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
         <Button
           variant="primary"
           size="large"
-          loading={isLoading}
+          loading={confirmed !== undefined}
           disabled={share.isTooLarge}
           onPress={confirm}
         >

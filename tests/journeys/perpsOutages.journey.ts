@@ -1,0 +1,122 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { JsonRpcProvider, Wallet } from 'ethers'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { wait } from '@shared/helpers/timingHelpers'
+import { createWallet } from './support/createWallet'
+import { leaveFor } from './support/leaveFor'
+import { closePhones, openPhone } from './support/openPhone'
+import { runChain } from './support/runChain'
+import { startApp } from './support/startApp'
+import { enableTrading, openTrader, sellEther } from './support/tradePerps'
+import { unlock } from './support/unlock'
+
+const chain = await runChain({ blockTime: 1 })
+const stateDir = await mkdtemp(join(tmpdir(), 'perps-'))
+const start = (port = 0) =>
+  startApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true, stateDir, port })
+let app = await start()
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+afterAll(async () => {
+  await closePhones()
+  await app.stop()
+  node.destroy()
+  await rm(stateDir, { recursive: true, force: true })
+})
+
+/** Each random number from then on that could be a private key. */
+const watchNewKeys = async (page: Page): Promise<string[]> => {
+  const keys: string[] = []
+  await page.exposeFunction('noteKey', (key: string) => void keys.push(key))
+  await page.evaluate(() => {
+    const original = crypto.getRandomValues.bind(crypto)
+    crypto.getRandomValues = (bytes) => {
+      const filled = original(bytes)
+      if (filled instanceof Uint8Array && filled.length === 32) {
+        const key = [...filled].map((byte) => byte.toString(16).padStart(2, '0')).join('')
+        void Reflect.get(window, 'noteKey')(key)
+      }
+      return filled
+    }
+  })
+  return keys
+}
+
+/** All texts that the page has in memory. */
+const readMemory = async (page: Page): Promise<string> => {
+  const devtools = await page.context().newCDPSession(page)
+  const chunks: string[] = []
+  devtools.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => void chunks.push(chunk))
+  await devtools.send('HeapProfiler.collectGarbage')
+  await devtools.send('HeapProfiler.takeHeapSnapshot')
+  await devtools.detach()
+  return chunks.join('')
+}
+
+test('an order that filled as the host died is told, no trade is missing, and a lock leaves no key behind', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const phrase = await createWallet(page)
+  const { user, info } = await openTrader({ page, phrase })
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
+  const fillIn = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text)
+  const tab = (name: string) => page.getByRole('tab', { name }).click()
+  const newKeys = await watchNewKeys(page)
+  await enableTrading({ page, node, user, amount: '1000' })
+  const [{ address }] = await info.extraAgents({ user })
+  const key = newKeys.find((text) => new Wallet(`0x${text}`).address.toLowerCase() === address.toLowerCase())
+  if (!key) throw new Error('Nobody made the key that trades')
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/exchange')) sent.push(request.postDataJSON().action.type)
+  })
+  const buy = async () => {
+    await fillIn('Size', '0.1')
+    await press(/^Long ?\d/)
+    await page.getByRole('dialog').getByRole('button', { name: 'Long' }).click()
+  }
+
+  await page.route(
+    '**/exchange',
+    async (route) => {
+      await route.fetch()
+      await app.stop()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await page.getByRole('checkbox', { name: 'TP/SL' }).click()
+  await fillIn('Stop loss', '2450')
+  await buy()
+  await page.getByText('Offline').first().waitFor()
+  await sellEther({ node, amount: '60' })
+  // By then the exchange's own client would have given up.
+  await wait(5000)
+  app = await start(app.port)
+  await page.getByText('Order placed').waitFor()
+  expect(sent).toEqual(['order'])
+  await page.getByText('Offline').first().waitFor({ state: 'detached' })
+  await page.getByText('No open positions').waitFor()
+  await press('Trades')
+  await page.getByText('Close long').waitFor()
+  expect(await page.getByText('Open long').count()).toBe(1)
+  await page.goBack()
+
+  await page.getByRole('checkbox', { name: 'TP/SL' }).click()
+  await buy()
+  await page.getByRole('listitem', { name: 'ETH' }).getByText('0.1 ETH').waitFor()
+  expect(await readMemory(page)).toContain(key)
+  await tab('Wallet')
+  sent.length = 0
+  await leaveFor(page, 5)
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await expect.poll(async () => (await readMemory(page)).includes(key)).toBe(false)
+  expect(sent).toEqual([])
+  await unlock(page)
+  await tab('Perps')
+  await buy()
+  await page.getByRole('listitem', { name: 'ETH' }).getByText('0.2 ETH').waitFor()
+  expect(new Set(sent)).toEqual(new Set(['order']))
+  await close()
+})

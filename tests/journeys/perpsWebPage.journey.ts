@@ -1,0 +1,92 @@
+import { JsonRpcProvider } from 'ethers'
+import type { Frame, Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openInBrowser } from './support/openInBrowser'
+import { findFrame } from './support/openSite'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
+import { runWebSites } from './support/runWebSites'
+import { depositDollars, openTrader } from './support/tradePerps'
+
+const builder = '0x000000000000000000000000000000000b01de40'
+const exchange = 'https://app.hyperliquid.xyz'
+const chain = await runChain({ blockTime: 1 })
+const sites = await runWebSites(undefined, { host: new URL(exchange).host })
+const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
+const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+afterAll(() => node.destroy())
+
+/** As a server that has its users trade on the exchange's page. */
+const tradeOnWeb = (page: Page) =>
+  page.route(
+    ({ pathname }) => pathname.endsWith('/perp-config'),
+    async (route) => {
+      const response = await route.fetch()
+      const answer = await response.json()
+      answer.data.commonConfig.usePerpWeb = true
+      answer.data.referrerConfig = {
+        ...answer.data.referrerConfig,
+        referrerAddress: builder,
+        referrerRate: 40,
+      }
+      await route.fulfill({ response, json: answer })
+    },
+  )
+
+/** The answer can be read once the wallet's page is gone: until then the site stands still. */
+const ask = async (site: Frame, request: object) => {
+  await site.evaluate((given) => {
+    const answer = window.ethereum?.request(given as { method: string })
+    Object.assign(window, { answer: answer?.catch(({ message }: Error) => message) })
+  }, request)
+  return { readAnswer: () => site.evaluate<unknown>('answer') }
+}
+const connect = async (page: Page, site: Frame) => {
+  const connecting = await ask(site, { method: 'eth_requestAccounts' })
+  await page.getByTestId('page-footer-confirm').click()
+  const [address] = (await connecting.readAnswer()) as string[]
+  return address
+}
+
+test('the exchange’s page has the builder’s fee approved by the user, and no other site learns of it', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, sites })
+  await tradeOnWeb(page)
+  const phrase = await createWallet(page)
+  const { user, info } = await openTrader({ page, phrase })
+  await depositDollars({ node, user, amount: '100' })
+  await expect
+    .poll(async () => (await info.clearinghouseState({ user })).withdrawable, { timeout: 20_000 })
+    .toBe('100')
+  const checkUser = (shouldApproveBuilderFee: boolean) => ({
+    method: 'hl_checkUserStatus',
+    params: [{ userAddress: user, chainId: '0x7a69', shouldApproveBuilderFee }],
+    $$isKelvraBuiltInPerpRequest: true,
+  })
+
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  const trading = await findFrame(page, `${exchange}/trade?isKelvraBuiltInPerpView=true`)
+  expect((await connect(page, trading)).toLowerCase()).toBe(user)
+  const expected = { expectBuilderAddress: builder, expectMaxBuilderFee: 40 }
+  const looking = await ask(trading, checkUser(false))
+  expect(await looking.readAnswer()).toMatchObject({ isApprovedDone: false, ...expected })
+  const approving = await ask(trading, checkUser(true))
+  await page.getByText('0.040%').waitFor()
+  await page.getByRole('checkbox').click()
+  await page.getByTestId('page-footer-confirm').click()
+  expect(await approving.readAnswer()).toMatchObject(expected)
+  expect(await info.maxBuilderFee({ user, builder })).toBe(40)
+
+  // It is still the same page after another tab.
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const other = await openInBrowser(page, 'https://exchange.example/trade?isKelvraBuiltInPerpView=true')
+  await connect(page, other)
+  const refused = await ask(other, checkUser(true))
+  expect(await refused.readAnswer()).toBe('Unsupported origin: https://exchange.example.')
+  await page.getByTestId('browser-bar-home').click()
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  expect(await (await ask(trading, checkUser(true))).readAnswer()).toMatchObject({ isApprovedDone: true })
+  expect(errors).toEqual([])
+  await close()
+})
