@@ -111,6 +111,7 @@ test('an order that filled as the host died is told, no trade is missing, and a 
   sent.length = 0
   await leaveFor(page, 5)
   await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.clock.resume()
   await expect.poll(async () => (await readMemory(page)).includes(key)).toBe(false)
   expect(sent).toEqual([])
   await unlock(page)

@@ -35,18 +35,22 @@ const tradeOnWeb = (page: Page) =>
     },
   )
 
-/** The answer can be read once the wallet's page is gone: until then the site stands still. */
-const ask = async (site: Frame, request: object) => {
-  await site.evaluate((given) => {
+const ask = (site: Frame, request: object) =>
+  site.evaluate((given) => {
     const answer = window.ethereum?.request(given as { method: string })
     Object.assign(window, { answer: answer?.catch(({ message }: Error) => message) })
   }, request)
-  return { readAnswer: () => site.evaluate<unknown>('answer') }
+/** Whoever looks into a site while it stands still beneath a page of the wallet can make it miss its answer. */
+const readAnswer = async (site: Frame) => {
+  const page = site.page()
+  await page.getByTestId('page-footer-confirm').waitFor({ state: 'detached' })
+  await page.waitForTimeout(500)
+  return site.evaluate<unknown>('answer')
 }
 const connect = async (page: Page, site: Frame) => {
-  const connecting = await ask(site, { method: 'eth_requestAccounts' })
+  await ask(site, { method: 'eth_requestAccounts' })
   await page.getByTestId('page-footer-confirm').click()
-  const [address] = (await connecting.readAnswer()) as string[]
+  const [address] = (await readAnswer(site)) as string[]
   return address
 }
 
@@ -69,24 +73,25 @@ test('the exchange’s page has the builder’s fee approved by the user, and no
   const trading = await findFrame(page, `${exchange}/trade?isKelvraBuiltInPerpView=true`)
   expect((await connect(page, trading)).toLowerCase()).toBe(user)
   const expected = { expectBuilderAddress: builder, expectMaxBuilderFee: 40 }
-  const looking = await ask(trading, checkUser(false))
-  expect(await looking.readAnswer()).toMatchObject({ isApprovedDone: false, ...expected })
-  const approving = await ask(trading, checkUser(true))
+  await ask(trading, checkUser(false))
+  expect(await readAnswer(trading)).toMatchObject({ isApprovedDone: false, ...expected })
+  await ask(trading, checkUser(true))
   await page.getByText('0.040%').waitFor()
   await page.getByRole('checkbox').click()
   await page.getByTestId('page-footer-confirm').click()
-  expect(await approving.readAnswer()).toMatchObject(expected)
+  expect(await readAnswer(trading)).toMatchObject(expected)
   expect(await info.maxBuilderFee({ user, builder })).toBe(40)
 
   // It is still the same page after another tab.
   await page.getByRole('tab', { name: 'Browser' }).click()
   const other = await openInBrowser(page, 'https://exchange.example/trade?isKelvraBuiltInPerpView=true')
   await connect(page, other)
-  const refused = await ask(other, checkUser(true))
-  expect(await refused.readAnswer()).toBe('Unsupported origin: https://exchange.example.')
+  await ask(other, checkUser(true))
+  expect(await readAnswer(other)).toBe('Unsupported origin: https://exchange.example.')
   await page.getByTestId('browser-bar-home').click()
   await page.getByRole('tab', { name: 'Perps' }).click()
-  expect(await (await ask(trading, checkUser(true))).readAnswer()).toMatchObject({ isApprovedDone: true })
+  await ask(trading, checkUser(true))
+  expect(await readAnswer(trading)).toMatchObject({ isApprovedDone: true })
   expect(errors).toEqual([])
   await close()
 })

@@ -20,7 +20,8 @@ const wallets = import.meta.glob<string>('./wallets/*.svg', {
 
 export const findWalletPicture = (name: string): string | undefined => wallets[`./wallets/${name}.svg`]
 
-export const findCoinPicture = (symbol: string | undefined): string | undefined => coins[`./coins/${symbol}.svg`]
+export const findCoinPicture = (symbol: string | undefined): string | undefined =>
+  coins[`./coins/${symbol}.svg`]
 
 /** The picture of a network that ships with the app. Most have that of their coin. */
 export const findNetworkPicture = (networkId: string | undefined): string | undefined =>
