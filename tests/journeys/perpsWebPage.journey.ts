@@ -77,8 +77,9 @@ test('the exchange’s page has the builder’s fee approved by the user, and no
   expect(await readAnswer(trading)).toMatchObject({ isApprovedDone: false, ...expected })
   await ask(trading, checkUser(true))
   await page.getByText('0.040%').waitFor()
-  await page.getByRole('checkbox').click()
-  await page.getByTestId('page-footer-confirm').click()
+  await page.getByRole('checkbox', { name: 'Continue at my own risk' }).click()
+  await page.getByRole('button', { name: 'Read on' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
   expect(await readAnswer(trading)).toMatchObject(expected)
   expect(await info.maxBuilderFee({ user, builder })).toBe(40)
 
@@ -92,6 +93,10 @@ test('the exchange’s page has the builder’s fee approved by the user, and no
   await page.getByRole('tab', { name: 'Perps' }).click()
   await ask(trading, checkUser(true))
   expect(await readAnswer(trading)).toMatchObject({ isApprovedDone: true })
+
+  // Another site never stands under the exchange's name.
+  await trading.evaluate("location.href = 'https://docs.example/'; 1")
+  await page.getByTestId('browser-bar').getByText('docs.example').waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -1,6 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
-import { perpsAccountLoadingInfoAtom, perpsActiveAccountAtom } from '@background/states/atoms'
+import {
+  perpsAccountLoadingInfoAtom,
+  perpsActiveAccountAtom,
+  perpsActiveAccountSummaryAtom,
+} from '@background/states/atoms'
 import type { PerpsActiveAccount } from '@background/states/atoms'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 
@@ -33,6 +37,10 @@ export class ActivePerpsAccount {
     if (own !== this.newestChoice) return account
     clearTimeout(this.hideTimer)
     this.hideTimer = setTimeout(() => void this.showLoading(false), LOADING_HIDE_DELAY_MS)
+    // Offline, nothing would take the other account's money off the screen.
+    await perpsActiveAccountSummaryAtom.set((held) =>
+      held?.accountAddress === account.accountAddress ? held : undefined,
+    )
     await perpsActiveAccountAtom.set(account)
     return account
   }

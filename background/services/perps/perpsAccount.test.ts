@@ -223,4 +223,9 @@ it('drops what the feeds still tell of an account that was left', async () => {
   await choose('0xb')
   await tell('0xa')
   expect(await perpsActiveAccountSummaryAtom.get()).toBeUndefined()
+
+  // Nobody tells anything, as without a connection.
+  await tell('0xb')
+  await serviceHyperliquid.changeActivePerpsAccount({})
+  expect(await perpsActiveAccountSummaryAtom.get()).toBeUndefined()
 })

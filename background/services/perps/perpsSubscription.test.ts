@@ -189,3 +189,12 @@ it('keeps still while nobody looks, and catches up afterwards', async () => {
   expect(reload).toHaveBeenCalledTimes(1)
   await service.pauseSubscriptions()
 })
+
+it('takes prices for fresh also after the clock was set back', async () => {
+  const { line, service } = await start()
+  await line.tell('allMids', { mids: { ETH: '1' } })
+  vi.setSystemTime(Date.now() - 3_600_000)
+  await line.tell('allMids', { mids: { ETH: '2' } })
+  expect(await perpsNetworkStatusAtom.get()).toMatchObject({ lastMessageAt: Date.now() })
+  await service.pauseSubscriptions()
+})

@@ -191,7 +191,7 @@ export class SwapHistory {
     await changePending((items) => items.map((other) => (keyOf(other) === key ? item : other)))
     if (isOpenSwap(item)) return
     this.stopFollowing(key)
-    this.backgroundApi.serviceApp.showToast(describeEndedSwap(item))
+    this.backgroundApi.serviceApp.showToast({ ...describeEndedSwap(item), toastId: key })
   }
 
   /** The user hears of the swap, and needn't hear of its payout as of a payment that arrived. */

@@ -71,7 +71,7 @@ it('waits for the payout of a bridge, also after a restart, and tells of it once
   await vi.advanceTimersByTimeAsync(60_000)
   expect([await after.readShown(), await after.readStored()]).toEqual([[SUCCESS], [SUCCESS]])
   expect(after.showToast.mock.calls).toEqual([
-    [{ method: 'success', title: 'Swap complete', message: '1.25 ETH → 20.5 SOL' }],
+    [{ toastId: 'sent', method: 'success', title: 'Swap complete', message: '1.25 ETH → 20.5 SOL' }],
   ])
   expect(after.blockNotification.mock.calls).toEqual([[{ networkId: 'sol--101', tx: 'paid out' }]])
   expect(vi.getTimerCount()).toBe(0)

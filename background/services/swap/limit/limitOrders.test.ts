@@ -111,7 +111,7 @@ it('looks for an order that was just placed, and follows it over a restart until
     createOrder({ orderId: 'expired', status: EXPIRED }),
   ])
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(after.showToast.mock.calls).toEqual([
+  expect(after.showToast.mock.calls).toMatchObject([
     [{ method: 'success', title: 'Limit order filled', message: '1.5 WETH → 3,000.5 USDC' }],
     [{ method: 'success', title: 'Limit order cancelled' }],
   ])

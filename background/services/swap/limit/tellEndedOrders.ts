@@ -32,6 +32,7 @@ export function tellEndedOrders({
         status: ESwapTxHistoryStatus.SUCCESS,
       })
       serviceApp.showToast({
+        toastId: orderId,
         method: 'success',
         title: formatMessage({ id: ETranslations.limit_toast_order_filled }),
         message: formatMessage(
@@ -47,7 +48,7 @@ export function tellEndedOrders({
     }
     if (order?.status === CANCELLED) {
       const title = formatMessage({ id: ETranslations.limit_toast_order_cancelled })
-      serviceApp.showToast({ method: 'success', title })
+      serviceApp.showToast({ toastId: orderId, method: 'success', title })
     }
   }
 }

@@ -6,7 +6,8 @@ import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import { fetchPerpDepositOrderStatus } from './fetchPerpDepositOrderStatus'
 import { readPerpDeposit } from './readPerpDeposit'
 
-const POLL_MS = 1000
+/** Who waits long is asked less and less often: of some deposits nobody will ever know. */
+const nextLook = (waitedMs: number) => Math.min(Math.max(waitedMs / 20, 1000), 60_000)
 
 /** Follows the deposits of all accounts until they have arrived at the exchange. */
 export class PerpDeposits {
@@ -39,7 +40,7 @@ export class PerpDeposits {
     return this.change((orders) => orders.filter(({ payerId }) => !accountIds.includes(payerId)))
   }
 
-  async follow(): Promise<void> {
+  async follow(since = Date.now()): Promise<void> {
     clearTimeout(this.timer)
     const pass = Symbol('deposits')
     this.pass = pass
@@ -50,7 +51,8 @@ export class PerpDeposits {
     if (!(await appIsLockedAtom.get())) {
       await Promise.allSettled(orders.map((order) => fetchPerpDepositOrderStatus({ backgroundApi, order })))
     }
-    if (this.pass === pass) this.timer = setTimeout(() => void this.follow(), POLL_MS)
+    if (this.pass === pass)
+      this.timer = setTimeout(() => void this.follow(since), nextLook(Date.now() - since))
   }
 
   private async change(update: (orders: PerpDepositOrder[]) => PerpDepositOrder[]): Promise<void> {

@@ -436,7 +436,9 @@ export class PerpsEngine {
     }
   }
 
-  private closeByForce(owner: string, { coin, size }: Position): void {
+  private closeByForce(owner: string, { coin, size, leverage }: Position): void {
+    const account = this.getAccount(owner)
+    const { cash } = account
     for (const order of this.listOrders(owner)) if (order.coin === coin) this.end(order, 'canceled')
     const isBuy = size.lt(0)
     const order: Order = {
@@ -453,5 +455,10 @@ export class PerpsEngine {
       timestamp: this.params.now(),
     }
     this.take(order, true)
+    // A price may jump past what the margin covers: the rest is the exchange's loss, and nobody's debt.
+    const isOnlyMargin = leverage.type === 'isolated'
+    const hasCross = [...account.positions.values()].some((held) => held.leverage.type === 'cross')
+    if (isOnlyMargin) account.cash = BigNumber.max(account.cash, cash)
+    else if (!hasCross) account.cash = BigNumber.max(account.cash, 0)
   }
 }

@@ -114,6 +114,19 @@ test('a position is closed at the price that was told, and nobody loses more tha
   }
 })
 
+test.each([
+  { type: 'cross', left: 0 },
+  { type: 'isolated', left: 500 },
+] as const)('a price that jumps far takes no more than the margin: $type', ({ type, left }) => {
+  const { engine, order, setPrice, sizeOf, valueOf } = open()
+  engine.setLeverage('ann', 'ETH', { type, value: 10 })
+  engine.place('ann', [order(true, 2, 2600, { tif: 'Ioc' })])
+  setPrice(1000)
+  expect(sizeOf('ann')).toBe(0)
+  // But for the fee.
+  expect(Math.abs(valueOf('ann').toNumber() - left)).toBeLessThan(5)
+})
+
 test('margin moves in and out of an isolated position, funding goes from long to short', () => {
   const { engine, order, valueOf } = open()
   engine.setLeverage('ann', 'ETH', { type: 'isolated', value: 10 })

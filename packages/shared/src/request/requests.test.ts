@@ -28,6 +28,11 @@ let seen: { url?: string; headers: http.IncomingHttpHeaders; body: string }
 let origin: string
 
 const server = http.createServer((request, response) => {
+  // Another test of the same process may have left something that still asks our servers.
+  if (/^\/(utility|swap|notification|earn)\//.test(request.url ?? '')) {
+    response.end()
+    return
+  }
   seen = { url: request.url, headers: request.headers, body: '' }
   request.on('data', (chunk) => (seen.body += chunk))
   request.on('end', () => {

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { usePerpsNetworkStatusAtom } from '@background/states/atoms'
 import { NetworkStatusBadge, useNetInfo } from '@components/index'
 import { useListenTabFocusState } from '@kit/hooks/useListenTabFocusState'
+import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { ETabRoutes } from '@shared/routes'
 
 const perpTabs = [ETabRoutes.Perp, ETabRoutes.WebviewPerpTrade]
@@ -12,5 +13,8 @@ export function NetworkStatus() {
   const [{ connected }] = usePerpsNetworkStatusAtom()
   const [isTrading, setIsTrading] = useState(false)
   useListenTabFocusState(perpTabs, setIsTrading)
-  return <NetworkStatusBadge connected={isTrading ? connected : isInternetReachable} badgeSize="sm" />
+  // The exchange's own page has a connection of its own.
+  const { perpTabShowWeb: isOnWeb = false } = usePerpTabConfig()
+  const isConnected = isTrading && !isOnWeb ? connected : isInternetReachable
+  return <NetworkStatusBadge connected={isConnected} badgeSize="sm" />
 }

@@ -81,7 +81,8 @@ export default function PerpWebPage() {
   const follow = ({ url, isInPlace, ...shown }: WebViewNavigation) => {
     if (url && (!isInPlace || safeParseURL(url)?.origin !== HYPER_LIQUID_ORIGIN)) {
       if (isInPlace) setHasLeft(true)
-      openUrlInDiscovery({ url })
+      // Nobody wants to be led away from another tab.
+      if (isInFront) openUrlInDiscovery({ url })
       return
     }
     setShown((before) => ({ ...before, ...shown }))
