@@ -4,7 +4,6 @@ import { EMessageTypesCommon } from '@shared/enums/messageTypes'
 import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
-import { getRootDomain } from '@shared/ipTable/getRootDomain'
 import { findLnurl } from '@shared/lightning/lnurlTexts'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
@@ -37,8 +36,12 @@ const description = {
   supports: ['lightning'],
 }
 
-/** A site's services have names of their own below it. */
-const readDomain = (url: string) => getRootDomain(new URL(url).hostname)
+/** A site's services may have names below its own. What stands beside it may be a stranger's, as on github.io. */
+function checkIsOwnLogin({ url, origin }: { url: string; origin: string }): boolean {
+  const site = new URL(origin).hostname.replace(/^www\./, '')
+  const { hostname } = new URL(url)
+  return hostname === site || hostname.endsWith(`.${site}`)
+}
 
 function readText(value: unknown): string {
   if (typeof value === 'string') return value
@@ -122,7 +125,7 @@ export class ProviderApiWebln extends ProviderApiBase {
     const { tag } = lnurlDetails
     if (!Object.hasOwn(lnurlPages, tag)) return { error: 'not implemented' }
     // Who has begun to log in there would be in the user's account once the user agrees.
-    if (tag === 'login' && readDomain(lnurlDetails.url) !== readDomain(request.origin)) {
+    if (tag === 'login' && !checkIsOwnLogin({ url: lnurlDetails.url, origin: request.origin })) {
       return { error: 'The login is to another site' }
     }
     const transfersInfo = [{ ...account, from: '', to, amount: '' }]

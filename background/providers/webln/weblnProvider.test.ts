@@ -86,9 +86,12 @@ it('gives the site its payment’s hash when nothing can be looked up, and says 
 it('opens the page that an LNURL asks for, and answers what is wrong with others', async () => {
   const { webln, openWebln, opened, user, close, connect } = await openSite()
   const { shop } = set
-  await connect('https://thief.example')
-  const stolen = await openWebln('https://thief.example').lnurl(shop.createLogin())
-  expect([stolen, opened]).toEqual([{ error: 'The login is to another site' }, []])
+  // The second one has its name from whom the shop has it, too.
+  for (const thief of ['https://thief.example', 'https://thief.example.com']) {
+    await connect(thief)
+    const stolen = await openWebln(thief).lnurl(shop.createLogin())
+    expect([stolen, opened]).toEqual([{ error: 'The login is to another site' }, []])
+  }
   await webln.enable()
   const refused = [
     [shop.lightningAddress, 'Invalid LNURL'],
@@ -98,7 +101,9 @@ it('opens the page that an LNURL asks for, and answers what is wrong with others
   for (const [text, error] of refused) expect(await webln.lnurl(text)).toEqual({ error })
   expect(opened).toHaveLength(1)
 
-  expect(await webln.lnurl(`Come in: ${shop.createLogin()}`)).toBeUndefined()
+  const home = 'https://www.example.com'
+  await connect(home)
+  expect(await openWebln(home).lnurl(`Come in: ${shop.createLogin()}`)).toBeUndefined()
   const pay = 'lnurlp://pay.example.com/.well-known/lnurlp/barista'
   expect(await webln.lnurl(pay)).toEqual({ status: 'OK' })
   expect(opened.at(-1)?.params).toMatchObject({ transfersInfo: [{ to: pay.slice('lnurlp:'.length) }] })

@@ -200,6 +200,7 @@ it('shows what a site’s transactions do beside the payment that they speak of'
   expect(txDisplay?.alerts).toEqual([
     expect.stringMatching(`gives the account away.*${thief}`),
     expect.stringMatching(`empties the account.*${thief}`),
+    expect.stringMatching(`all that the account has of an asset.*${thief}`),
   ])
   expect(extraInfo).toEqual({ note: 'Hi', groupId: expect.stringMatching(/^.{44}$/) })
 })

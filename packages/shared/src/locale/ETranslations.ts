@@ -1712,6 +1712,7 @@ export const enum ETranslations {
   sig_account_rent_label = 'sig_account_rent_label',
   sig_approval_label = 'sig_approval_label',
   sig_approve_to_label = 'sig_approve_to_label',
+  sig_asset_emptied = 'sig_asset_emptied',
   sig_attached_coins_label = 'sig_attached_coins_label',
   sig_deposit_address_label = 'sig_deposit_address_label',
   sig_interact_contract_label = 'sig_interact_contract_label',
