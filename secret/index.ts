@@ -2,6 +2,8 @@
 
 export { hash160, hash160Sync, sha256, sha512Pro } from './crypto/hash'
 
+export { createSyncCipher } from './encryption/createSyncCipher'
+export type { SyncCipher } from './encryption/createSyncCipher'
 export { decodePasswordAsync } from './encryption/encryption'
 export { decryptAsync } from './encryption/encryption'
 export { encryptAsync } from './encryption/encryption'

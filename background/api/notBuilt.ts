@@ -1,5 +1,6 @@
 import { NotImplemented } from '@shared/errors'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
+import type { VudadServerUserInfo } from '@shared/types/member'
 import type {
   CloudSyncCredential,
   DatabaseCloudSync,
@@ -48,12 +49,14 @@ export const notBuiltServices = {
   },
   // A changed password finds nothing to move here, nor in the service of the previous version.
   serviceMasterPassword: {
+    clearLocalMasterPassword: async (): Promise<void> => {},
     updatePasscodeForMasterPassword: async (_args: { oldPasscode: string; newPasscode: string }) => ({
       rollback: async (): Promise<void> => {},
     }),
   },
   // No wallet is bound to who invited its owner, and the user invites nobody.
   serviceReferralCode: {
+    updateMyReferralCode: async (_code: string): Promise<void> => {},
     getMyReferralCode: async (): Promise<string | undefined> => undefined,
     getSummaryInfo: async (): Promise<{ inviteCode?: string }> => ({}),
     checkAndUpdateReferralCode: async (_args: {
@@ -76,9 +79,6 @@ export const notBuiltServices = {
     getMigrationPasswordV5: async (): Promise<string | undefined> => undefined,
     updateV4Password: async (_args: { oldPassword: string; newPassword: string }): Promise<void> => {},
   },
-  serviceVudad: {
-    isLoggedIn: async (): Promise<boolean> => false,
-  },
   serviceVudadCloudSync: {
     ...cloudSync,
     syncManagers: {
@@ -98,6 +98,12 @@ export const notBuiltServices = {
       items: DBCloudSyncItem[]
       syncCredential: CloudSyncCredential | undefined
       forceSync: boolean
+    }): Promise<void> => {},
+    showAlertDialogIfServerPasswordNotSet: async (_args: {
+      serverUserInfo: VudadServerUserInfo
+    }): Promise<void> => {},
+    showAlertDialogIfServerPasswordChanged: async (_args: {
+      serverUserInfo: VudadServerUserInfo
     }): Promise<void> => {},
     startServerSyncFlowSilently: async (_args: { callerName: string }): Promise<void> => {},
   },

@@ -59,6 +59,7 @@ import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
 import { ServiceUniversalSearch } from './universalSearch/ServiceUniversalSearch'
 import { ServiceValidator } from './lookup/ServiceValidator'
+import { ServiceVudad } from './vudad/ServiceVudad'
 import { ServiceWalletConnect } from './walletConnect/ServiceWalletConnect'
 import { ServiceWalletStatus } from './onboarding/ServiceWalletStatus'
 
@@ -124,6 +125,7 @@ export const services = {
   serviceTransaction: ServiceTransaction,
   serviceUniversalSearch: ServiceUniversalSearch,
   serviceValidator: ServiceValidator,
+  serviceVudad: ServiceVudad,
   serviceWalletConnect: ServiceWalletConnect,
   serviceWalletStatus: ServiceWalletStatus,
 } satisfies Record<`service${string}`, new (options: ServiceOptions) => object>

@@ -79,4 +79,7 @@ export enum EAtomNames {
   v4migrationAtom = 'v4migrationAtom',
   v4migrationPersistAtom = 'v4migrationPersistAtom',
   vudadCloudSyncPersistAtom = 'vudadCloudSyncPersistAtom',
+  vudadLoginDialogAtom = 'vudadLoginDialogAtom',
+  vudadPersistAtom = 'vudadPersistAtom',
+  vudadServerMasterPasswordStatusAtom = 'vudadServerMasterPasswordStatusAtom',
 }

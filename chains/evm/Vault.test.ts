@@ -5,7 +5,7 @@ import { describe, expect, it, onTestFinished } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ENFTType } from '@shared/enums/nftType'
-import { EWrappedType } from '@shared/enums/swap'
+import { EProtocolOfExchange, EWrappedType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -284,6 +284,33 @@ describe('what a transaction is said to do', () => {
     expect(await lend(dollar.address, 5_000_001n, from)).toBeUndefined()
     expect(await lend(spender, 5_000_000n, from)).toBeUndefined()
     expect(await lend(dollar.address, 5_000_000n, spender)).toBeUndefined()
+  })
+
+  it('shows an approval or another transfer that stands in the place of a swap', async () => {
+    const createSide = (token: TokenInfo, amount: string) => ({
+      amount,
+      token: { ...token, networkId, logoURI: '', networkLogoURI: '', contractAddress: token.address },
+      accountInfo: { accountId: '', networkId },
+    })
+    const isShownAsSwap = async (sold: TokenInfo, call: string, args: unknown[]) => {
+      const swapInfo = {
+        protocol: EProtocolOfExchange.SWAP,
+        sender: createSide(sold, '5'),
+        receiver: createSide(sold === dollar ? native : dollar, '5'),
+        accountAddress: from,
+        receivingAddress: from,
+        swapBuildResData: { result: { info: { provider: 'pool', providerName: 'Pool' } } },
+      }
+      const data = new Interface(ABI.ERC20).encodeFunctionData(call, args)
+      const unsignedTx = { encodedTx: { from, to: dollar.address, value: '0x0', data }, swapInfo }
+      const { actions } = await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })
+      return actions[0]?.assetTransfer?.isInternalSwap === true
+    }
+    // A bridge is paid so.
+    expect(await isShownAsSwap(dollar, 'transfer', [spender, 5_000_000n])).toBe(true)
+    expect(await isShownAsSwap(dollar, 'transfer', [spender, 5_000_001n])).toBe(false)
+    expect(await isShownAsSwap(native, 'transfer', [spender, 5_000_000n])).toBe(false)
+    expect(await isShownAsSwap(native, 'approve', [spender, 2n ** 256n - 1n])).toBe(false)
   })
 
   it('knows an NFT that the user sends also while nobody can tell of it', async () => {

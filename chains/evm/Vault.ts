@@ -20,6 +20,7 @@ import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
 import { canBeEarnOrder } from './actions/canBeEarnOrder'
+import { canBeSwap } from './actions/canBeSwap'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
@@ -205,11 +206,11 @@ export class Vault extends VaultNodeBase {
         (await backgroundApi.serviceNFT.getNFT({ ...account, ...nft })) ??
         findSentNft({ transfersInfo, nft }),
     }
-    if (swapInfo) {
+    // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
+    if (swapInfo && (await canBeSwap({ context, swapInfo }))) {
       const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })
       return [await addHiddenPayment({ context, action })]
     }
-    // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
     if (stakingInfo && (await canBeEarnOrder({ context, stakingInfo }))) {
       const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
       const action = await this.buildInternalStakingAction(staking)

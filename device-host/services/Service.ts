@@ -14,13 +14,23 @@ export type Home = {
   ca?: string
 }
 
+/** Which member asks, and from which installation. What the page doesn't say is empty. */
+export type Caller = {
+  token: string
+  instanceId: string
+  deviceName: string
+  platform: string
+  version: string
+}
+
 export type CallContext = Home & {
-  /** Query and body in one, as they came. */
+  /** Query and body in one, as they came, with the fields that the path names. */
   input: Record<string, unknown>
   /** The id of the currency in which the page shows values. */
   currency?: string
   /** Of the user's language. */
   locale?: string
+  caller?: Caller
 }
 
 /** Answers a call of our servers. */

@@ -34,6 +34,13 @@ export const answerServerCall = async ({
     body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
     currency: readHeader('x-kelvra-currency'),
     locale: readHeader('x-kelvra-locale'),
+    caller: {
+      token: readHeader('x-kelvra-request-token') ?? '',
+      instanceId: readHeader('x-kelvra-instance-id') ?? '',
+      deviceName: decodeURIComponent(readHeader('x-kelvra-device-name') ?? ''),
+      platform: readHeader('x-kelvra-platform') ?? '',
+      version: readHeader('x-kelvra-version') ?? '',
+    },
   })
   response
     .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })

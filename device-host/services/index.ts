@@ -1,6 +1,7 @@
 import { startEarn } from './earn/startEarn'
 import { startHardware } from './hardware/startHardware'
 import { startMarket } from './market/startMarket'
+import { startMembers } from './members/startMembers'
 import { startNotification } from './notification/startNotification'
 import { startPerps } from './perps/startPerps'
 import { startRelay } from './relay/startRelay'
@@ -14,6 +15,7 @@ export const services = {
   earn: startEarn,
   hardware: startHardware,
   market: startMarket,
+  members: startMembers,
   notification: startNotification,
   perps: startPerps,
   relay: startRelay,

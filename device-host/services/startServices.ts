@@ -7,7 +7,7 @@ import type { LocalChain } from '../chains/LocalChain'
 import { createStore } from '../store/createStore'
 import { describeFailure } from './describeFailure'
 import { services } from './index'
-import type { Answer, CallContext, Home, OpenSocket } from './Service'
+import type { Answer, CallContext, Caller, Home, OpenSocket } from './Service'
 
 export type ServerRequest = {
   method: string
@@ -19,6 +19,7 @@ export type ServerRequest = {
   currency?: string
   /** Of the user's language. */
   locale?: string
+  caller?: Caller
 }
 
 export type RunningServices = {
@@ -41,8 +42,22 @@ const isServerPath = (path: string) => {
   return families.has(family)
 }
 
-const findCallName = ({ method, path }: ServerRequest) =>
-  Object.entries(serverCalls).find(([, call]) => call.method === method && call.path === path)?.[0]
+const routes = Object.entries(serverCalls).map(([name, { method, path }]) => ({
+  name,
+  method,
+  pattern: new RegExp(`^${path.replaceAll(/:(\w+)/g, '(?<$1>[^/]+)')}$`),
+}))
+
+/** The call, and the fields that its path names. */
+const findCall = ({ method, path }: ServerRequest) => {
+  for (const { name, pattern, ...route } of routes) {
+    const match = route.method === method && pattern.exec(path)
+    if (!match) continue
+    const named = Object.entries(match.groups ?? {}).map(([key, text]) => [key, decodeURIComponent(text)])
+    return { name, named: Object.fromEntries(named) }
+  }
+  return undefined
+}
 
 /** Shares the page's requests out among the services. */
 export const startServices = ({
@@ -65,16 +80,16 @@ export const startServices = ({
   )
 
   const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
-    const { method, path, query, body, currency, locale } = request
-    const name = findCallName(request)
-    const call = name && calls[name]
+    const { method, path, query, body, currency, locale, caller } = request
+    const { name = '', named } = findCall(request) ?? {}
+    const call = calls[name]
     if (!call) {
       const message = `The local server has no answer to ${method} ${path}`
       return { code: 404, message, disableAutoToast: true, data: null }
     }
     const fields = typeof body === 'object' ? body : {}
     try {
-      const data = await call({ ...home, input: { ...query, ...fields }, currency, locale })
+      const data = await call({ ...home, input: { ...query, ...fields, ...named }, currency, locale, caller })
       return { code: 0, message: 'success', data }
     } catch (error) {
       // Reads come again by themselves; what the user sent must not fail in silence.

@@ -3,6 +3,7 @@ import { absentFacilities } from '../common/absentFacilities'
 import { createArchive } from '../common/createArchive'
 import { createFiles } from '../common/createFiles'
 import { createLogFiles } from '../common/createLogFiles'
+import { createSimulatedLoginProvider } from '../common/createSimulatedLoginProvider'
 import type { Platform } from '../ports/index'
 import type { SyncStorage } from '../ports/syncStorage'
 import { createAppExit } from './appExit'
@@ -49,6 +50,7 @@ export function createBrowserPlatform(): Platform {
   const appState = createAppState()
   const files = createFiles({ table: createFileTable() })
   const requests = createBrowserRequests()
+  const secureItems = createBrowserSecureItems()
   return {
     ...absentFacilities,
     appExit: createAppExit(),
@@ -73,6 +75,7 @@ export function createBrowserPlatform(): Platform {
     links: createBrowserLinks(),
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
+    loginProvider: createSimulatedLoginProvider({ requests, secureItems }),
     nfc: createNfc(),
     notifications: createNotifications(),
     objectDatabase,
@@ -81,7 +84,7 @@ export function createBrowserPlatform(): Platform {
     reachability: createBrowserReachability(),
     requests,
     screenCapture: createScreenCapture({ appState }),
-    secureItems: createBrowserSecureItems(),
+    secureItems,
     sharing: createSharing({ files }),
     syncStorage: openSyncStorage(),
     systemBars: createSystemBars(),

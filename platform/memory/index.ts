@@ -3,6 +3,7 @@ import { createArchive } from '../common/createArchive'
 import { createBackHandlers } from '../common/createBackHandlers'
 import { createFiles } from '../common/createFiles'
 import { createLogFiles } from '../common/createLogFiles'
+import { createSimulatedLoginProvider } from '../common/createSimulatedLoginProvider'
 import { describeLocale } from '../common/describeLocale'
 import type { Platform } from '../ports/index'
 import { NotAvailable } from '../ports/NotAvailable'
@@ -39,6 +40,8 @@ function createObjectDatabase(): ObjectDatabasePort {
 export function createMemoryPlatform() {
   const appState = createMemoryAppState()
   const files = createFiles({ table: createMemoryFileTable() })
+  const requests = createMemoryRequests()
+  const secureItems = createMemorySecureItems()
   return {
     ...absentFacilities,
     appExit: { hold: () => nothing, leave: nothing },
@@ -59,14 +62,15 @@ export function createMemoryPlatform() {
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },
     logFiles: createLogFiles({ files, appState }),
+    loginProvider: createSimulatedLoginProvider({ requests, secureItems }),
     notifications: createMemoryNotifications(),
     objectDatabase: createObjectDatabase(),
     photos: { pick: async () => undefined },
     promiseErrors: createMemoryPromiseErrors(),
     reachability: createMemoryReachability(),
-    requests: createMemoryRequests(),
+    requests,
     screenCapture: { prevent: () => nothing },
-    secureItems: createMemorySecureItems(),
+    secureItems,
     sharing: createMemorySharing({ files }),
     syncStorage: createMemorySyncStorage(),
     systemBars: { setStyle: nothing },

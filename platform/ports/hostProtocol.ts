@@ -22,6 +22,12 @@ export const testSitePath = '/test-site/'
 /** Before the path of a script: a page without storage and network that has the script within it. */
 export const sealedPagePath = '/sealed'
 
+/** Where the simulated login provider mails its codes and takes them. */
+export const simulatedLoginPaths = {
+  sendCode: '/simulated-login/code',
+  signIn: '/simulated-login/session',
+} as const
+
 /** Web sockets to the device host. */
 export const appSocketPath = '/notification/socket'
 

@@ -19,6 +19,7 @@ import type { LastingStorage } from './lastingStorage'
 import type { LaunchScreen } from './launchScreen'
 import type { Links } from './links'
 import type { Locale } from './locale'
+import type { LoginProvider } from './loginProvider'
 import type { LogFiles } from './logFiles'
 import type { Nfc } from './nfc'
 import type { Notifications } from './notifications'
@@ -62,6 +63,7 @@ export type Platform = {
   links: Links
   locale: Locale
   logFiles: LogFiles
+  loginProvider: LoginProvider
   nfc: Nfc
   notifications: Notifications
   objectDatabase: ObjectDatabasePort

@@ -107,6 +107,22 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   await page.getByText('No open positions').waitFor()
   const [fill] = await info.userFills({ user })
   expect(fill).toMatchObject({ sz: '0.8', dir: 'Close Long' })
+
+  await buy('0.5')
+  await expectSameFigures('0.5')
+  const { marginUsed } = (await readAccount()).assetPositions[0].position
+  const before = Number((await readAccount()).marginSummary.accountValue)
+  await page.getByRole('tab', { name: 'Market' }).click()
+  // So far at once that the margin doesn't cover it.
+  await sellEther({ node, amount: '600' })
+  await page.getByRole('tab', { name: 'Perps' }).click()
+  await page.getByText('No open positions').waitFor()
+  expect(before - Number((await readAccount()).marginSummary.accountValue)).toBeCloseTo(
+    Number(marginUsed),
+    -1,
+  )
+  await press('Trades')
+  await page.getByText('Liquidated').waitFor()
   expect(errors).toEqual([])
   await close()
 })

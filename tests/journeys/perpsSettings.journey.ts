@@ -31,7 +31,7 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
   await press('Confirm')
   await press('Leverage: 7x')
   expect(await readLeverage()).toEqual({ type: 'cross', value: 7 })
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click()
   await press('Margin mode: Cross')
   await page.getByRole('radio', { name: /^Isolated/ }).click()
   await press('Confirm')
@@ -40,7 +40,7 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
 
   await press('Settings')
   await page.getByRole('switch', { name: 'Confirm each order' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).last().click()
   await page.getByRole('textbox', { name: 'Size' }).fill('0.02')
   await press(/^Long ?\d/)
   await page.getByRole('listitem', { name: 'ETH' }).getByText('Isolated 7x').waitFor()

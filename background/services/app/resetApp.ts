@@ -32,6 +32,7 @@ export async function resetApp({
     () => servicePassword.deleteBiologyAuthPassword(),
     () => serviceWalletConnect.eraseKeys(),
     () => simpleDb.vudad.clearRawData(),
+    () => platform.loginProvider.signOut(),
     () => simpleDb.lightning.clearRawData(),
     () => appStorage.clear(),
     () => appStorage.syncStorage.clearAll(),

@@ -388,7 +388,7 @@ export class ServiceSwap extends ServiceBase {
   fetchPerpDepositQuote({
     accountId,
     ...request
-  }: PerpDepositQuoteRequest & { accountId?: string }): Promise<PerpDepositQuote> {
+  }: PerpDepositQuoteRequest & { accountId?: string }): Promise<PerpDepositQuote | null> {
     const { callServer } = this.backgroundApi
     return this.perpDepositQuote.run((signal) =>
       callServer('fetchPerpDepositQuote', request, { accountId, signal }),

@@ -34,6 +34,7 @@ export async function txAddIndexedAccount({
   skipServerSyncFlow?: boolean
 }): Promise<DBIndexedAccount[]> {
   const wallet = copyRecord(getLiveRecord({ tx, name: 'Wallet', id: walletId }))
+  const dbDevice = tx.get({ store: 'Device', id: wallet.associatedDevice ?? '' })
   const idOf = (index: number) => accountHelpers.buildIndexedAccountId({ walletId, index })
   const isMissing = (index: number) => !tx.get({ store: 'IndexedAccount', id: idOf(index) })
   const newIndexes = skipIfExists ? [...new Set(indexes)].filter(isMissing) : indexes
@@ -49,6 +50,7 @@ export async function txAddIndexedAccount({
         dataType: EVudadCloudSyncDataType.IndexedAccount,
         targetId: record.id,
         wallet,
+        dbDevice,
         indexedAccount: record,
       },
       hasDefaultName: !names[record.index],

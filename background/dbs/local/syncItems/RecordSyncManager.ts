@@ -1,11 +1,9 @@
-import type { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
-import type { DBWallet } from '@shared/types/dbWallet'
-import type { RefilledDevice, RefilledWallet } from '@shared/types/refilledRecords'
-import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
+import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { LocalDbTransaction } from '../storage/LocalDatabase'
+import type { NamedSyncPayload, NamedSyncTarget, SyncTarget } from './SyncTarget'
 
 /** Opens the items of one member. */
 export type CloudSyncCredential = {
@@ -14,29 +12,10 @@ export type CloudSyncCredential = {
   vudadAccountSalt: string
 }
 
-/** What an item is about. The record may not be stored yet, so its surroundings come along. */
-export type SyncTarget =
-  | {
-      dataType: EVudadCloudSyncDataType.Wallet
-      targetId: string
-      wallet: RefilledWallet
-      dbDevice?: RefilledDevice
-    }
-  | {
-      dataType: EVudadCloudSyncDataType.IndexedAccount
-      targetId: string
-      wallet: DBWallet
-      indexedAccount: DBIndexedAccount
-    }
-  | { dataType: EVudadCloudSyncDataType.Account; targetId: string; account: DBAccount }
-
-/** What the database reads of an item's content. */
-export type SyncPayload = { name?: string; avatar?: WalletAvatarInfo }
-
 /** By target id; nothing for targets that were never synced. */
 export type ExistingSyncItemsInfo = Record<
   string,
-  { syncPayload: SyncPayload; syncItem: DBCloudSyncItem; target: SyncTarget }
+  { syncPayload: NamedSyncPayload; syncItem: DBCloudSyncItem; target: NamedSyncTarget }
 >
 
 /** The cloud sync's part in writing records of one kind. */
@@ -59,9 +38,9 @@ export type RecordSyncManager<Stored> = {
   /** Finds what was synced of records before they are created, and makes items for the others. */
   buildExistingSyncItemsInfo: (args: {
     tx?: LocalDbTransaction
-    targets: SyncTarget[]
+    targets: NamedSyncTarget[]
     /** For records that say nothing of their own yet: any other version of the item is newer. */
-    useCreateGenesisTime?: (args: { target: SyncTarget }) => boolean | Promise<boolean>
+    useCreateGenesisTime?: (args: { target: NamedSyncTarget }) => boolean | Promise<boolean>
     onExistingSyncItemsInfo: (info: ExistingSyncItemsInfo) => void | Promise<void>
   }) => Promise<{
     existingSyncItemsInfo: ExistingSyncItemsInfo

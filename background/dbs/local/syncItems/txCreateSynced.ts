@@ -1,13 +1,14 @@
 import type { LocalDbTransaction } from '../storage/LocalDatabase'
-import type { RecordSyncManager, SyncPayload, SyncTarget } from './RecordSyncManager'
+import type { RecordSyncManager } from './RecordSyncManager'
+import type { NamedSyncPayload, NamedSyncTarget } from './SyncTarget'
 
 /** A record that is about to be added. */
 export type SyncedCreation = {
-  target: SyncTarget
+  target: NamedSyncTarget
   /** Nobody chose its name yet. */
   hasDefaultName: boolean
   /** Gives the record back what was synced of it when it existed before, here or on another device. */
-  takeOver: (payload: SyncPayload) => void
+  takeOver: (payload: NamedSyncPayload) => void
 }
 
 /** Adds records together with their sync items. */

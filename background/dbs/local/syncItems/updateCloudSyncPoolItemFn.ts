@@ -1,3 +1,4 @@
+import { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME } from '@shared/constants/cloudSync'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 
 /** Merges a version of an item into the stored one. Under one master password an older version changes nothing. */
@@ -8,9 +9,11 @@ export function updateCloudSyncPoolItemFn({
   item: DBCloudSyncItem
   updateItem: DBCloudSyncItem
 }): DBCloudSyncItem {
-  if (item.pwdHash === updateItem.pwdHash && !isAsNew({ item, updateItem })) return item
+  // A change that was made while the password was forgotten is sealed later, and mustn't get lost until then.
+  const isComparable = !item.pwdHash || !updateItem.pwdHash || item.pwdHash === updateItem.pwdHash
+  if (isComparable && rankTime(updateItem) < rankTime(item)) return item
   const { rawData, data, isDeleted, localSceneUpdated, serverUploaded, pwdHash } = updateItem
-  const dataTime = updateItem.dataTime ?? item.dataTime
+  const keptTime = item.dataTime === VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME ? undefined : item.dataTime
   return Object.assign(item, {
     rawData,
     data,
@@ -18,11 +21,10 @@ export function updateCloudSyncPoolItemFn({
     localSceneUpdated,
     serverUploaded,
     pwdHash,
-    dataTime,
+    dataTime: updateItem.dataTime ?? keptTime,
   })
 }
 
-function isAsNew({ item, updateItem }: { item: DBCloudSyncItem; updateItem: DBCloudSyncItem }): boolean {
-  if (!item.dataTime) return item.dataTime === undefined
-  return Boolean(updateItem.dataTime && updateItem.dataTime >= item.dataTime)
-}
+/** What was there before the sync has no time: it loses against every change, but not against a default. */
+const rankTime = ({ dataTime = 0 }: DBCloudSyncItem): number =>
+  dataTime === VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME ? -1 : dataTime

@@ -37,7 +37,7 @@ it('pays what the pools give into the account of who signs, and tells when it is
     })
   await expect(ask(perpsVaultAddress)).rejects.toThrow('own account')
 
-  const { tx } = await ask(address)
+  const tx = (await ask(address))?.tx
   if (typeof tx !== 'object') throw new Error('A call was expected')
   expect(tx.value).toBe(parseEther('0.1').toString())
   const { hash } = await send({ ...tx, value: BigInt(tx.value) })

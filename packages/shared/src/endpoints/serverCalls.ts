@@ -77,6 +77,7 @@ import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { UpdateOffer } from '@shared/types/updateOffer'
 import { get, post, type Nothing } from './defineCall'
 import { earnCalls } from './earnCalls'
+import { vudadCalls } from './vudadCalls'
 
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
 type MarketPlace = { tokenAddress: string; networkId: string }
@@ -302,7 +303,9 @@ export const serverCalls = {
   ),
   placeLimitOrder: post<SwapOrderPlacement, { orderId: string }>('/swap/v1/limit-order'),
   cancelLimitOrders: post<CancelLimitOrdersRequest, { success: boolean }>('/swap/v1/cancel-limit-orders'),
-  fetchPerpDepositQuote: post<PerpDepositQuoteRequest, PerpDepositQuote>('/swap/v1/perp-deposit-quote'),
+  fetchPerpDepositQuote: post<PerpDepositQuoteRequest, PerpDepositQuote | null>(
+    '/swap/v1/perp-deposit-quote',
+  ),
   fetchPerpDepositOrderStatus: get<
     {
       networkId: string
@@ -356,6 +359,7 @@ export const serverCalls = {
   searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
 
   ...earnCalls,
+  ...vudadCalls,
 
   fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
   checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),

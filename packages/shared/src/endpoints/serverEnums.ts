@@ -24,6 +24,7 @@ export {
   ESwapQuoteKind,
   ESwapTxHistoryStatus,
 } from '@shared/enums/swap'
+export { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 
 export enum EOnChainHistoryTxStatus {
   Failed = '0',

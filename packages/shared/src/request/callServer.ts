@@ -16,6 +16,8 @@ export type ServerCallOptions = {
   query?: Record<string, string>
   /** Proves who asks, to servers that have accounts. */
   token?: string
+  /** The member who asks, and from which installation. */
+  member?: { token: string; instanceId: string; deviceName: string }
 }
 
 /** Has one of our own servers answer. A refusal rejects with the server's error. */
@@ -43,7 +45,7 @@ export async function callServerRaw<Name extends ServerCallName>(
 async function send<Name extends ServerCallName>({
   name,
   request,
-  options: { accountId, query, token, ...options } = {},
+  options: { accountId, query, token, member, ...options } = {},
   autoHandleError,
 }: {
   name: Name
@@ -64,6 +66,12 @@ async function send<Name extends ServerCallName>({
     headers: {
       ...(accountId && { 'X-Kelvra-Wallet-Type': getRequestWalletType({ accountId }) }),
       ...(token && { Authorization: token }),
+      ...(member && {
+        'X-Kelvra-Request-Token': member.token,
+        'X-Kelvra-Instance-Id': member.instanceId,
+        // A header takes no letters beyond Latin ones.
+        'X-Kelvra-Device-Name': encodeURIComponent(member.deviceName),
+      }),
     },
   })
 }

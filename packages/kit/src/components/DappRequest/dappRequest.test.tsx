@@ -206,6 +206,7 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V4, typedData('SafeTx'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('DelegationWithSig'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Authorization'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Agent'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Transaction'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],
   [TYPED_DATA_V4, typedData('Mail', 5), Security, true, true],

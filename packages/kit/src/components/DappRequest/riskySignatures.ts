@@ -34,9 +34,10 @@ const otherOrderTypes = /Order$|^(Maker|Root)$/
 /**
  * Contracts and exchanges that hold something for the account do what such a text says, a payment, too. Some networks
  * take a whole transaction signed like this. Lenders let others borrow against what the account has lent, or take it.
+ * An "Agent" is the hash of an order.
  */
 const commandTypes =
-  /^(Authorization|Delegation|ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.+With(Authorization|Sig))$/
+  /^(Agent|Authorization|Delegation|ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.+With(Authorization|Sig))$/
 
 export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
 export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)

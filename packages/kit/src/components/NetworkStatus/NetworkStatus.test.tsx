@@ -1,7 +1,7 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import type { RefObject } from 'react'
-import { it } from 'vitest'
-import { perpsNetworkStatusAtom } from '@background/states/atoms'
+import { expect, it } from 'vitest'
+import { perpsCommonConfigPersistAtom, perpsNetworkStatusAtom } from '@background/states/atoms'
 import { RouterEventProvider, type RouterListener } from '@components/index'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ERootRoutes, ETabRoutes } from '@shared/routes'
@@ -26,11 +26,18 @@ it('answers for the exchange where one trades, and for the internet elsewhere', 
   )
   const go = (tab: ETabRoutes) => act(() => listeners.current.forEach((tell) => tell(stateAt(tab))))
   await screen.findByText('Online')
+  await waitFor(() => expect(listeners.current).toHaveLength(1))
   go(ETabRoutes.Perp)
   await screen.findByText('Offline')
   await act(() => perpsNetworkStatusAtom.set({ connected: true }))
   await screen.findByText('Online')
   await act(() => perpsNetworkStatusAtom.set({ connected: false }))
   go(ETabRoutes.Home)
+  await screen.findByText('Online')
+  go(ETabRoutes.Perp)
+  await screen.findByText('Offline')
+  // The exchange's own page doesn't use the app's connection.
+  const perpConfigCommon = { usePerpWeb: true }
+  await act(() => perpsCommonConfigPersistAtom.set({ perpConfigCommon, isOffered: true }))
   await screen.findByText('Online')
 })

@@ -95,7 +95,7 @@ export function usePerpBridgeDeposit({
           userAddress: wish.payer.address,
           receivingAddress: wish.receiver,
         })
-        return fits(quote, wish) ? { key, quote } : { key }
+        return quote && fits(quote, wish) ? { key, quote } : { key }
       } catch (error) {
         // Of a request that a newer one has ended, nobody reads the answer.
         return { key, refusal: getErrorText(error) }

@@ -1,0 +1,34 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { vi } from 'vitest'
+import { platform } from '@platform/index'
+import { createMemoryRequests } from '@platform/memory/requests'
+import { startDeviceHost } from '../../device-host/startDeviceHost'
+
+/** The local start's membership server and login provider behind the app's requests. */
+export async function runMembers() {
+  const stateDir = await mkdtemp(join(tmpdir(), 'members-'))
+  const start = () => startDeviceHost({ port: 0, stateDir, pageDir: stateDir })
+  let host = await start()
+  const offline = { isOffline: false }
+  vi.spyOn(platform.requests, 'send').mockImplementation((request) => {
+    if (offline.isOffline) return Promise.reject(new Error('offline'))
+    const { url: origin, token } = host
+    const url = request.url.replace(/^https:\/\/[^/]+/, '')
+    return createMemoryRequests({ host: { origin, token } }).send({ ...request, url })
+  })
+  return {
+    setOffline: (isOffline: boolean) => {
+      offline.isOffline = isOffline
+    },
+    restart: async () => {
+      await host.stop()
+      host = await start()
+    },
+    stop: async () => {
+      await host.stop()
+      await rm(stateDir, { recursive: true })
+    },
+  }
+}

@@ -1,0 +1,116 @@
+import { randomUUID } from 'node:crypto'
+import { simulatedLoginPaths } from '@platform/ports/hostProtocol'
+import { EVudadEmailOTPScene } from '@shared/endpoints/serverEnums'
+import { VUDAD_LOGIN_ENDED_CODE } from '@shared/endpoints/VUDAD_LOGIN_ENDED_CODE'
+import type { VudadDevice } from '@shared/types/member'
+import { HttpError } from '../../HttpError'
+import { readBody } from '../../readBody'
+import { readFields, readText } from '../../readFields'
+import { ServerError } from '../ServerError'
+import type { Answer, CallContext, Caller, StartService } from '../Service'
+import { createCodes } from './createCodes'
+import { createMemberBook } from './createMemberBook'
+
+const mostDevices = 5
+
+const answerWith =
+  (createReply: (fields: Record<string, unknown>) => Promise<unknown>): Answer =>
+  async ({ request, response }) => {
+    const body = new TextDecoder().decode(await readBody({ request, maxBytes: 10_000 }))
+    const reply = await createReply(readFields(JSON.parse(body)))
+    response
+      .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })
+      .end(JSON.stringify(reply))
+  }
+
+const readEmail = (fields: Record<string, unknown>): string => {
+  const email = readText(fields, 'email').trim().toLowerCase()
+  if (email.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return email
+  throw new HttpError({ status: 400, message: 'This is no e-mail address' })
+}
+
+const readCaller = ({ caller }: CallContext): Caller => {
+  if (caller) return caller
+  throw new ServerError({ code: VUDAD_LOGIN_ENDED_CODE, message: 'Log in first' })
+}
+
+const platformNames: Record<string, string | undefined> = {
+  ios: 'iOS',
+  android: 'Android',
+  desktop: 'Desktop',
+  web: 'Web',
+  extension: 'Extension',
+}
+
+const describeDevice = (caller: Caller): VudadDevice => ({
+  instanceId: caller.instanceId,
+  lastLoginTime: Date.now(),
+  platform: caller.platform,
+  platformName: platformNames[caller.platform.split('-')[0]] ?? caller.platform,
+  version: caller.version,
+  deviceName: caller.deviceName,
+})
+
+/** The members, and the simulated provider at which they sign in. What that would mail stands in its answers. */
+export const startMembers: StartService = ({ openStore }) => {
+  const book = createMemberBook({ openStore })
+  const codes = createCodes()
+
+  return {
+    answers: {
+      [simulatedLoginPaths.sendCode]: answerWith(async (fields) => {
+        const to = readEmail(fields)
+        return { to, code: codes.create(to) }
+      }),
+      [simulatedLoginPaths.signIn]: answerWith(async (fields) => {
+        const email = readEmail(fields)
+        if (!codes.use({ purpose: email, code: readText(fields, 'code') })) return null
+        return { accessToken: await book.createToken(email), id: `simulated:${email}`, email }
+      }),
+    },
+    calls: {
+      loginVudad: async (context) => {
+        const caller = readCaller(context)
+        const { email } = await book.logIn({ token: caller.token, device: describeDevice(caller) })
+        return { emails: [email] }
+      },
+      logoutVudad: async (context) => {
+        await book.logOutDevice(readCaller(context))
+        return {}
+      },
+      fetchVudadUserInfo: async (context) => {
+        const { userId, salt, pwdHash, email, logins } = await book.read(readCaller(context).token)
+        return {
+          userId,
+          salt,
+          pwdHash,
+          emails: [email],
+          isEnableVudad: true,
+          isVudadDeviceLimitExceeded: logins.length > mostDevices,
+        }
+      },
+      fetchVudadDevices: async (context) =>
+        (await book.read(readCaller(context).token)).logins.map(({ device }) => device),
+      logoutVudadDevice: async (context) => {
+        const { token } = readCaller(context)
+        await book.logOutDevice({ token, instanceId: readText(context.input, 'instanceId') })
+        return {}
+      },
+      sendVudadEmailOTP: async (context) => {
+        const { email } = await book.read(readCaller(context).token)
+        const uuid = randomUUID()
+        const code = codes.create([readText(context.input, 'scene'), uuid, email].join(' '))
+        return { uuid, simulatedEmail: { to: email, code } }
+      },
+      deleteVudadAccount: async (context) => {
+        const { input } = context
+        const { token } = readCaller(context)
+        const { email } = await book.read(token)
+        const purpose = [EVudadEmailOTPScene.DeleteKelvraId, readText(input, 'uuid'), email].join(' ')
+        const ok = codes.use({ purpose, code: readText(input, 'emailOTP') })
+        if (ok) await book.remove(token)
+        return { ok }
+      },
+    },
+  }
+}
