@@ -4,6 +4,8 @@ import { join } from 'node:path'
 import { vi } from 'vitest'
 import { platform } from '@platform/index'
 import { createMemoryRequests } from '@platform/memory/requests'
+import { appSocketPath } from '@platform/ports/hostProtocol'
+import { io } from 'socket.io-client'
 import { startDeviceHost } from '../../device-host/startDeviceHost'
 
 /** The local start's membership server and login provider behind the app's requests. */
@@ -19,6 +21,14 @@ export async function runMembers() {
     return createMemoryRequests({ host: { origin, token } }).send({ ...request, url })
   })
   return {
+    /** As that installation's page does. */
+    openSocket: (instanceId: string) =>
+      io(host.url, {
+        path: appSocketPath,
+        transports: ['websocket'],
+        extraHeaders: { origin: host.url },
+        auth: { token: host.token, instanceId },
+      }),
     setOffline: (isOffline: boolean) => {
       offline.isOffline = isOffline
     },

@@ -135,6 +135,20 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   })
   const sold = Transaction.fromPSBT(hexToBytes(String(await seller.bitcoin.signPsbt(offer))))
   expect(await describeLast(seller)).toEqual(['1', '1.5', expect.stringContaining('SINGLE | ANYONECANPAY')])
+
+  // Each signature can be used alone: the price of a coin that isn't even there pays for no other.
+  const [ownCoin] = seller.coins
+  const bait = { ...ownCoin, txid: 'ab'.repeat(32), value: '1000' }
+  const trap = writePsbt({
+    spent: [bait, ownCoin],
+    paid: [
+      [seller.address, 1.5 * coin],
+      [friend, 0.999 * coin],
+    ],
+    sighashType: SigHash.SINGLE_ANYONECANPAY,
+  })
+  await seller.bitcoin.signPsbt(trap)
+  expect((await describeLast(seller)).slice(0, 2)).toEqual(['1.00001', '0.00001'])
   const { serviceJournal } = seller.app.backgroundApi
   expect(await serviceJournal.fetchWaitingSpends(seller.app.account)).toEqual({})
 

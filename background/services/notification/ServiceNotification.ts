@@ -94,6 +94,12 @@ export class ServiceNotification extends ServiceBase {
     eventEmitter.on(EPushProviderEventNames.notification_closed, (params) =>
       this.onNotificationClosed(params),
     )
+    // Asked who the member is, the server says that the login has ended.
+    eventEmitter.on(EPushProviderEventNames.member_logged_out, () =>
+      runAndLogFailure('The logout from another device could not be followed', () =>
+        this.backgroundApi.serviceVudad.apiFetchVudadUserInfo(),
+      ),
+    )
     for (const name of [
       EAppEventBusNames.AccountUpdate,
       EAppEventBusNames.AddDBAccountsToWallet,

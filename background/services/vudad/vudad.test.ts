@@ -1,10 +1,17 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
-import { settingsPersistAtom, vudadLoginDialogAtom, vudadPersistAtom } from '@background/states/atoms'
+import {
+  notificationsDevSettingsPersistAtom,
+  settingsPersistAtom,
+  vudadLoginDialogAtom,
+  vudadPersistAtom,
+} from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { EPushProviderEventNames } from '@background/services/notification/provider/PushProviderEvents'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { runMembers } from '@background/testing/runMembers'
 import { platform } from '@platform/index'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { EAppSocketEventNames } from '@shared/enums/notification'
 import { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 
 const email = 'ada@example.org'
@@ -13,9 +20,11 @@ const { loginProvider } = platform
 let members: Awaited<ReturnType<typeof runMembers>>
 beforeAll(async () => {
   members = await runMembers()
+  await notificationsDevSettingsPersistAtom.set((current) => ({ ...current, disabledWebSocket: true }))
 })
 afterAll(async () => {
   await members.stop()
+  await notificationsDevSettingsPersistAtom.set(JOTAI_RESET)
   vi.restoreAllMocks()
 })
 afterEach(async () => {
@@ -33,8 +42,9 @@ const signIn = async (address = email): Promise<string> => {
 
 /** The states are the process's, so each device takes them over when it is its turn. */
 const createDevice = (instanceId: string) => {
-  const { serviceVudad, simpleDb } = createTestBackground().backgroundApi
+  const { serviceNotification, serviceVudad, simpleDb } = createTestBackground().backgroundApi
   return {
+    serviceNotification,
     simpleDb,
     use: async () => {
       await settingsPersistAtom.set((settings) => ({ ...settings, instanceId }))
@@ -55,14 +65,20 @@ it('knows the member on both devices, also after a restart, until one signs the 
 
   const service = await a.use()
   expect(await service.apiGetVudadUserDevices()).toMatchObject([{ instanceId: 'b' }, { instanceId: 'a' }])
+  const socket = members.openSocket('b')
+  const isTold = new Promise<void>((resolve) => socket.on(EAppSocketEventNames.vudadDeviceLogout, resolve))
+  await new Promise<void>((resolve) => socket.on('connect', resolve))
   await service.apiLogoutVudadUserDevice({ instanceId: 'b' })
+  await isTold
+  socket.close()
   expect(await service.apiGetVudadUserDevices()).toMatchObject([{ instanceId: 'a' }])
   expect(await service.isLoggedIn()).toBe(true)
 
   // What the provider still has doesn't bring it back.
   const signedOut = await b.use()
-  expect((await signedOut.apiFetchVudadUserInfo()).serverUserInfo).toBeUndefined()
-  expect(await signedOut.isLoggedIn()).toBe(false)
+  const { eventEmitter } = await b.serviceNotification.getNotificationProvider()
+  eventEmitter.emit(EPushProviderEventNames.member_logged_out, undefined)
+  await expect.poll(() => signedOut.isLoggedIn()).toBe(false)
   const accessToken = (await loginProvider.getAccessToken()) ?? ''
   await expect(signedOut.apiLogin({ accessToken })).rejects.toThrow('login again')
 })

@@ -95,16 +95,21 @@ export function buildSitePsbtTx({
 
   // Each signature can be used without the others, so that only what the weakest covers is sure.
   const covered = partial.filter((input) => singles.includes(getKind(input))).map(({ index }) => index)
-  const returned = outputs
-    .filter(({ address }) => address === account.address)
-    .filter((output) => covered.length === 0 || covered.includes(outputs.indexOf(output)))
+  const returned = outputs.map(({ address, value }, at) => {
+    const isSure = covered.length === 0 || covered.includes(at)
+    return isSure && address === account.address ? BigInt(value) : 0n
+  })
+  const getCoin = (at: number) => ownValues[at] ?? 0n
+  // Whoever takes the coin that goes for too little leaves the one with the good price.
+  const hasLoss = covered.some((at) => (returned[at] ?? 0n) < getCoin(at))
+  const sure = returned.map((value, at) => (hasLoss && value > getCoin(at) ? getCoin(at) : value))
   return {
     ...encodedTx,
     // Who pays it can't be told. It is in what the account gives.
     fee: '0',
     psbtShare: {
       given: given.toString(),
-      returned: sum(returned.map(({ value }) => BigInt(value))).toString(),
+      returned: sum(sure).toString(),
       partialSignatures: [...new Set(partial.map((input) => kindNames.get(getKind(input)) ?? ''))],
     },
   }

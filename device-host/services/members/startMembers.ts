@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
+import type { Socket } from 'socket.io'
 import { simulatedLoginPaths } from '@platform/ports/hostProtocol'
-import { EVudadEmailOTPScene } from '@shared/endpoints/serverEnums'
+import { EAppSocketEventNames, EVudadEmailOTPScene } from '@shared/endpoints/serverEnums'
 import { VUDAD_LOGIN_ENDED_CODE } from '@shared/endpoints/VUDAD_LOGIN_ENDED_CODE'
 import type { VudadDevice } from '@shared/types/member'
 import { HttpError } from '../../HttpError'
@@ -34,13 +35,7 @@ const readCaller = ({ caller }: CallContext): Caller => {
   throw new ServerError({ code: VUDAD_LOGIN_ENDED_CODE, message: 'Log in first' })
 }
 
-const platformNames: Record<string, string | undefined> = {
-  ios: 'iOS',
-  android: 'Android',
-  desktop: 'Desktop',
-  web: 'Web',
-  extension: 'Extension',
-}
+const platformNames: Record<string, string | undefined> = { android: 'Android', ios: 'iOS' }
 
 const describeDevice = (caller: Caller): VudadDevice => ({
   instanceId: caller.instanceId,
@@ -55,6 +50,11 @@ const describeDevice = (caller: Caller): VudadDevice => ({
 export const startMembers: StartService = ({ openStore }) => {
   const book = createMemberBook({ openStore })
   const codes = createCodes()
+  /** With the installation that opened each. */
+  const sockets = new Map<Socket, string>()
+  const tell = ({ instanceId, event }: { instanceId: string; event: EAppSocketEventNames }) => {
+    for (const [socket, owner] of sockets) if (owner === instanceId) socket.emit(event)
+  }
 
   return {
     answers: {
@@ -93,7 +93,9 @@ export const startMembers: StartService = ({ openStore }) => {
         (await book.read(readCaller(context).token)).logins.map(({ device }) => device),
       logoutVudadDevice: async (context) => {
         const { token } = readCaller(context)
-        await book.logOutDevice({ token, instanceId: readText(context.input, 'instanceId') })
+        const instanceId = readText(context.input, 'instanceId')
+        await book.logOutDevice({ token, instanceId })
+        tell({ instanceId, event: EAppSocketEventNames.vudadDeviceLogout })
         return {}
       },
       sendVudadEmailOTP: async (context) => {
@@ -111,6 +113,12 @@ export const startMembers: StartService = ({ openStore }) => {
         if (ok) await book.remove(token)
         return { ok }
       },
+    },
+    connect: (socket) => {
+      const { instanceId } = socket.handshake.auth
+      if (typeof instanceId !== 'string') return
+      sockets.set(socket, instanceId)
+      socket.on('disconnect', () => void sockets.delete(socket))
     },
   }
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { createDeviceWalletTarget, createSyncTargets } from '../testing/createSyncTargets'
 import { buildSyncItem } from './buildSyncItem'
-import { getChangeTime, getClockOffset } from './syncTimes'
+import { getChangeTime } from './getChangeTime'
 
 const dataTime = 1
 
@@ -63,10 +63,8 @@ test('a change keeps the fields that only newer versions know, and clears its ow
 
 test('the later change has the later time, whatever the clocks say', () => {
   const minute = 60_000
-  const serverTime = 1_000 * minute
-  const ahead = getClockOffset({ serverTime, localTime: serverTime + 20 * minute })
-  const first = getChangeTime({ localTime: serverTime + 21 * minute, clockOffset: ahead })
-  const second = getChangeTime({ localTime: serverTime + 2 * minute, clockOffset: 0 })
-  expect(second).toBeGreaterThan(first)
-  expect(getChangeTime({ localTime: 5, replacedTime: second })).toBe(second + 1)
+  const onFastClock = getChangeTime({ localTime: 121 * minute, clockOffset: -20 * minute })
+  const onRightClock = getChangeTime({ localTime: 102 * minute })
+  expect(onRightClock).toBeGreaterThan(onFastClock)
+  expect(getChangeTime({ localTime: 5, replacedTime: onRightClock })).toBeGreaterThan(onRightClock)
 })

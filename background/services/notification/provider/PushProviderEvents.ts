@@ -7,6 +7,7 @@ export enum EPushProviderEventNames {
   notification_received = 'notification_received',
   notification_clicked = 'notification_clicked',
   notification_closed = 'notification_closed',
+  member_logged_out = 'member_logged_out',
 }
 
 export type NotificationClick = {
@@ -22,6 +23,8 @@ export type PushProviderEvents = {
   [EPushProviderEventNames.notification_received]: NotificationMessage
   [EPushProviderEventNames.notification_clicked]: NotificationClick
   [EPushProviderEventNames.notification_closed]: NotificationShowParams
+  /** From another device. */
+  [EPushProviderEventNames.member_logged_out]: undefined
 }
 
 export const createPushProviderEvents = () =>

@@ -66,6 +66,9 @@ export class PushProviderWebSocket {
       this.challenge = challenge
       socket.connect()
     })
+    socket.on(EAppSocketEventNames.vudadDeviceLogout, () =>
+      this.eventEmitter.emit(EPushProviderEventNames.member_logged_out, undefined),
+    )
     socket.on(EAppSocketEventNames.notification, (value: unknown) => {
       const message = readNotificationMessage(value)
       if (!message) return
