@@ -106,11 +106,15 @@ export const startMembers: StartService = ({ openStore }) => {
       },
       deleteVudadAccount: async (context) => {
         const { input } = context
-        const { token } = readCaller(context)
-        const { email } = await book.read(token)
+        const { token, instanceId: own } = readCaller(context)
+        const { email, logins } = await book.read(token)
         const purpose = [EVudadEmailOTPScene.DeleteKelvraId, readText(input, 'uuid'), email].join(' ')
         const ok = codes.use({ purpose, code: readText(input, 'emailOTP') })
-        if (ok) await book.remove(token)
+        if (!ok) return { ok }
+        await book.remove(token)
+        for (const { instanceId } of logins.map(({ device }) => device)) {
+          if (instanceId !== own) tell({ instanceId, event: EAppSocketEventNames.vudadDeviceLogout })
+        }
         return { ok }
       },
     },
