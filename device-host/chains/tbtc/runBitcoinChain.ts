@@ -97,9 +97,10 @@ const answerFrom = async ({
       return { feeUTXO: rates.map((feeRate) => ({ feeRate: String(feeRate) })) }
     },
     isUsualFee: async ({ encodedTx, fee }) => {
-      const size = Number(readFields(encodedTx).txSize)
+      const { txSize, psbtHex } = readFields(encodedTx)
+      // Nobody tells the size of what a site built. It takes less room than what it is written in.
+      const size = Number(txSize) || String(psbtHex ?? '').length / 2
       const [fastest] = await readFeeRates(node)
-      // Nobody tells the size of what was built elsewhere.
       return !size || fee * 1e8 <= 10 * fastest * size
     },
     send: (params) => sendTransaction({ node, index, ...params }),
