@@ -112,7 +112,7 @@ test.each([{ isSpedUp: false }, { isSpedUp: true }])(
     if (isSpedUp) {
       await page.getByRole('tab', { name: 'Wallet' }).click()
       await page.getByRole('tab', { name: 'History' }).click()
-      await page.getByText('-20 tUSD').click()
+      await page.getByText('-20 tUSD').first().click()
       await press(page, 'Speed up')
       await page.getByText('New fee').waitFor()
       await press(page, 'Speed up')
