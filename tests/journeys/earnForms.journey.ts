@@ -71,8 +71,11 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   await press(page, 'Deposit')
   await agree(page)
   await fillIn(page, '1000')
-  await page.getByRole('button', { name: 'Approval on its way' }).waitFor()
+  const waiting = page.getByRole('button', { name: 'Approval on its way' })
+  await waiting.waitFor()
   await node.send('evm_setIntervalMining', [1])
+  // Before, the only "Deposit" is that of the page beneath.
+  await waiting.waitFor({ state: 'detached' })
   await press(page, 'Deposit')
   await press(page, 'Confirm')
   await expect.poll(() => balanceOf(lentDollar, owner)).toBeGreaterThanOrEqual(parseEther('1000'))

@@ -16,7 +16,7 @@ const writeMoney = (amount: string | number) => `$${Number(amount).toFixed(2)}`
 test('dollars arrive, trading is enabled, a long fills with its stops, and an order waits for another user', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const phrase = await createWallet(page)
-  const { user, info } = await openTrader({ page, phrase })
+  const { user, info, token } = await openTrader({ page, phrase })
   const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
   const fillIn = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text)
   const dialog = page.getByRole('dialog')
@@ -89,7 +89,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
     .waitFor()
 
   const stranger = HDNodeWallet.createRandom().mnemonic?.phrase ?? ''
-  const other = await openTrader({ page, phrase: stranger.split(' ') })
+  const other = await openTrader({ page, phrase: stranger.split(' '), token })
   await node.send('anvil_setBalance', [other.user, toQuantity(parseEther('1'))])
   await depositDollars({ node, user: other.user, amount: '100' })
   const sell = { a: 0, b: false, p: price, s: '0.05', r: false, t: { limit: { tif: 'Ioc' as const } } }

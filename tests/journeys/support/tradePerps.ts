@@ -20,16 +20,27 @@ const readToken = async (page: Page): Promise<string> => {
 }
 
 /** The wallet's first account at the perpetuals exchange, as another program of its owner sees it and trades for it. */
-export const openTrader = async ({ page, phrase }: { page: Page; phrase: string[] }) => {
+export const openTrader = async ({
+  page,
+  phrase,
+  token: known,
+}: {
+  page: Page
+  phrase: string[]
+  /** From another trader: a page that only listens may bring none along for long. */
+  token?: string
+}) => {
   const wallet = HDNodeWallet.fromPhrase(phrase.join(' '))
   const { origin } = new URL(page.url())
-  const headers = { 'content-type': 'application/json', [hostTokenHeader]: await readToken(page) }
+  const token = known ?? (await readToken(page))
+  const headers = { 'content-type': 'application/json', [hostTokenHeader]: token }
   const transport: IRequestTransport = {
     isTestnet: true,
     request: async (way: string, payload: unknown) =>
       (await fetch(`${origin}/${way}`, { method: 'POST', headers, body: JSON.stringify(payload) })).json(),
   }
   return {
+    token,
     user: wallet.address.toLowerCase() as `0x${string}`,
     info: new InfoClient({ transport }),
     client: new ExchangeClient({ transport, wallet }),
