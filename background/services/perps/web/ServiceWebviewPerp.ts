@@ -2,7 +2,7 @@ import type { ClearinghouseStateResponse } from '@nktkas/hyperliquid/api/info'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { RequestError } from '@platform/ports/requests'
 import { HYPER_LIQUID_CUSTOM_LOCAL_STORAGE_V2_PRESET } from '@shared/constants/perps'
-import { KelvraError, NotImplemented } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { readFields } from '@shared/helpers/readFields'
 import { stableStringify } from '@shared/helpers/stableStringify'
@@ -211,11 +211,5 @@ export class ServiceWebviewPerp extends ServiceBase {
     )
     this.clearUserApprovedMaxBuilderCache()
     return sent ? status : { ...status, expectBuilderAddress: '', expectMaxBuilderFee: 0 }
-  }
-
-  /** Only an extension of a browser has tabs of its own for the wallet. */
-  @backgroundMethod()
-  async openExtPerpTab(): Promise<void> {
-    throw new NotImplemented()
   }
 }
