@@ -1,4 +1,4 @@
-import { callServer, callServerRaw } from '@shared/request/callServer'
+import { callServer, callServerForFile, callServerRaw } from '@shared/request/callServer'
 import { getGlobalAtom, getGlobalAtomStates } from '../states/globalAtoms'
 import { jotaiInit } from '../states/jotaiInit'
 import { backgroundMethod } from './backgroundMethod'
@@ -13,6 +13,7 @@ export class BackgroundApiBase {
   /** The only way from the background to our own servers. */
   callServer = callServer
   callServerRaw = callServerRaw
+  callServerForFile = callServerForFile
 
   constructor() {
     void jotaiInit()

@@ -1,3 +1,4 @@
+import { dialogLoadingAtom } from '@background/states/atoms'
 import type { BackgroundApi } from './BackgroundApi'
 import { markBackgroundMethod } from './backgroundMethod'
 
@@ -26,5 +27,17 @@ export class ServiceBase {
   /** The same for one that screens may call, too. */
   protected forScreens<Args, Result>(operation: (args: Args) => Result): Handed<Args, Result> {
     return markBackgroundMethod(this.forServices(operation))
+  }
+
+  /** The user sees the title, and can do nothing else until the function has ended. */
+  async withDialogLoading<Result>({ title }: { title: string }, run: () => Promise<Result>): Promise<Result> {
+    await dialogLoadingAtom.set(({ titles }) => ({ titles: [...titles, title] }))
+    try {
+      return await run()
+    } finally {
+      await dialogLoadingAtom.set(({ titles }) => ({
+        titles: titles.toSpliced(titles.lastIndexOf(title), 1),
+      }))
+    }
   }
 }

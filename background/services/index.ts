@@ -37,6 +37,7 @@ import { ServiceLyskaCardMnemonic } from './lyskaCard/ServiceLyskaCardMnemonic'
 import { ServiceMarket } from './market/ServiceMarket'
 import { ServiceMarketV2 } from './market/ServiceMarketV2'
 import { ServiceMarketWS } from './market/ServiceMarketWS'
+import { ServiceMasterPassword } from './masterPassword/ServiceMasterPassword'
 import { ServiceNameResolver } from './lookup/ServiceNameResolver'
 import { ServiceNetwork } from './network/ServiceNetwork'
 import { ServiceNetworkDoctor } from './networkDoctor/ServiceNetworkDoctor'
@@ -47,6 +48,7 @@ import { ServiceOnboarding } from './onboarding/ServiceOnboarding'
 import { ServicePassword } from './password/ServicePassword'
 import { ServicePromise } from './promise/ServicePromise'
 import { ServiceQrWallet } from './qrWallet/ServiceQrWallet'
+import { ServiceReferralCode } from './referral/ServiceReferralCode'
 import { ServiceScanQRCode } from './scanQrCode/ServiceScanQRCode'
 import { ServiceSend } from './send/ServiceSend'
 import { ServiceSetting } from './setting/ServiceSetting'
@@ -60,6 +62,8 @@ import { ServiceTransaction } from './send/ServiceTransaction'
 import { ServiceUniversalSearch } from './universalSearch/ServiceUniversalSearch'
 import { ServiceValidator } from './lookup/ServiceValidator'
 import { ServiceVudad } from './vudad/ServiceVudad'
+import { ServiceVudadTransfer } from './transfer/ServiceVudadTransfer'
+import { ServiceVudadCloudSync } from './cloudSync/ServiceVudadCloudSync'
 import { ServiceWalletConnect } from './walletConnect/ServiceWalletConnect'
 import { ServiceWalletStatus } from './onboarding/ServiceWalletStatus'
 
@@ -103,6 +107,7 @@ export const services = {
   serviceMarket: ServiceMarket,
   serviceMarketV2: ServiceMarketV2,
   serviceMarketWS: ServiceMarketWS,
+  serviceMasterPassword: ServiceMasterPassword,
   serviceNameResolver: ServiceNameResolver,
   serviceNetwork: ServiceNetwork,
   serviceNetworkDoctor: ServiceNetworkDoctor,
@@ -113,6 +118,7 @@ export const services = {
   servicePassword: ServicePassword,
   servicePromise: ServicePromise,
   serviceQrWallet: ServiceQrWallet,
+  serviceReferralCode: ServiceReferralCode,
   serviceScanQRCode: ServiceScanQRCode,
   serviceSend: ServiceSend,
   serviceSetting: ServiceSetting,
@@ -126,6 +132,8 @@ export const services = {
   serviceUniversalSearch: ServiceUniversalSearch,
   serviceValidator: ServiceValidator,
   serviceVudad: ServiceVudad,
+  serviceVudadCloudSync: ServiceVudadCloudSync,
+  serviceVudadTransfer: ServiceVudadTransfer,
   serviceWalletConnect: ServiceWalletConnect,
   serviceWalletStatus: ServiceWalletStatus,
 } satisfies Record<`service${string}`, new (options: ServiceOptions) => object>

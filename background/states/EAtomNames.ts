@@ -22,6 +22,7 @@ export enum EAtomNames {
   demoPriceNotPersistAtom = 'demoPriceNotPersistAtom',
   desktopBluetoothAtom = 'desktopBluetoothAtom',
   devSettingsPersistAtom = 'devSettingsPersistAtom',
+  dialogLoadingAtom = 'dialogLoadingAtom',
   firmwareUpdateDevSettingsPersistAtom = 'firmwareUpdateDevSettingsPersistAtom',
   firmwareUpdateResultVerifyAtom = 'firmwareUpdateResultVerifyAtom',
   firmwareUpdateRetryAtom = 'firmwareUpdateRetryAtom',
@@ -79,7 +80,10 @@ export enum EAtomNames {
   v4migrationAtom = 'v4migrationAtom',
   v4migrationPersistAtom = 'v4migrationPersistAtom',
   vudadCloudSyncPersistAtom = 'vudadCloudSyncPersistAtom',
+  vudadCloudSyncStatusAtom = 'vudadCloudSyncStatusAtom',
   vudadLoginDialogAtom = 'vudadLoginDialogAtom',
+  vudadMasterPasswordPersistAtom = 'vudadMasterPasswordPersistAtom',
   vudadPersistAtom = 'vudadPersistAtom',
   vudadServerMasterPasswordStatusAtom = 'vudadServerMasterPasswordStatusAtom',
+  vudadTransferAtom = 'vudadTransferAtom',
 }

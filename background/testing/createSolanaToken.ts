@@ -14,7 +14,7 @@ import {
   setTransactionMessageLifetimeUsingBlockhash,
   signTransactionMessageWithSigners,
 } from '@solana/kit'
-import type { Address } from '@solana/kit'
+import type { Address, Instruction } from '@solana/kit'
 import { getCreateAccountInstruction, getTransferSolInstruction } from '@solana-program/system'
 import {
   findAssociatedTokenPda,
@@ -50,12 +50,15 @@ export async function buildSiteTx({
   to,
   lamports: amount,
   payer = from,
+  others = [],
 }: {
   chain: Pick<Chain, 'rpcUrl'>
   from: string
   to: string
   lamports: bigint
   payer?: string
+  /** What it does beside the payment. */
+  others?: Instruction[]
 }): Promise<string> {
   const source = createNoopSigner(address(from))
   const { value: lifetime } = await createSolanaRpc(rpcUrl).getLatestBlockhash().send()
@@ -65,7 +68,7 @@ export async function buildSiteTx({
     (paid) => setTransactionMessageLifetimeUsingBlockhash(lifetime, paid),
     (timed) =>
       appendTransactionMessageInstructions(
-        [getTransferSolInstruction({ source, destination: address(to), amount })],
+        [getTransferSolInstruction({ source, destination: address(to), amount }), ...others],
         timed,
       ),
   )

@@ -2,8 +2,8 @@
 const siteVerifier = import.meta.env.VITE_WALLET_CONNECT_RELAY_URL ? 'https://verify.walletconnect.org' : ''
 
 /**
- * Scripts come from the host alone. The page talks to its host, which relays the rest, and to web sockets;
- * the style layer writes its rules into the page.
+ * Scripts come from the host alone. The page talks to its host, which relays the rest, and to web sockets, without TLS
+ * to the user's own transfer server; the style layer writes its rules into the page.
  */
 export const contentSecurityPolicy = [
   "default-src 'self'",
@@ -12,7 +12,7 @@ export const contentSecurityPolicy = [
   "style-src 'self' 'unsafe-inline'",
   "img-src 'self' blob: data: https: http://127.0.0.1:*",
   "font-src 'self' data:",
-  `connect-src 'self' blob: data: wss: ${siteVerifier}`,
+  `connect-src 'self' blob: data: ws: wss: ${siteVerifier}`,
   // Sites, and those of this machine to try things out.
   "frame-src 'self' https: http://127.0.0.1:*",
   "object-src 'none'",

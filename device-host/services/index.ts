@@ -7,6 +7,7 @@ import { startPerps } from './perps/startPerps'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
 import { startSwap } from './swap/startSwap'
+import { startTransfer } from './transfer/startTransfer'
 import { startWallet } from './wallet/startWallet'
 import { startWalletConnect } from './walletConnect/startWalletConnect'
 
@@ -20,6 +21,7 @@ export const services = {
   perps: startPerps,
   relay: startRelay,
   swap: startSwap,
+  transfer: startTransfer,
   wallet: startWallet,
   walletConnect: startWalletConnect,
 } satisfies Record<string, StartService>

@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { appSocketPath } from '@platform/ports/hostProtocol'
+import { ETransferSocketEvents } from '@shared/endpoints/transferRooms'
 import { io } from 'socket.io-client'
 import type { ManagerOptions, SocketOptions } from 'socket.io-client'
 import { afterAll, beforeAll, expect, it } from 'vitest'
@@ -42,4 +43,36 @@ it('lets in the page that knows the token, and nobody else', async () => {
   expect(await connect({ auth })).toBe(refused)
   expect(await connect({ ...from('http://evil.example'), auth })).toBe(refused)
   expect(await connect({ ...own, auth, path: '/elsewhere' })).toBe(refused)
+})
+
+it('carries what thousands of accounts take up from one page to another', async () => {
+  const open = () =>
+    io(host.url, {
+      path: appSocketPath,
+      transports: ['websocket'],
+      extraHeaders: { origin: host.url },
+      auth: { token: host.token },
+      forceNew: true,
+    })
+  const pages = [open(), open()]
+  const ask = (page: (typeof pages)[number], method: string, params = {}) =>
+    new Promise<{ data: { roomId: string } }>((resolve) => {
+      page.once(ETransferSocketEvents.response, resolve)
+      page.emit(ETransferSocketEvents.request, { id: 1, data: { module: 'roomManager', method, params } })
+    })
+  const device = {
+    appPlatformName: '',
+    appVersion: '',
+    appBuildNumber: '',
+    appPlatform: '',
+    appDeviceName: '',
+  }
+  const { roomId } = (await ask(pages[0], 'createRoom')).data
+  for (const page of pages) await ask(page, 'joinRoom', { roomId, ...device })
+
+  const message = { roomId, payload: 'a'.repeat(5_000_000) }
+  const arrived = new Promise((resolve) => pages[1].on(ETransferSocketEvents.peer, resolve))
+  pages[0].emit(ETransferSocketEvents.peer, message)
+  expect(await arrived).toEqual(message)
+  for (const page of pages) page.close()
 })

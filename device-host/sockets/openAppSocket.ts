@@ -32,6 +32,8 @@ export const openAppSocket = ({
       path: appSocketPath,
       transports: ['websocket'],
       serveClient: false,
+      // Wallets on their way to another device come in one message.
+      maxHttpBufferSize: 64_000_000,
     })
     sockets.use(({ handshake }, next) => {
       if (isRightToken({ given: handshake.auth.token, token: access.token })) return next()

@@ -10,10 +10,12 @@ const allowedRatios = {
   derive20SolanaAccounts: 3,
   derive20CardanoAccounts: 3,
   derive20AccountsInFourTypes: 3,
+  import20Accounts: 1.5,
   payWith1000Coins: 1,
   reencrypt200Credentials: 2.5,
   read10000Accounts: 1,
   open500Recipients: 0.5,
+  seal2000SyncItems: 3,
 }
 
 const results = Object.entries(await measureInPage('background')).map(([work, { ms, bareMs, ratio }]) => {

@@ -17,6 +17,8 @@ export type CustomTokens = {
   customMap: SymbolMap
 }
 
+const ownerMark = '__account:'
+
 /** Whether a token is added or hidden isn't part of its key. */
 export function buildTokenKey({
   networkId,
@@ -38,8 +40,12 @@ export function buildAccountKey({
   networkId?: string
   accountXpubOrAddress?: string | null
 }): string | null {
-  return networkId && accountXpubOrAddress ? `${networkId}__account:${accountXpubOrAddress}` : null
+  return networkId && accountXpubOrAddress ? `${networkId}${ownerMark}${accountXpubOrAddress}` : null
 }
+
+/** Whose it is: the other way round. */
+export const readOwner = (accountKey: string): string =>
+  accountKey.slice(accountKey.indexOf(ownerMark) + ownerMark.length)
 
 /** Files a token under its status and takes it out of the other. Changes the given value. */
 export function setTokenToRawData({

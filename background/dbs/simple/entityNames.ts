@@ -45,6 +45,7 @@ export const simpleDbEntityNames = {
   perp: 'perp',
   recentNetworks: 'recentNetworks',
   recentRecipients: 'recentRecipients',
+  referralCode: 'referralCode',
   riskTokenManagement: 'riskTokenManagement',
   riskyTokens: 'riskyTokens',
   serverNetwork: 'serverNetwork',
@@ -53,6 +54,7 @@ export const simpleDbEntityNames = {
   swapNetworksSort: 'swapNetworksSort',
   universalSearch: 'universalSearch',
   vudad: 'vudad',
+  vudadTransfer: 'vudadTransfer',
   walletBanner: 'walletBanner',
   walletStatus: 'walletStatus',
 } as const

@@ -19,6 +19,8 @@ import { addWithUniqueNames } from './addWithUniqueNames'
 import { findItemProblem, isSameText } from './findItemProblem'
 import { getItemsWithNetwork } from './getItemsWithNetwork'
 import type { AddressBookItemWithNetwork } from './getItemsWithNetwork'
+import { mergeSyncedRecipients } from './mergeSyncedRecipients'
+import type { SyncedRecipients } from './mergeSyncedRecipients'
 import { computeItemsHash, verifyBook } from './verifyBook'
 
 type NewItem = Omit<AddressBookItem, 'id' | 'network'> & { id?: string }
@@ -172,7 +174,6 @@ export class ServiceAddressBook extends ServiceBase {
   }
 
   async updateItemFn(item: ItemChange & { id: string }, args: ChangeArgs): Promise<void> {
-    const { changeHistory } = this.backgroundApi.simpleDb
     await this.changeItems(args, async (items) => {
       const stored = findById(items, item.id)
       const updated = { ...stored, ...item, updatedAt: item.updatedAt ?? stored.updatedAt ?? Date.now() }
@@ -182,18 +183,9 @@ export class ServiceAddressBook extends ServiceBase {
         ...args,
         items: items.map((other) => (other === stored ? updated : other)),
         changed: [updated],
+        replaced: [stored],
       })
-      if (updated.name === stored.name) return
-      const change = {
-        entityType: EChangeHistoryEntityType.AddressBook,
-        entityId: item.id,
-        contentType: EChangeHistoryContentType.Name,
-        oldValue: stored.name,
-        value: updated.name,
-      }
-      await runAndLogFailure('A former name could not be kept', () =>
-        changeHistory.addChangeHistory({ items: [change] }),
-      )
+      await this.keepFormerNames({ before: items, after: [updated] })
     })
   }
 
@@ -222,6 +214,7 @@ export class ServiceAddressBook extends ServiceBase {
       }
       await this.setItems({ items: [], password })
     })
+    void runAndLogFailure('No recipients could be synced', () => this.cloudSync.manager.beginAnew())
   }
 
   /** From now on both passwords open the book. One that was forged stays so, and keeps nobody from a new password. */
@@ -274,8 +267,21 @@ export class ServiceAddressBook extends ServiceBase {
   /** For lists from elsewhere. What is known already stays as it is. */
   async bulkSetItemsWithUniq(newItems: AddressBookItem[], password: string): Promise<void> {
     await this.changeItems({ password }, async (items) => {
-      await this.setItems({ items: await addWithUniqueNames({ items, newItems }), password })
+      const all = await addWithUniqueNames({ items, newItems })
+      await this.saveWithCloudSync({ items: all, password, changed: all.slice(items.length) })
     })
+  }
+
+  /** What other devices changed. False while no password is remembered: nobody is asked for it. */
+  async changeItemsBySync(change: SyncedRecipients): Promise<boolean> {
+    const password = this.backgroundApi.servicePassword.getCachedPassword()
+    if (!password) return false
+    await this.changeItems({ password }, async (before) => {
+      const items = mergeSyncedRecipients({ ...change, items: before })
+      await this.setItems({ items, password })
+      await this.keepFormerNames({ before, after: items })
+    })
+    return true
   }
 
   /** To be read by people. */
@@ -329,16 +335,43 @@ export class ServiceAddressBook extends ServiceBase {
     })
   }
 
+  private async keepFormerNames({
+    before,
+    after,
+  }: Record<'before' | 'after', AddressBookItem[]>): Promise<void> {
+    const kind = {
+      entityType: EChangeHistoryEntityType.AddressBook,
+      contentType: EChangeHistoryContentType.Name,
+    }
+    const oldNames = new Map(before.map(({ id, name }) => [id, name]))
+    const items = after.flatMap(({ id: entityId, name: value }) => {
+      const oldValue = oldNames.get(entityId)
+      return oldValue === undefined || oldValue === value ? [] : [{ ...kind, entityId, oldValue, value }]
+    })
+    if (items.length === 0) return
+    await runAndLogFailure('A former name could not be kept', () =>
+      this.backgroundApi.simpleDb.changeHistory.addChangeHistory({ items }),
+    )
+  }
+
   private async saveWithCloudSync({
     changed,
+    replaced,
     isDeleted = false,
     skipSaveLocalSyncItem,
     ...book
-  }: ChangeArgs & { items: AddressBookItem[]; changed: AddressBookItem[]; isDeleted?: boolean }) {
+  }: ChangeArgs & {
+    items: AddressBookItem[]
+    changed: AddressBookItem[]
+    /** As they were. */
+    replaced?: AddressBookItem[]
+    isDeleted?: boolean
+  }) {
     const write = () => this.setItems(book)
     await writeWithCloudSync({
       ...this.cloudSync,
       dbRecords: changed,
+      replaced,
       isDeleted,
       skipSaveLocalSyncItem,
       write,

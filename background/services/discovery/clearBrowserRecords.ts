@@ -5,12 +5,13 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 
 /** Tabs with their pictures, bookmarks, visits, and the sites that the user trusts despite a warning. */
-export async function clearBrowserRecords({ simpleDb }: BackgroundApi): Promise<void> {
+export async function clearBrowserRecords({ serviceVudadCloudSync, simpleDb }: BackgroundApi): Promise<void> {
   await simpleDb.browserTabs.clearRawData()
   await simpleDb.browserClosedTabs.clearRawData()
   await platform.files.remove(SCREENSHOT_FOLDER)
   await simpleDb.browserHistory.clearRawData()
   await simpleDb.browserBookmarks.clearRawData()
+  await serviceVudadCloudSync.syncManagers.browserBookmark.forgetClearedRecords()
   await simpleDb.browserRiskWhiteList.clearRawData()
   appEventBus.emit(EAppEventBusNames.BrowserRecordsClear, undefined)
   appEventBus.emit(EAppEventBusNames.RefreshBookmarkList, undefined)

@@ -95,7 +95,8 @@ export class ServiceCustomRpc extends ServiceBase {
     enabled,
     skipSaveLocalSyncItem,
   }: ChangeOptions & { networkId: string; enabled: boolean }): Promise<void> {
-    const customRpc = await this.getCustomRpcForNetwork(networkId)
+    // One that comes with the app can't be turned off: other devices would do it all the same.
+    const customRpc = await this.backgroundApi.simpleDb.customRpc.getCustomRpcForNetwork(networkId)
     if (!customRpc) return
     await writeWithCloudSync({
       ...this.customRpcSync,
@@ -164,10 +165,18 @@ export class ServiceCustomRpc extends ServiceBase {
     rpcUrl,
     ...options
   }: ChangeOptions & { networkInfo: ServerNetwork; rpcUrl: string }): Promise<void> {
+    const customRpc = { networkId: networkInfo.id, rpc: rpcUrl, enabled: true, isCustomNetwork: true }
+    await this.addCustomRpc({ ...options, customRpc })
+    await this.saveCustomNetwork({ ...options, networkInfo })
+  }
+
+  /** Without its node. */
+  async saveCustomNetwork({
+    networkInfo,
+    ...options
+  }: ChangeOptions & { networkInfo: ServerNetwork }): Promise<void> {
     const { simpleDb, serviceNetwork } = this.backgroundApi
     const { id: networkId, symbol } = networkInfo
-    const customRpc = { networkId, rpc: rpcUrl, enabled: true, isCustomNetwork: true }
-    await this.addCustomRpc({ ...options, customRpc })
     await writeWithCloudSync({
       ...this.customNetworkSync,
       dbRecords: [networkInfo],

@@ -100,6 +100,17 @@ export class ServiceNotification extends ServiceBase {
         this.backgroundApi.serviceVudad.apiFetchVudadUserInfo(),
       ),
     )
+    // News that came while there was no connection are lost.
+    for (const name of [EPushProviderEventNames.ws_connected, EPushProviderEventNames.member_data_changed]) {
+      eventEmitter.on(name, () =>
+        this.backgroundApi.serviceVudadCloudSync.startServerSyncFlowSilently({ callerName: name }),
+      )
+    }
+    eventEmitter.on(EPushProviderEventNames.master_password_changed, (change) =>
+      runAndLogFailure('A new master password could not be followed', () =>
+        this.backgroundApi.serviceVudadCloudSync.onWebSocketMasterPasswordChanged(change),
+      ),
+    )
     for (const name of [
       EAppEventBusNames.AccountUpdate,
       EAppEventBusNames.AddDBAccountsToWallet,

@@ -22,7 +22,13 @@ async function isFirmwareInstalled(): Promise<boolean> {
 
 /** Doesn't lock in the middle of a firmware update or of a move of data from the previous version. */
 export async function lockApp({
-  backgroundApi: { serviceAddressBook, serviceHyperliquid, servicePassword, serviceV4Migration },
+  backgroundApi: {
+    serviceAddressBook,
+    serviceHyperliquid,
+    servicePassword,
+    serviceV4Migration,
+    serviceVudadCloudSync,
+  },
   manual,
 }: {
   backgroundApi: BackgroundApi
@@ -33,6 +39,7 @@ export async function lockApp({
   if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
+  await serviceVudadCloudSync.clearCachedSyncCredential()
   // The key that trades would stay in memory.
   void runAndLogFailure('Trading could not be locked', () => serviceHyperliquid.disposeExchangeClients())
   // Whoever unlocks would enter the passcode once more, for what somebody else may have begun.

@@ -12,7 +12,8 @@ import {
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { notBuiltServices } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { passwordPersistAtom } from '@background/states/atoms'
+import { passwordPersistAtom, vudadMasterPasswordPersistAtom } from '@background/states/atoms'
+import { encryptSecurityPassword } from '../cloudSync/seal/encryptedSecurityPassword'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
 
 const { PASSCODE, PASSWORD } = EPasswordMode
@@ -31,11 +32,12 @@ beforeEach(async () => {
 afterEach(async () => {
   vi.restoreAllMocks()
   await passwordPersistAtom.set(JOTAI_RESET)
+  await vudadMasterPasswordPersistAtom.set(JOTAI_RESET)
 })
 
 async function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAddressBook, servicePassword, simpleDb } = backgroundApi
+  const { localDb, serviceAddressBook, serviceMasterPassword, servicePassword, simpleDb } = backgroundApi
   await servicePassword.setPassword(oldPassword, PASSCODE)
   const entry = { id: 'ann', name: 'Ann', address: '0x01', networkId: 'evm--1' }
   await serviceAddressBook.bulkSetItemsWithUniq([entry], oldPassword)
@@ -48,8 +50,23 @@ async function setUp() {
     },
   ]
   await db.write((tx) => localDb.txAddRecords({ tx, name: 'Credential', records }))
+  const member = { masterPasswordUUID: 'uuid', accountSalt: 'salt', vudadUserId: 'ada' }
+  const encryptedSecurityPasswordR1 = await encryptSecurityPassword({
+    ...member,
+    securityPassword: 'secret of the sync',
+    localPasscode: '123456',
+    instanceId: await backgroundApi.serviceSetting.getInstanceId(),
+  })
+  await vudadMasterPasswordPersistAtom.set({ ...member, encryptedSecurityPasswordR1 })
 
+  const expectSyncUnder = async (passcode: string) =>
+    expect(await serviceMasterPassword.getSecurityPasswordR1InfoSafe({ passcode })).toEqual({
+      ...member,
+      securityPasswordR1: 'secret of the sync',
+    })
   const expectAllUnder = async (password: string, passwordMode: EPasswordMode) => {
+    await expectSyncUnder(password)
+    expect((await vudadMasterPasswordPersistAtom.get()).previousEncryptedSecurityPasswordR1).toBeUndefined()
     const other = password === oldPassword ? newPassword : oldPassword
     await localDb.verifyPassword({ password })
     await expect(localDb.verifyPassword({ password: other })).rejects.toThrow(WrongPassword)
@@ -69,14 +86,23 @@ async function setUp() {
       expect(await decodeSensitiveTextAsync({ encodedText: kept ?? '' })).toBe(text)
     }
   }
-  return { db, localDb, serviceAddressBook, servicePassword, expectAllUnder }
+  return {
+    db,
+    localDb,
+    serviceAddressBook,
+    serviceMasterPassword,
+    servicePassword,
+    expectSyncUnder,
+    expectAllUnder,
+  }
 }
 type TestSet = Awaited<ReturnType<typeof setUp>>
 
 it('moves everything to the new password, which is remembered once it opens the credentials', async () => {
-  const { localDb, servicePassword, expectAllUnder } = await setUp()
+  const { localDb, servicePassword, expectSyncUnder, expectAllUnder } = await setUp()
   const updatePassword = localDb.updatePassword.bind(localDb)
   vi.spyOn(localDb, 'updatePassword').mockImplementationOnce(async (passwords) => {
+    await expectSyncUnder(oldPassword)
     expect(servicePassword.getCachedPassword()).toBe(oldPassword)
     await updatePassword(passwords)
   })
@@ -85,7 +111,7 @@ it('moves everything to the new password, which is remembered once it opens the 
 })
 
 const failure = new Error('The disk is full')
-const { serviceMasterPassword, serviceV4Migration } = notBuiltServices
+const { serviceV4Migration } = notBuiltServices
 
 it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
   ['addresses', (set) => vi.spyOn(set.serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],
@@ -94,7 +120,8 @@ it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
   ['status', (set) => vi.spyOn(set.servicePassword, 'setPasswordSetStatus').mockRejectedValueOnce(failure)],
   [
     'master password',
-    () => vi.spyOn(serviceMasterPassword, 'updatePasscodeForMasterPassword').mockRejectedValueOnce(failure),
+    (set) =>
+      vi.spyOn(set.serviceMasterPassword, 'updatePasscodeForMasterPassword').mockRejectedValueOnce(failure),
   ],
   [
     'credentials, all of them written and then lost',
@@ -118,11 +145,13 @@ it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
 })
 
 it('does not remember the old password when that is entered during the change', async () => {
-  const { servicePassword, expectAllUnder } = await setUp()
+  const { serviceMasterPassword, servicePassword, expectAllUnder } = await setUp()
   let goOn = () => {}
+  const pause = new Promise<void>((resolve) => (goOn = resolve))
+  const update = serviceMasterPassword.updatePasscodeForMasterPassword.bind(serviceMasterPassword)
   const step = vi
     .spyOn(serviceMasterPassword, 'updatePasscodeForMasterPassword')
-    .mockReturnValueOnce(new Promise((resolve) => (goOn = () => resolve({ rollback: async () => {} }))))
+    .mockImplementationOnce((passcodes) => pause.then(() => update(passcodes)))
   const change = servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)
   await vi.waitFor(() => expect(step).toHaveBeenCalled(), 10_000)
   const entry = expect(servicePassword.verifyPassword({ password: oldPassword })).rejects.toThrow(

@@ -31,11 +31,18 @@ const categories = [
   ['browserHistory', clearBrowserRecords],
   ['connectSites', ({ serviceDApp }) => serviceDApp.disconnectAllWebsites()],
   ['signatureRecord', ({ serviceSignature }) => serviceSignature.deleteAllSignatureRecords()],
-  ['customToken', ({ simpleDb }) => simpleDb.customTokens.clearRawData()],
+  [
+    'customToken',
+    async ({ serviceVudadCloudSync, simpleDb }) => {
+      await simpleDb.customTokens.clearRawData()
+      await serviceVudadCloudSync.syncManagers.customToken.forgetClearedRecords()
+    },
+  ],
   [
     'customRpc',
-    async ({ serviceNetwork, simpleDb }) => {
+    async ({ serviceNetwork, serviceVudadCloudSync, simpleDb }) => {
       await simpleDb.customRpc.clearRawData()
+      await serviceVudadCloudSync.syncManagers.customRpc.forgetClearedRecords()
       serviceNetwork.clearAllNetworksCache()
     },
   ],

@@ -1,12 +1,14 @@
 import type { CustomToken, OwnedCustomToken } from '@background/dbs/simple/customTokenRecords'
 import type { TokenActivationCost } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { ECustomTokenStatus } from '@shared/enums/tokenList'
 import { KelvraLocalError } from '@shared/errors'
 import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
 import type { AccountToken, TokenDetail } from '@shared/types/serverToken'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { writeWithCloudSync } from '../cloudSync/writeWithCloudSync'
 
 type AccountOnNetwork = { accountId: string; networkId: string }
 type TokenOfAccount = AccountOnNetwork & { token: TokenInfo }
@@ -28,13 +30,39 @@ export class ServiceCustomToken extends ServiceBase {
   @backgroundMethod()
   async addToken(listed: ListedToken): Promise<void> {
     const token = await this.buildOwnedToken(listed)
-    await this.backgroundApi.simpleDb.customTokens.addCustomTokensBatch({ tokens: [token] })
+    await this.saveTokens({ tokens: [{ ...token, tokenStatus: ECustomTokenStatus.Custom }] })
   }
 
   @backgroundMethod()
   async hideToken(listed: ListedToken): Promise<void> {
     const token = await this.buildOwnedToken(listed)
-    await this.backgroundApi.simpleDb.customTokens.hideToken({ token })
+    await this.saveTokens({ tokens: [{ ...token, tokenStatus: ECustomTokenStatus.Hidden }] })
+  }
+
+  /** Each as its status says. */
+  async saveTokens({
+    tokens,
+    skipSaveLocalSyncItem,
+  }: {
+    tokens: OwnedCustomToken[]
+    /** For changes that came from another device. */
+    skipSaveLocalSyncItem?: boolean
+  }): Promise<void> {
+    const { backgroundApi } = this
+    const { customTokens } = backgroundApi.simpleDb
+    const isHidden = ({ tokenStatus }: OwnedCustomToken) => tokenStatus === ECustomTokenStatus.Hidden
+    await writeWithCloudSync({
+      backgroundApi,
+      manager: backgroundApi.serviceVudadCloudSync.syncManagers.customToken,
+      dbRecords: tokens,
+      isDeleted: false,
+      skipSaveLocalSyncItem,
+      write: async () => {
+        await customTokens.addCustomTokensBatch({ tokens: tokens.filter((token) => !isHidden(token)) })
+        // oxlint-disable-next-line no-await-in-loop -- they are written into one record
+        for (const token of tokens.filter(isHidden)) await customTokens.hideToken({ token })
+      },
+    })
   }
 
   /** What it costs the account to hold a token. Nothing where it can already. */

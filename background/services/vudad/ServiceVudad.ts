@@ -1,13 +1,18 @@
-import { RESET_CLOUD_SYNC_MASTER_PASSWORD_UUID } from '@shared/constants/vudad'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import type { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 import { VUDAD_LOGIN_ENDED_CODE } from '@shared/endpoints/VUDAD_LOGIN_ENDED_CODE'
-import { KelvraErrorVudadLoginInvalidToken, KelvraServerApiError } from '@shared/errors'
+import { VUDAD_MASTER_PASSWORD_CHANGED_CODE } from '@shared/endpoints/VUDAD_MASTER_PASSWORD_CHANGED_CODE'
+import {
+  KelvraErrorVudadLoginInvalidToken,
+  KelvraErrorVudadMasterPasswordInvalid,
+  KelvraServerApiError,
+} from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { ServerCallOptions } from '@shared/request/callServer'
 import { deviceInfo } from '@shared/platformEnv/deviceInfo'
 import type { VudadDevice, VudadServerUserInfo } from '@shared/types/member'
 import {
@@ -22,6 +27,7 @@ import type { EncodedSensitiveText } from '@secret/index'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { isServerMasterPasswordSet } from '../masterPassword/isServerMasterPasswordSet'
 import { createLoginDialogs } from './createLoginDialogs'
 import type { LoginDialogType } from './createLoginDialogs'
 
@@ -41,15 +47,25 @@ export class ServiceVudad extends ServiceBase {
     request: ServerRequest<Name>,
     { accessToken }: { accessToken?: string } = {},
   ): Promise<ServerReply<Name>> {
+    return this.askAsMember((member) => this.backgroundApi.callServer(name, request, { member }), accessToken)
+  }
+
+  /** For calls of another form. */
+  async askAsMember<Reply>(
+    ask: (member: NonNullable<ServerCallOptions['member']>) => Promise<Reply>,
+    accessToken?: string,
+  ): Promise<Reply> {
     const token = accessToken || (await this.backgroundApi.simpleDb.vudad.getAuthToken())
     if (!token) throw new KelvraErrorVudadLoginInvalidToken()
     const { instanceId } = await settingsPersistAtom.get()
     const { displayName: deviceName = '' } = await deviceInfo.getDeviceInfo()
     try {
-      return await this.backgroundApi.callServer(name, request, { member: { token, instanceId, deviceName } })
+      return await ask({ token, instanceId, deviceName })
     } catch (error) {
-      const hasEnded = error instanceof KelvraServerApiError && error.code === VUDAD_LOGIN_ENDED_CODE
-      throw hasEnded ? new KelvraErrorVudadLoginInvalidToken() : error
+      const code = error instanceof KelvraServerApiError ? error.code : undefined
+      if (code === VUDAD_LOGIN_ENDED_CODE) throw new KelvraErrorVudadLoginInvalidToken()
+      if (code === VUDAD_MASTER_PASSWORD_CHANGED_CODE) throw new KelvraErrorVudadMasterPasswordInvalid()
+      throw error
     }
   }
 
@@ -134,21 +150,22 @@ export class ServiceVudad extends ServiceBase {
     if (!serverUserInfo) {
       const reason = 'ServiceVudad.apiFetchVudadUserInfo: simpleDb.vudad.getAuthToken() is null'
       defaultLogger.vudad.subscription.kelvraIdAtomNotLoggedIn({ reason })
+      const { isLoggedInOnServer } = await vudadPersistAtom.get()
       await this.setVudadPersistAtomNotLoggedIn()
       defaultLogger.vudad.subscription.kelvraIdInvalidToken({
         url: '',
         errorCode: -1759,
         errorMessage: 'serviceVudad.apiFetchVudadUserInfo: simpleDb.vudad.getAuthToken() No auth token',
       })
-      appEventBus.emit(EAppEventBusNames.VudadLoginInvalidToken, undefined)
+      // Whoever has just logged out by themselves needn't be told.
+      if (isLoggedInOnServer) appEventBus.emit(EAppEventBusNames.VudadLoginInvalidToken, undefined)
       return { userInfo: await vudadPersistAtom.get(), serverUserInfo: undefined }
     }
 
-    void runAndLogFailure('The member could not be told of the master password', async () => {
-      await serviceVudadCloudSync.showAlertDialogIfServerPasswordNotSet({ serverUserInfo })
-      await serviceVudadCloudSync.showAlertDialogIfServerPasswordChanged({ serverUserInfo })
-    })
-    const { emails, inviteCode, isEnableVudad, isVudadDeviceLimitExceeded, pwdHash } = serverUserInfo
+    void runAndLogFailure('The member could not be told of the master password', () =>
+      serviceVudadCloudSync.showAlertDialogIfServerPasswordChanged({ serverUserInfo }),
+    )
+    const { emails, inviteCode, isEnableVudad, isVudadDeviceLimitExceeded } = serverUserInfo
     if (inviteCode) await serviceReferralCode.updateMyReferralCode(inviteCode)
     await vudadPersistAtom.set((current) => ({
       ...current,
@@ -159,8 +176,9 @@ export class ServiceVudad extends ServiceBase {
       isLoggedInOnServer: true,
     }))
     const userInfo = await vudadPersistAtom.get()
-    const isServerMasterPasswordSet = Boolean(pwdHash) && pwdHash !== RESET_CLOUD_SYNC_MASTER_PASSWORD_UUID
-    await vudadServerMasterPasswordStatusAtom.set({ isServerMasterPasswordSet })
+    await vudadServerMasterPasswordStatusAtom.set({
+      isServerMasterPasswordSet: isServerMasterPasswordSet(serverUserInfo),
+    })
     return { userInfo, serverUserInfo }
   }
 

@@ -32,8 +32,23 @@ export const { target: cloudBackupExitPreventAtom, use: useCloudBackupExitPreven
 export const { target: onboardingCloudBackupListRefreshAtom, use: useOnboardingCloudBackupListRefreshAtom } =
   globalAtom({ name: EAtomNames.onboardingCloudBackupListRefreshAtom, initialValue: 0 })
 
-export const { target: vudadCloudSyncPersistAtom, use: useVudadCloudSyncPersistAtom } = globalAtom({
+export const { target: vudadCloudSyncPersistAtom, use: useVudadCloudSyncPersistAtom } = globalAtom<{
+  isCloudSyncEnabled: boolean
+  /** When this device last agreed with the server, in milliseconds. */
+  lastSyncTime?: number
+  /** How far the server's clock is ahead, in milliseconds. */
+  clockOffset?: number
+}>({
   name: EAtomNames.vudadCloudSyncPersistAtom,
   initialValue: { isCloudSyncEnabled: false },
   persist: true,
+})
+
+export const { target: vudadCloudSyncStatusAtom, use: useVudadCloudSyncStatusAtom } = globalAtom<{
+  isSyncing: boolean
+  /** Why the last sync failed, to be shown. */
+  error?: string
+}>({
+  name: EAtomNames.vudadCloudSyncStatusAtom,
+  initialValue: { isSyncing: false },
 })

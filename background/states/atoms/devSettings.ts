@@ -22,6 +22,8 @@ export type DevSettings = {
   /** Transactions are signed and not sent. */
   alwaysSignOnlySendTx?: boolean
   showPerpsRenderStats?: boolean
+  /** The cloud sync also for members whom the server doesn't offer it. */
+  showVudadTest?: boolean
 }
 
 export const { target: devSettingsPersistAtom, use: useDevSettingsPersistAtom } = globalAtom<{

@@ -20,3 +20,9 @@ export const { target: bannerCloseIdsAtom, use: useBannerClosePersistAtom } = gl
 export const { target: appSideBarStatusAtom, use: useAppSideBarStatusAtom } = globalAtom<{
   isCollapsed?: boolean
 }>({ name: EAtomNames.appSideBarStatusAtom, initialValue: {} })
+
+/** What the background is at work with while the user has to wait, the latest last. */
+export const { target: dialogLoadingAtom, use: useDialogLoadingAtom } = globalAtom<{ titles: string[] }>({
+  name: EAtomNames.dialogLoadingAtom,
+  initialValue: { titles: [] },
+})

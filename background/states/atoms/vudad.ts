@@ -1,4 +1,6 @@
+import { EVudadTransferStatus } from '@shared/enums/vudadTransferStatus'
 import type { VudadServerUserInfo } from '@shared/types/member'
+import type { TransferImportProgress } from '@shared/types/transferImport'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
 
@@ -29,6 +31,23 @@ export const { target: vudadServerMasterPasswordStatusAtom, use: useVudadServerM
     initialValue: { isServerMasterPasswordSet: false },
   })
 
+/** Opens what is synced, together with the passcode. All texts are empty while no master password is known here. */
+export type LocalMasterPassword = {
+  masterPasswordUUID: string
+  encryptedSecurityPasswordR1: string
+  /** Of the passcode before, until the new one has opened its own. */
+  previousEncryptedSecurityPasswordR1?: string
+  /** The member's. Asked of the server, they would be missing offline. */
+  accountSalt: string
+  vudadUserId: string
+}
+
+export const { target: vudadMasterPasswordPersistAtom } = globalAtom<LocalMasterPassword>({
+  name: EAtomNames.vudadMasterPasswordPersistAtom,
+  initialValue: { masterPasswordUUID: '', encryptedSecurityPasswordR1: '', accountSalt: '', vudadUserId: '' },
+  persist: true,
+})
+
 export type VudadLoginDialogs = {
   promptVudadLoginPasswordDialog?: {
     promiseId: number
@@ -45,4 +64,31 @@ export type VudadLoginDialogs = {
 export const { target: vudadLoginDialogAtom, use: useVudadLoginDialogAtom } = globalAtom<VudadLoginDialogs>({
   name: EAtomNames.vudadLoginDialogAtom,
   initialValue: {},
+})
+
+export type VudadTransferState = {
+  websocketConnected: boolean
+  /** Why there is no connection. */
+  websocketError?: string
+  /** The user is asked before leaving. */
+  shouldPreventExit: boolean
+  status: EVudadTransferStatus
+  myCreatedRoomId?: string
+  pairedRoomId?: string
+  /** This device's in the room. */
+  myUserId?: string
+  /** `randomNumber` comes with the start, six digits. */
+  transferDirection?: { fromUserId: string; toUserId: string; randomNumber?: string }
+  importProgress?: TransferImportProgress
+  /** The account being created. */
+  importCurrentCreatingTarget?: string
+}
+
+export const { target: vudadTransferAtom, use: useVudadTransferAtom } = globalAtom<VudadTransferState>({
+  name: EAtomNames.vudadTransferAtom,
+  initialValue: {
+    websocketConnected: false,
+    shouldPreventExit: false,
+    status: EVudadTransferStatus.init,
+  },
 })

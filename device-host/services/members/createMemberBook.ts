@@ -1,10 +1,12 @@
 import { createHash, randomBytes, randomUUID } from 'node:crypto'
+import type { Database } from 'lmdb'
 import type { VudadDevice } from '@shared/types/member'
 import { VUDAD_LOGIN_ENDED_CODE } from '@shared/endpoints/VUDAD_LOGIN_ENDED_CODE'
+import type { ServerSyncItem } from '@shared/types/serverSyncItem'
 import type { Home } from '../Service'
 import { ServerError } from '../ServerError'
 
-type Member = {
+export type Member = {
   userId: string
   email: string
   salt: string
@@ -26,6 +28,23 @@ const findLogin = ({ member, instanceId }: { member: Member; instanceId: string 
 
 const hash = (token: string) => createHash('sha256').update(token).digest('hex')
 
+/** What one member syncs. */
+const openSyncItems = (store: Database<ServerSyncItem, string>, { userId }: Member) => {
+  const getId = (key: string) => `${userId}/${key}`
+  // The character after the slash.
+  const own = { start: getId(''), end: `${userId}0` }
+  return {
+    get: (key: string) => store.get(getId(key)),
+    list: () => Array.from(store.getRange(own), ({ value }) => value),
+    put: (item: ServerSyncItem) => store.putSync(getId(item.key), item),
+    clear: () => {
+      for (const id of Array.from(store.getKeys(own))) store.removeSync(id)
+    },
+  }
+}
+
+export type MemberBook = ReturnType<typeof createMemberBook>
+
 /**
  * Who may log in, and who has. Tokens are kept as hashes: the store lets nobody in. Each change is read, made and
  * written in one synchronous step, so that of two devices at a time none undoes the other's.
@@ -36,6 +55,8 @@ export const createMemberBook = ({ openStore }: Pick<Home, 'openStore'>) => {
     tokens: await openStore<string>('memberTokens'),
     /** By address. */
     members: await openStore<Member>('members'),
+    /** By member and key. */
+    syncItems: await openStore<ServerSyncItem>('memberSyncItems'),
   })
   type Stores = Awaited<ReturnType<typeof openStores>>
   let opening: Promise<Stores> | undefined
@@ -81,6 +102,22 @@ export const createMemberBook = ({ openStore }: Pick<Home, 'openStore'>) => {
 
     read: async (token: string): Promise<Member> => readMember(await open(), token),
 
+    changeMember: <Result>(
+      token: string,
+      step: (own: {
+        member: Member
+        syncItems: ReturnType<typeof openSyncItems>
+        setPwdHash: (pwdHash: string) => void
+      }) => Result,
+    ): Promise<Result> =>
+      change((stores) => {
+        const member = readMember(stores, token)
+        const syncItems = openSyncItems(stores.syncItems, member)
+        const setPwdHash = (pwdHash: string) =>
+          void stores.members.putSync(member.email, { ...member, pwdHash })
+        return step({ member, syncItems, setPwdHash })
+      }),
+
     /** Its token is good for nothing afterwards, or that device would log in again by itself. */
     logOutDevice: ({ token, instanceId }: { token: string; instanceId: string }): Promise<void> =>
       change((stores) => {
@@ -94,9 +131,10 @@ export const createMemberBook = ({ openStore }: Pick<Home, 'openStore'>) => {
 
     remove: (token: string): Promise<void> =>
       change((stores) => {
-        const { email, logins } = readMember(stores, token)
-        for (const { tokenHash } of logins) stores.tokens.removeSync(tokenHash)
-        stores.members.removeSync(email)
+        const member = readMember(stores, token)
+        for (const { tokenHash } of member.logins) stores.tokens.removeSync(tokenHash)
+        openSyncItems(stores.syncItems, member).clear()
+        stores.members.removeSync(member.email)
       }),
   }
 }

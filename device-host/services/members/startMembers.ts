@@ -11,6 +11,8 @@ import { ServerError } from '../ServerError'
 import type { Answer, CallContext, Caller, StartService } from '../Service'
 import { createCodes } from './createCodes'
 import { createMemberBook } from './createMemberBook'
+import { createSyncStore } from './createSyncStore'
+import { readSyncCheck, readSyncDownload, readSyncUpload } from './readSyncRequests'
 
 const mostDevices = 5
 
@@ -49,11 +51,21 @@ const describeDevice = (caller: Caller): VudadDevice => ({
 /** The members, and the simulated provider at which they sign in. What that would mail stands in its answers. */
 export const startMembers: StartService = ({ openStore }) => {
   const book = createMemberBook({ openStore })
+  const syncStore = createSyncStore({ book })
   const codes = createCodes()
   /** With the installation that opened each. */
   const sockets = new Map<Socket, string>()
-  const tell = ({ instanceId, event }: { instanceId: string; event: EAppSocketEventNames }) => {
-    for (const [socket, owner] of sockets) if (owner === instanceId) socket.emit(event)
+  const tell = (instanceId: string, event: EAppSocketEventNames, ...data: unknown[]) => {
+    for (const [socket, owner] of sockets) if (owner === instanceId) socket.emit(event, ...data)
+  }
+  const tellOthers = async (
+    { token, instanceId: own }: Caller,
+    event: EAppSocketEventNames,
+    data?: unknown,
+  ) => {
+    for (const { device } of (await book.read(token)).logins) {
+      if (device.instanceId !== own) tell(device.instanceId, event, data)
+    }
   }
 
   return {
@@ -95,7 +107,7 @@ export const startMembers: StartService = ({ openStore }) => {
         const { token } = readCaller(context)
         const instanceId = readText(context.input, 'instanceId')
         await book.logOutDevice({ token, instanceId })
-        tell({ instanceId, event: EAppSocketEventNames.vudadDeviceLogout })
+        tell(instanceId, EAppSocketEventNames.vudadDeviceLogout)
         return {}
       },
       sendVudadEmailOTP: async (context) => {
@@ -113,9 +125,24 @@ export const startMembers: StartService = ({ openStore }) => {
         if (!ok) return { ok }
         await book.remove(token)
         for (const { instanceId } of logins.map(({ device }) => device)) {
-          if (instanceId !== own) tell({ instanceId, event: EAppSocketEventNames.vudadDeviceLogout })
+          if (instanceId !== own) tell(instanceId, EAppSocketEventNames.vudadDeviceLogout)
         }
         return { ok }
+      },
+      checkVudadSync: (context) => syncStore.check(readCaller(context).token, readSyncCheck(context.input)),
+      downloadVudadSync: (context) =>
+        syncStore.download(readCaller(context).token, readSyncDownload(context.input)),
+      fetchVudadSyncLock: async (context) => ({
+        lock: await syncStore.readLock(readCaller(context).token),
+      }),
+      uploadVudadSync: async (context) => {
+        const caller = readCaller(context)
+        const upload = readSyncUpload(context.input)
+        const { hasChanged, serverTime } = await syncStore.upload(caller.token, upload)
+        const { pwdHash } = upload
+        if (upload.isFlush) await tellOthers(caller, EAppSocketEventNames.vudadLockChanged, { pwdHash })
+        else if (hasChanged) await tellOthers(caller, EAppSocketEventNames.vudadConfigChanged)
+        return { serverTime }
       },
     },
     connect: (socket) => {

@@ -6,20 +6,25 @@ import { generateMnemonic, mnemonicToSeedSync, mnemonicToSeedWebcrypto } from '@
 import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { openDB } from 'idb'
 import { BackgroundApi } from '@background/api/BackgroundApi'
+import { buildSyncItem } from '@background/services/cloudSync/items/buildSyncItem'
+import { createItemSeal } from '@background/services/cloudSync/seal/createItemSeal'
 import { clearDerivedKeys, encodeSensitiveTextAsync, encryptImportedCredential } from '@secret/index'
 import { mnemonicToIcarusKey } from '@secret/phrasesAndKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { decrypt, encrypt, stretch } from './bareCrypto'
 import { compare } from './compare'
+import { compareImport } from './compareImport'
 import { comparePayments } from './comparePayments'
 import { deriveCardanoKeys } from './deriveCardano'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 const [password, otherPassword] = [await encode('a first password'), await encode('a second password')]
+const backgroundApi = new BackgroundApi()
 const { localDb, serviceAccount, serviceAddressBook, serviceBatchCreateAccount, servicePassword, simpleDb } =
-  new BackgroundApi()
+  backgroundApi
 // No server answers here, and without its list each call would ask for it anew.
 const { ada, btc, eth, sol } = presetNetworksMap
 await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [ada, btc, eth, sol] })
@@ -131,6 +136,8 @@ const derive20AccountsInFourTypes = await compare({
   },
 })
 
+const import20Accounts = await compareImport(backgroundApi)
+
 const payWith1000Coins = await comparePayments()
 
 const db = await localDb.ready
@@ -193,6 +200,31 @@ const open500Recipients = await compare({
   bare: stretch,
 })
 
+const { IndexedAccount: dataType } = EVudadCloudSyncDataType
+const items = await Promise.all(
+  Array.from({ length: 2000 }, (_, index) => {
+    const indexedAccount = { id: '', idHash: '', walletId: wallet.id, index, name: `Account ${index}` }
+    return buildSyncItem({ target: { dataType, targetId: '', wallet, indexedAccount }, dataTime: 1 })
+  }),
+)
+const seal = await createItemSeal({
+  masterPasswordUUID: 'id',
+  securityPasswordR1: 'secret',
+  vudadAccountSalt: 'salt',
+})
+const nameKey = await crypto.subtle.generateKey({ name: 'HMAC', hash: 'SHA-256' }, false, ['sign'])
+const content = new Uint8Array(300)
+const seal2000SyncItems = await compare({
+  ours: () => Promise.all(items.map(async (item) => item && seal.writeServerItem(await seal.sealItem(item)))),
+  bare: () =>
+    Promise.all(
+      items.map(async () => [
+        await encrypt(bareKey, content),
+        await crypto.subtle.sign('HMAC', nameKey, content.subarray(0, 64)),
+      ]),
+    ),
+})
+
 document.title = JSON.stringify({
   unlock,
   createWallet,
@@ -201,8 +233,10 @@ document.title = JSON.stringify({
   derive20SolanaAccounts,
   derive20CardanoAccounts,
   derive20AccountsInFourTypes,
+  import20Accounts,
   payWith1000Coins,
   reencrypt200Credentials,
   read10000Accounts,
   open500Recipients,
+  seal2000SyncItems,
 })

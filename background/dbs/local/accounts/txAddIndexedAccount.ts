@@ -6,7 +6,9 @@ import { copyRecord } from '../storage/copyRecord'
 import type { LocalDbTransaction } from '../storage/LocalDatabase'
 import { getLiveRecord } from '../storage/readRecords'
 import { txAddRecords } from '../storage/writeRecords'
+import { buildSyncItems } from '../syncItems/buildSyncItems'
 import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
+import { txAddAndUpdateSyncItems } from '../syncItems/txAddAndUpdateSyncItems'
 import { txCreateSynced } from '../syncItems/txCreateSynced'
 import { buildIndexedAccountIdHash } from './buildIndexedAccountIdHash'
 
@@ -41,11 +43,16 @@ export async function txAddIndexedAccount({
   const records = await Promise.all(
     newIndexes.map((index) => buildRecord({ wallet, id: idOf(index), index, name: names[index] })),
   )
+  const manager = cloudSync.syncManagers.indexedAccount
+  // As for other accounts: a name that is given now is newer than whatever was synced.
+  const items = await buildSyncItems({ manager, dbRecords: records.filter(({ index }) => names[index]) })
+  await txAddAndUpdateSyncItems({ tx, cloudSync, items, skipUploadToServer: skipServerSyncFlow })
+  const unnamed = records.filter(({ index }) => !names[index])
   await txCreateSynced({
     tx,
-    manager: cloudSync.syncManagers.indexedAccount,
+    manager,
     skipServerSyncFlow,
-    creations: records.map((record) => ({
+    creations: unnamed.map((record) => ({
       target: {
         dataType: EVudadCloudSyncDataType.IndexedAccount,
         targetId: record.id,
@@ -53,7 +60,7 @@ export async function txAddIndexedAccount({
         dbDevice,
         indexedAccount: record,
       },
-      hasDefaultName: !names[record.index],
+      hasDefaultName: true,
       takeOver: ({ name }) => Object.assign(record, { name: name || record.name }),
     })),
     write: async () => txAddRecords({ tx, name: 'IndexedAccount', records }),

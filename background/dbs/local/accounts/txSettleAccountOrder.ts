@@ -7,9 +7,11 @@ import { getSingletonAccountsOfWallet } from './getAccounts'
  * changes: accounts that were never moved have their places by it, and would pass the moved ones.
  */
 export function txSettleAccountOrder({ tx, walletId }: { tx: LocalDbTransaction; walletId: string }): void {
-  const { accounts } = getSingletonAccountsOfWallet({ db: tx, walletId })
-  if (accounts.every(({ accountOrderSaved }) => accountOrderSaved === undefined)) return
   const wallet = getLiveRecord({ tx, name: 'Wallet', id: walletId })
+  // Looked up, not listed: thousands of accounts are added one by one.
+  const wasMoved = (id: string) => tx.get({ store: 'Account', id })?.accountOrderSaved !== undefined
+  if (!wallet.accounts.some(wasMoved)) return
+  const { accounts } = getSingletonAccountsOfWallet({ db: tx, walletId })
   wallet.accounts = [...new Set([...accounts.map(({ id }) => id), ...wallet.accounts])]
   for (const { id } of accounts) getLiveRecord({ tx, name: 'Account', id }).accountOrderSaved = undefined
 }

@@ -9,7 +9,20 @@ type WriteOptions = { skipUpdate?: boolean; skipUploadToServer?: boolean }
 /** The items that travel through the cloud sync beside the records they describe. */
 export class LocalDbSyncItemsBase extends LocalDbContextBase {
   protected get cloudSync(): DatabaseCloudSync {
-    return this.backgroundApi.serviceVudadCloudSync
+    const { serviceVudadCloudSync } = this.backgroundApi
+    return {
+      syncManagers: serviceVudadCloudSync.syncManagers,
+      apiUploadItems: async (args) => {
+        await this.whenWritten()
+        await serviceVudadCloudSync.apiUploadItems(args)
+      },
+    }
+  }
+
+  /** After the writes that are under way. What tells other devices earlier also tells them of a write that fails. */
+  async whenWritten(): Promise<void> {
+    const db = await this.ready
+    await db.write(() => undefined)
   }
 
   /** Milliseconds since 1970. */
@@ -47,6 +60,7 @@ export class LocalDbSyncItemsBase extends LocalDbContextBase {
     return records[0] ?? undefined
   }
 
+  /** Some may have been removed with their records meanwhile. */
   async updateSyncItem({
     ids,
     updater,
@@ -55,7 +69,7 @@ export class LocalDbSyncItemsBase extends LocalDbContextBase {
     updater: (item: DBCloudSyncItem) => DBCloudSyncItem | Promise<DBCloudSyncItem>
   }): Promise<void> {
     const db = await this.ready
-    await db.write((tx) => txUpdateRecords({ tx, name: 'CloudSyncItem', ids, updater }))
+    await db.write((tx) => txUpdateRecords({ tx, name: 'CloudSyncItem', ids, updater, ignoreNotFound: true }))
   }
 
   async removeCloudSyncPoolItems({ keys }: { keys: string[] }): Promise<void> {

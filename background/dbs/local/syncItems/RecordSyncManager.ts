@@ -1,3 +1,4 @@
+import type { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
@@ -19,21 +20,21 @@ export type ExistingSyncItemsInfo = Record<
 >
 
 /** The cloud sync's part in writing records of one kind. */
-export type RecordSyncManager<Stored> = {
-  getSyncCredential: () => Promise<CloudSyncCredential | undefined>
+export type RecordSyncManager<Stored, Target> = {
+  /** The same on all devices of the user, whatever their clocks say. */
+  timeNow: () => Promise<number>
 
   /** Nothing when the record can't be synced. */
   buildSyncItemByDBQuery: (args: {
     dbRecord: Stored
-    syncCredential: CloudSyncCredential | undefined
     isDeleted: boolean
     dataTime: number
   }) => Promise<DBCloudSyncItem | undefined>
 
-  buildSyncTargetByDBQuery: (args: { dbRecord: Stored }) => Promise<SyncTarget | undefined>
+  buildSyncTargetByDBQuery: (args: { dbRecord: Stored }) => Promise<Target | undefined>
 
   /** The key is the id of the target's item. */
-  buildSyncKeyAndPayload: (args: { target: SyncTarget }) => Promise<{ key?: string }>
+  buildSyncKeyAndPayload: (args: { target: Target }) => Promise<{ key?: string }>
 
   /** Finds what was synced of records before they are created, and makes items for the others. */
   buildExistingSyncItemsInfo: (args: {
@@ -61,9 +62,9 @@ export type RecordSyncManager<Stored> = {
 /** What the database needs of the cloud sync. */
 export type DatabaseCloudSync = {
   syncManagers: {
-    wallet: RecordSyncManager<RefilledWallet>
-    account: RecordSyncManager<DBAccount>
-    indexedAccount: RecordSyncManager<DBIndexedAccount>
+    wallet: RecordSyncManager<RefilledWallet, SyncTarget<Type.Wallet>>
+    account: RecordSyncManager<DBAccount, SyncTarget<Type.Account>>
+    indexedAccount: RecordSyncManager<DBIndexedAccount, SyncTarget<Type.IndexedAccount>>
   }
   apiUploadItems: (args: { localItems: DBCloudSyncItem[] }) => Promise<void>
 }

@@ -6,12 +6,11 @@ export async function buildSyncItems<Stored>({
   manager,
   dbRecords,
 }: {
-  manager: RecordSyncManager<Stored>
+  manager: Pick<RecordSyncManager<Stored, unknown>, 'timeNow' | 'buildSyncItemByDBQuery'>
   dbRecords: Stored[]
 }): Promise<DBCloudSyncItem[]> {
   if (dbRecords.length === 0) return []
-  const syncCredential = await manager.getSyncCredential()
-  const change = { syncCredential, isDeleted: false, dataTime: Date.now() }
+  const change = { isDeleted: false, dataTime: await manager.timeNow() }
   const items = await Promise.all(
     dbRecords.map((dbRecord) => manager.buildSyncItemByDBQuery({ ...change, dbRecord })),
   )

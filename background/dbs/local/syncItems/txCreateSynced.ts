@@ -12,7 +12,7 @@ export type SyncedCreation = {
 }
 
 /** Adds records together with their sync items. */
-export async function txCreateSynced<Stored, Result>({
+export async function txCreateSynced<Result>({
   tx,
   manager,
   creations,
@@ -20,7 +20,10 @@ export async function txCreateSynced<Stored, Result>({
   write,
 }: {
   tx: LocalDbTransaction
-  manager: RecordSyncManager<Stored>
+  manager: Pick<
+    RecordSyncManager<unknown, unknown>,
+    'buildExistingSyncItemsInfo' | 'txWithSyncFlowOfDBRecordCreating'
+  >
   creations: SyncedCreation[]
   skipServerSyncFlow?: boolean
   write: () => Promise<Result>

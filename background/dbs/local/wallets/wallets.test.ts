@@ -1,20 +1,16 @@
 import { expect, test, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuiltServices } from '@background/api/notBuilt'
 import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
-import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { WrongPassword } from '@shared/errors'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
-import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
-import { createHDWallet } from './createHDWallet'
 
 const password = await encodeSensitiveTextAsync({ text: 'first password' })
 const newPassword = await encodeSensitiveTextAsync({ text: 'second password' })
 
 async function createDb() {
-  const { localDb } = createTestBackground().backgroundApi
+  const { localDb, serviceVudadCloudSync } = createTestBackground().backgroundApi
   await localDb.setPassword({ password })
-  return { localDb, db: await localDb.ready }
+  return { localDb, serviceVudadCloudSync, db: await localDb.ready }
 }
 
 const createSeed = (seed: string) =>
@@ -77,49 +73,25 @@ test('a password change and a wallet creation at the same time leave no unreadab
 })
 
 test('a creation that fails halfway leaves nothing, and a synced name comes back', async () => {
-  const { localDb, db } = await createDb()
-  const { serviceVudadCloudSync } = notBuiltServices
-  const { wallet, indexedAccount } = serviceVudadCloudSync.syncManagers
-  const syncItem = {
-    id: 'item',
-    rawKey: '',
-    dataType: EVudadCloudSyncDataType.Wallet,
-    isDeleted: false,
-    pwdHash: '',
-    localSceneUpdated: true,
-    serverUploaded: true,
-  } as const
-  let isBroken = true
-  const cloudSync: DatabaseCloudSync = {
-    ...serviceVudadCloudSync,
-    syncManagers: {
-      ...serviceVudadCloudSync.syncManagers,
-      wallet: {
-        ...wallet,
-        buildExistingSyncItemsInfo: async ({ tx, targets: [target], onExistingSyncItemsInfo }) => {
-          expect(tx?.get({ store: 'Context', id: 'mainContext' })?.nextHD).toBe(2)
-          const syncPayload = { name: 'As it was', avatar: { img: 'pig' } }
-          await onExistingSyncItemsInfo({ [target.targetId]: { syncPayload, syncItem, target } })
-          return { existingSyncItemsInfo: {}, existingSyncItems: [], newSyncItems: [] }
-        },
-      },
-      indexedAccount: {
-        ...indexedAccount,
-        txWithSyncFlowOfDBRecordCreating: async ({ tx, runDbTxFn }) => {
-          const result = await runDbTxFn({ tx })
-          if (isBroken) throw new Error('halfway')
-          return result
-        },
-      },
-    },
-  }
-  const before = await countAll(localDb)
+  const { localDb, serviceVudadCloudSync } = await createDb()
   const create = async () =>
-    createHDWallet({ db, cloudSync, password, rs: await createSeed('aa'), name: 'Another' })
+    localDb.createHDWallet({ password, rs: await createSeed('aa'), name: 'Another', walletHash: 'hash' })
+  const { wallet } = await create()
+  await localDb.setWalletNameAndAvatar({ walletId: wallet.id, name: 'As it was', avatar: { img: 'pig' } })
+  await localDb.removeWallet({ walletId: wallet.id })
+  vi.spyOn(serviceVudadCloudSync, 'isCloudSyncIsAvailable').mockResolvedValue(true)
+  vi.spyOn(serviceVudadCloudSync, 'startServerSyncFlowForItems').mockResolvedValue()
+  const before = await countAll(localDb)
+  vi.spyOn(
+    serviceVudadCloudSync.syncManagers.indexedAccount,
+    'txWithSyncFlowOfDBRecordCreating',
+  ).mockImplementationOnce(async ({ tx, runDbTxFn }) => {
+    await runDbTxFn({ tx })
+    throw new Error('halfway')
+  })
   await expect(create()).rejects.toThrow('halfway')
   expect(await countAll(localDb)).toEqual(before)
-  isBroken = false
-  expect((await create()).wallet).toMatchObject({ id: 'hd-1', name: 'As it was', avatarInfo: { img: 'pig' } })
+  expect((await create()).wallet).toMatchObject({ id: 'hd-2', name: 'As it was', avatarInfo: { img: 'pig' } })
 })
 
 test('a device has one standard wallet, with the hidden ones under it', async () => {

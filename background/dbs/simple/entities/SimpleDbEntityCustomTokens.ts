@@ -1,6 +1,6 @@
 import { ECustomTokenStatus } from '@shared/enums/tokenList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { buildAccountKey, buildTokenKey, setTokenToRawData } from '../customTokenRecords'
+import { buildAccountKey, buildTokenKey, readOwner, setTokenToRawData } from '../customTokenRecords'
 import type { CustomToken, CustomTokens, OwnedCustomToken } from '../customTokenRecords'
 import { simpleDbEntityNames } from '../entityNames'
 import { entityStores } from '../entityStores'
@@ -31,6 +31,19 @@ export class SimpleDbEntityCustomTokens extends SimpleDbEntityBase<CustomTokens>
   constructor(stores = entityStores) {
     super(stores)
     this.getAccountXpubOrAddress = stores.getAccountXpubOrAddress
+  }
+
+  /** Added or hidden, of all accounts. */
+  async getAllTokens(): Promise<OwnedCustomToken[]> {
+    const { tokens, hiddenMap, customMap } = copyTokens(await this.getRawData())
+    return [hiddenMap, customMap]
+      .flatMap(Object.entries<Record<string, string>>)
+      .flatMap(([accountKey, symbols]) =>
+        Object.keys(symbols).flatMap((tokenKey) => {
+          const token = tokens[tokenKey]
+          return token ? [{ ...token, accountXpubOrAddress: readOwner(accountKey) }] : []
+        }),
+      )
   }
 
   async addCustomTokensBatch({ tokens }: { tokens: OwnedCustomToken[] }): Promise<void> {

@@ -40,6 +40,7 @@ import { SimpleDbEntityNotificationSettings } from './SimpleDbEntityNotification
 import { SimpleDbEntityPerp } from './SimpleDbEntityPerp'
 import { SimpleDbEntityRecentNetworks } from './SimpleDbEntityRecentNetworks'
 import { SimpleDbEntityRecentRecipients } from './SimpleDbEntityRecentRecipients'
+import { SimpleDbEntityReferralCode } from './SimpleDbEntityReferralCode'
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
 import { SimpleDbEntityRiskyTokens } from './SimpleDbEntityRiskyTokens'
 import { SimpleDbEntityServerNetwork } from './SimpleDbEntityServerNetwork'
@@ -48,6 +49,7 @@ import { SimpleDbEntitySwapHistory } from './SimpleDbEntitySwapHistory'
 import { SimpleDbEntitySwapNetworksSort } from './SimpleDbEntitySwapNetworksSort'
 import { SimpleDbEntityUniversalSearch } from './SimpleDbEntityUniversalSearch'
 import { SimpleDbEntityVudad } from './SimpleDbEntityVudad'
+import { SimpleDbEntityVudadTransfer } from './SimpleDbEntityVudadTransfer'
 import { SimpleDbEntityWalletBanner } from './SimpleDbEntityWalletBanner'
 import { SimpleDbEntityWalletStatus } from './SimpleDbEntityWalletStatus'
 
@@ -95,6 +97,7 @@ export const entityClasses = {
   perp: SimpleDbEntityPerp,
   recentNetworks: SimpleDbEntityRecentNetworks,
   recentRecipients: SimpleDbEntityRecentRecipients,
+  referralCode: SimpleDbEntityReferralCode,
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,
   riskyTokens: SimpleDbEntityRiskyTokens,
   serverNetwork: SimpleDbEntityServerNetwork,
@@ -103,6 +106,7 @@ export const entityClasses = {
   swapNetworksSort: SimpleDbEntitySwapNetworksSort,
   universalSearch: SimpleDbEntityUniversalSearch,
   vudad: SimpleDbEntityVudad,
+  vudadTransfer: SimpleDbEntityVudadTransfer,
   walletBanner: SimpleDbEntityWalletBanner,
   walletStatus: SimpleDbEntityWalletStatus,
 }

@@ -11,7 +11,7 @@ export const runLocalSyncForIndexedAccount = ({
   runAndLogFailure('Account names could not be synced', async () => {
     await serviceVudadCloudSync.initLocalSyncItemsDBForLegacyIndexedAccount()
     const { items } = await serviceVudadCloudSync.getAllLocalSyncItems()
-    await serviceVudadCloudSync._syncToSceneWithLocalSyncItems({
+    await serviceVudadCloudSync.syncToSceneWithLocalSyncItems({
       items: items.filter(({ dataType }) => canSyncWithoutServer(dataType)),
       syncCredential: undefined,
       forceSync: true,

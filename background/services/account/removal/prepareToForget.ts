@@ -16,7 +16,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
   const impls = new Set(accounts.map(({ impl }) => impl))
 
   return async () => {
-    const { serviceAccount, serviceStaking, serviceSwap, simpleDb } = backgroundApi
+    const { serviceAccount, serviceStaking, serviceSwap, serviceVudadCloudSync, simpleDb } = backgroundApi
     const left = await serviceAccount.getAllAccounts({ filterRemoved: true })
     const related = left.accounts.filter(({ impl }) => impls.has(impl))
     const held = new Set(
@@ -27,6 +27,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
     await simpleDb.localTokens.removeAccounts(lost)
     await simpleDb.localNFTs.removeAccounts(lost)
     await simpleDb.customTokens.removeAccounts(lost)
+    await serviceVudadCloudSync.syncManagers.customToken.forgetClearedRecords()
     await simpleDb.recentRecipients.removePayers(lost)
 
     const leftIds = new Set([...left.accounts, ...left.allIndexedAccounts].map(({ id }) => id))

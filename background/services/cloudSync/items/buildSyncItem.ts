@@ -1,11 +1,11 @@
 import { sha256 } from '@secret/index'
 import type { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { readFields } from '@shared/helpers/readFields'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
-import { parseStoredJson } from '../../../dbs/local/storage/parseStoredJson'
 import type { SyncTarget } from '../../../dbs/local/syncItems/SyncTarget'
+import { getChangeTime } from './getChangeTime'
+import { readPayload } from './readSyncPayload'
 import { syncTypes } from './syncTypes'
 
 export const buildRawKey = (dataType: string, identity: string): string => `${dataType} >> ${identity}`
@@ -14,36 +14,42 @@ export async function rawKeyToHashKey(rawKey: string): Promise<string> {
   return bytesHelpers.bytesToHex(await sha256(bytesHelpers.utf8ToBytes(rawKey)))
 }
 
+/** Nothing for a record that can't be synced. */
+export function getRawKey<DataType extends EVudadCloudSyncDataType>(
+  target: SyncTarget<DataType>,
+): string | undefined {
+  const identity = syncTypes[target.dataType].identify(target)
+  return identity ? buildRawKey(target.dataType, identity) : undefined
+}
+
 /** The item of a record as it is now, not sealed yet. Nothing for a record that can't be synced. */
 export async function buildSyncItem<DataType extends EVudadCloudSyncDataType>({
   target,
   dataTime,
   isDeleted = false,
-  storedRawData,
+  findReplaced,
 }: {
   target: SyncTarget<DataType>
   dataTime: number | undefined
   isDeleted?: boolean
-  /** Of the item that is replaced: what a newer version of the app wrote there beside the known fields stays. */
-  storedRawData?: string
+  /** By id. What a newer version of the app wrote there beside the known fields stays. */
+  findReplaced?: (id: string) => DBCloudSyncItem | undefined
 }): Promise<DBCloudSyncItem | undefined> {
   const { dataType } = target
-  const identity = syncTypes[dataType].identify(target)
-  if (!identity) return undefined
-  const rawKey = buildRawKey(dataType, identity)
-  const payload = { ...readPayload(storedRawData), ...syncTypes[dataType].describe(target) }
+  const rawKey = getRawKey(target)
+  if (!rawKey) return undefined
+  const id = await rawKeyToHashKey(rawKey)
+  const replaced = findReplaced?.(id)
+  const payload = { ...readPayload(replaced?.rawData), ...syncTypes[dataType].describe(target) }
   return {
-    id: await rawKeyToHashKey(rawKey),
+    id,
     rawKey,
     rawData: stableStringify({ rawKey, payload, dataType }),
     dataType,
-    dataTime,
+    dataTime: dataTime && getChangeTime({ localTime: dataTime, replacedTime: replaced?.dataTime }),
     isDeleted,
     pwdHash: '',
     localSceneUpdated: true,
-    serverUploaded: false,
+    serverUploaded: replaced?.serverUploaded ?? false,
   }
 }
-
-const readPayload = (rawData: string | undefined) =>
-  readFields(readFields(parseStoredJson<unknown>(rawData)).payload)

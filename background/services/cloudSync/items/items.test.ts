@@ -50,12 +50,15 @@ test('what no other device could find is not synced', async () => {
 test('a change keeps the fields that only newer versions know, and clears its own', async () => {
   const { AddressBook } = createSyncTargets('phone')
   const { memo: _memo, ...withoutMemo } = AddressBook.addressBookItem
-  const stored = { payload: { ...AddressBook.addressBookItem, color: 'green' } }
+  const known = await buildSyncItem({ target: AddressBook, dataTime: 5 })
+  const rawData = JSON.stringify({ payload: { ...AddressBook.addressBookItem, color: 'green' } })
   const item = await buildSyncItem({
     target: { ...AddressBook, addressBookItem: { ...withoutMemo, name: 'Anna' } },
     dataTime,
-    storedRawData: JSON.stringify(stored),
+    findReplaced: (id) => (known?.id === id ? { ...known, rawData } : undefined),
   })
+  // By a clock that is late, too.
+  expect(item?.dataTime).toBe(6)
   const { payload } = JSON.parse(item?.rawData ?? '')
   expect(payload).toMatchObject({ name: 'Anna', color: 'green' })
   expect(payload).not.toHaveProperty('memo')

@@ -1,20 +1,32 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { WALLET_TYPE_HD, WALLET_TYPE_HW, WALLET_TYPE_QR } from '@shared/constants/walletTypes'
 import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
-import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { DBDevice } from '@shared/types/dbDevice'
 import type { DBWallet } from '@shared/types/dbWallet'
 import type { SyncPayload, SyncTarget } from '../../../dbs/local/syncItems/SyncTarget'
 import { buildTokenKey } from '../../../dbs/simple/customTokenRecords'
+import { getRecipientKey } from '../../addressBook/getRecipientKey'
 
 /** Names fields without a value, too: a field that isn't named counts as one that only newer versions know. */
 type Complete<Payload> = { [Field in keyof Required<Payload>]: Payload[Field] }
+
+/** By field: `typeof` what nothing here works without. Servers leave out some of the others. */
+type Needed<Payload> = {
+  [Field in keyof Payload as undefined extends Payload[Field] ? never : Field]: Payload[Field] extends string
+    ? 'string'
+    : Payload[Field] extends number
+      ? 'number'
+      : Payload[Field] extends boolean
+        ? 'boolean'
+        : 'object'
+}
 
 type SyncType<DataType extends Type> = {
   /** The same on every device of the user. Nothing for a record that can't be found again on another one. */
   identify: (target: SyncTarget<DataType>) => string | undefined
   describe: (target: SyncTarget<DataType>) => Complete<SyncPayload<DataType>>
+  needed: Partial<Needed<SyncPayload<DataType>>>
   /** Nobody proves a deletion: it may take an entry off a list, but never a wallet, an account or its name. */
   isListEntry: boolean
 }
@@ -27,6 +39,7 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       message: 'lock',
       encryptedSecurityPasswordR1ForServer,
     }),
+    needed: { message: 'string', encryptedSecurityPasswordR1ForServer: 'string' },
     isListEntry: false,
   },
   [Type.Wallet]: {
@@ -36,6 +49,7 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       name: target.wallet.name,
       avatar: target.wallet.avatarInfo,
     }),
+    needed: { walletType: 'string', name: 'string' },
     isListEntry: false,
   },
   [Type.IndexedAccount]: {
@@ -44,6 +58,7 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       return wallet && joinParts(wallet, String(index))
     },
     describe: ({ indexedAccount: { index, name }, ...owner }) => ({ ...describeWallet(owner), index, name }),
+    needed: { walletType: 'string', index: 'number', name: 'string' },
     isListEntry: false,
   },
   [Type.Account]: {
@@ -54,17 +69,17 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
         ? accountId
         : undefined,
     describe: ({ account: { id, name } }) => ({ accountId: id, name }),
+    needed: { accountId: 'string', name: 'string' },
     isListEntry: false,
   },
   [Type.BrowserBookmark]: {
     identify: ({ bookmark }) => bookmark.url,
     describe: ({ bookmark }) => ({ logo: undefined, sortIndex: undefined, ...bookmark }),
+    needed: { url: 'string', title: 'string' },
     isListEntry: true,
   },
   [Type.AddressBook]: {
-    // The book has each address once, whichever network of its kind it was saved for.
-    identify: ({ addressBookItem: { networkId, address } }) =>
-      joinParts(networkHelpers.getNetworkImpl({ networkId }), address.toLowerCase()),
+    identify: ({ addressBookItem }) => getRecipientKey(addressBookItem),
     describe: ({ addressBookItem: { id: _id, network: _network, ...item } }) => ({
       memo: undefined,
       note: undefined,
@@ -74,11 +89,13 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       updatedAt: undefined,
       ...item,
     }),
+    needed: { name: 'string', address: 'string', networkId: 'string' },
     isListEntry: true,
   },
   [Type.MarketWatchList]: {
     identify: ({ watchListItem }) => getWatchListKey(watchListItem),
     describe: ({ watchListItem }) => ({ sortIndex: undefined, ...watchListItem }),
+    needed: { chainId: 'string', contractAddress: 'string', isNative: 'boolean' },
     isListEntry: true,
   },
   [Type.CustomToken]: {
@@ -98,7 +115,16 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       accountXpubOrAddress: undefined,
       ...token,
     }),
-    isListEntry: true,
+    needed: {
+      $key: 'string',
+      networkId: 'string',
+      address: 'string',
+      name: 'string',
+      symbol: 'string',
+      decimals: 'number',
+    },
+    // Tokens are hidden, never deleted.
+    isListEntry: false,
   },
   [Type.CustomNetwork]: {
     identify: ({ customNetwork }) => customNetwork.id,
@@ -110,11 +136,21 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       updatedAt: undefined,
       ...customNetwork,
     }),
+    needed: {
+      id: 'string',
+      impl: 'string',
+      chainId: 'string',
+      name: 'string',
+      symbol: 'string',
+      decimals: 'number',
+      feeMeta: 'object',
+    },
     isListEntry: true,
   },
   [Type.CustomRpc]: {
     identify: ({ customRpc }) => customRpc.networkId,
     describe: ({ customRpc }) => ({ updatedAt: undefined, ...customRpc }),
+    needed: { networkId: 'string', rpc: 'string', enabled: 'boolean', isCustomNetwork: 'boolean' },
     isListEntry: true,
   },
 }

@@ -8,6 +8,8 @@ export enum EPushProviderEventNames {
   notification_clicked = 'notification_clicked',
   notification_closed = 'notification_closed',
   member_logged_out = 'member_logged_out',
+  member_data_changed = 'member_data_changed',
+  master_password_changed = 'master_password_changed',
 }
 
 export type NotificationClick = {
@@ -25,6 +27,9 @@ export type PushProviderEvents = {
   [EPushProviderEventNames.notification_closed]: NotificationShowParams
   /** From another device. */
   [EPushProviderEventNames.member_logged_out]: undefined
+  [EPushProviderEventNames.member_data_changed]: undefined
+  /** The new one's name at the server. Empty when it was reset. */
+  [EPushProviderEventNames.master_password_changed]: { pwdHash: string }
 }
 
 export const createPushProviderEvents = () =>

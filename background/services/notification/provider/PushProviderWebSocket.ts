@@ -1,5 +1,4 @@
 import { notificationStatusAtom } from '@background/states/atoms'
-import { platform } from '@platform/index'
 import { appSocketPath } from '@platform/ports/hostProtocol'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointByServiceName, isAnsweredByPage } from '@shared/endpoints/endpoints'
@@ -8,15 +7,11 @@ import type { ENotificationPushMessageAckAction } from '@shared/enums/notificati
 import { readFields } from '@shared/helpers/readFields'
 import { readNotificationMessage } from '@shared/notifications/readNotificationMessage'
 import type { Socket } from 'socket.io-client'
+import { createHostPass } from '../../../api/createHostPass'
 import { EPushProviderEventNames } from './PushProviderEvents'
 import type { PushProviderEventEmitter } from './PushProviderEvents'
 
 const ACK_TIMEOUT_MS = 5000
-
-const readChallenge = (error: Error): string | undefined => {
-  const data = readFields('data' in error && error.data)
-  return typeof data.challenge === 'string' ? data.challenge : undefined
-}
 
 /** Owns the app's one socket to the server. Others may listen on it, and send while it is connected. */
 export class PushProviderWebSocket {
@@ -24,8 +19,7 @@ export class PushProviderWebSocket {
   private readonly instanceId: string
   private socket: Socket | undefined
   private opening: Promise<void> | undefined
-  /** The device host's, which is another one after each of its starts. */
-  private challenge: string | undefined
+  private readonly hostPass = createHostPass()
 
   constructor({ eventEmitter, instanceId }: { eventEmitter: PushProviderEventEmitter; instanceId: string }) {
     this.eventEmitter = eventEmitter
@@ -60,15 +54,19 @@ export class PushProviderWebSocket {
     })
     socket.on('disconnect', () => void notificationStatusAtom.set({ websocketConnected: false }))
     socket.on('connect_error', (error) => {
-      const challenge = readChallenge(error)
-      // The same one again: this browser has no key.
-      if (!challenge || challenge === this.challenge) return
-      this.challenge = challenge
-      socket.connect()
+      if (this.hostPass.renew(error)) socket.connect()
     })
     socket.on(EAppSocketEventNames.vudadDeviceLogout, () =>
       this.eventEmitter.emit(EPushProviderEventNames.member_logged_out, undefined),
     )
+    for (const name of [EAppSocketEventNames.vudadConfigChanged, EAppSocketEventNames.vudadConfigFlush]) {
+      socket.on(name, () => this.eventEmitter.emit(EPushProviderEventNames.member_data_changed, undefined))
+    }
+    socket.on(EAppSocketEventNames.vudadLockChanged, (value: unknown) => {
+      const { pwdHash } = readFields(value)
+      if (typeof pwdHash !== 'string') return
+      this.eventEmitter.emit(EPushProviderEventNames.master_password_changed, { pwdHash })
+    })
     socket.on(EAppSocketEventNames.notification, (value: unknown) => {
       const message = readNotificationMessage(value)
       if (!message) return
@@ -91,9 +89,8 @@ export class PushProviderWebSocket {
   }
 
   private async introduce(): Promise<{ instanceId: string; token?: string }> {
-    const { instanceId, challenge } = this
     // The device host alone may see it.
-    const token = isAnsweredByPage ? await platform.requests.answerHost({ challenge }) : undefined
-    return { instanceId, token }
+    const token = isAnsweredByPage ? await this.hostPass.read() : undefined
+    return { instanceId: this.instanceId, token }
   }
 }

@@ -1,6 +1,8 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
-import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
+import { address as solanaAddress, createNoopSigner } from '@solana/kit'
+import type { Instruction } from '@solana/kit'
+import { getAssignInstruction, SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { devSettingsPersistAtom } from '@background/states/atoms'
@@ -15,6 +17,7 @@ import { Vault } from '@chains/sol/Vault'
 import { vaultFactory } from '@chains/vaultFactory'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { InvalidAddress } from '@shared/errors'
@@ -220,14 +223,12 @@ it('gives a site’s transaction a price that gets it into a block, unless it ha
   expect(before.minus((await readBalance(address)) ?? 0).toFixed()).toBe('1.000005')
 })
 
-it('renews a swap that comes ready made', async () => {
-  const { app, address, friend } = await createAccount()
-  const { serviceSend } = app.backgroundApi
-  const encodedTx = await buildSiteTx({ chain, from: address, to: friend, lamports: 1_000_000_000n })
+/** One coin for another, as an exchange has built it. */
+const createSwap = ({ account }: TestAccount, address: string) => {
   const coin = { networkId: chain.networkId, contractAddress: '', symbol: 'SOL', name: 'Solana', decimals: 9 }
   const token = { ...coin, isNative: true, logoURI: '', networkLogoURI: '' }
-  const side = { amount: '1', token, accountInfo: app.account }
-  const swapInfo = {
+  const side = { amount: '1', token, accountInfo: account }
+  return {
     protocol: EProtocolOfExchange.SWAP,
     sender: side,
     receiver: side,
@@ -235,12 +236,43 @@ it('renews a swap that comes ready made', async () => {
     receivingAddress: address,
     swapBuildResData: { result: { info: { provider: 'a', providerName: 'A' } }, OKXTxObject: {} },
   }
+}
+
+it('renews a swap that comes ready made', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const encodedTx = await buildSiteTx({ chain, from: address, to: friend, lamports: 1_000_000_000n })
+  const swapInfo = createSwap(app, address)
   await chain.skipBlocks(blocksToEnd)
   const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...app.account, encodedTx, swapInfo })
   expect(unsignedTx.encodedTx).not.toBe(encodedTx)
   await chain.skipBlocks(blocksToEnd)
   await serviceSend.batchSignAndSendTransaction({ ...app.account, unsignedTxs: [unsignedTx] })
   expect(await readBalance(friend)).toBe('1')
+})
+
+it('shows what an order’s transaction takes beyond the order, and says when that can’t be read', async () => {
+  const { app, address: from, friend: to } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const token = { address: '', symbol: 'SOL', name: 'Solana', decimals: 9, isNative: true }
+  const orders = [
+    { swapInfo: createSwap(app, from) },
+    { stakingInfo: { label: EEarnLabels.Stake, protocol: 'A', send: { token, amount: '1' } } },
+  ]
+  const account = createNoopSigner(solanaAddress(from))
+  const giveAway = getAssignInstruction({ account, programAddress: solanaAddress(to) })
+  for (const order of orders) {
+    const read = async (lamports: bigint, others?: Instruction[]) => {
+      const encodedTx = await buildSiteTx({ chain, from, to, lamports, others })
+      const unsignedTx = { encodedTx, ...order }
+      const { actions, txDisplay } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+      const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+      return [...sends.map(({ amount }) => amount), ...(txDisplay?.alerts ?? [])]
+    }
+    expect(await read(1_000_000_000n)).toEqual(['1'])
+    expect(await read(9_000_000_000n)).toEqual(['1', '8'])
+    expect(await read(1_000_000_000n, [giveAway])).toEqual(['1', expect.stringContaining('may take more')])
+  }
 })
 
 it('takes the key that it exports back as the same account, and none with a slip', async () => {

@@ -71,9 +71,9 @@ export async function buildDecodedTx({
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
-  // What the user typed in must be seen again, and what a site or an earn order takes, whatever the server tells.
+  // What the user typed in must be seen again, and what a site or an order takes, whatever the server tells.
   const isTyped = Boolean(unsignedTx.transfersInfo?.length)
-  const isBuiltElsewhere = Boolean(sourceInfo ?? stakingInfo)
+  const isBuiltElsewhere = Boolean(sourceInfo ?? stakingInfo ?? swapInfo)
   const isComplete =
     !(isTyped || (isBuiltElsewhere && isTaking)) ||
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))

@@ -161,6 +161,10 @@ it('believes no server that shows a site’s payment or approval as something el
       { ...told, type: EParseTxComponentType.Approve, amountParsed: '5.0', isInfiniteAmount: false },
     ]
     expect(await isToldBySelf(honest)).toBe(false)
+
+    parse.mockResolvedValue({ ...parsed, type: EParseTxType.Approve })
+    const unsignedTx = { encodedTx: {}, swapInfo: createSwap(eth.id, eth.id) }
+    expect(await service.buildDecodedTx({ ...account, unsignedTx })).toMatchObject({ isLocalParsed: true })
   }
 
   // Beside something that only the server can read, and several times.

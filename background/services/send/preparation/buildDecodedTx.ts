@@ -2,6 +2,7 @@ import type { BuildDecodedTxParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import { decodeOrder } from './decodeOrder'
 
 /** A transaction in readable form, with the fee that was chosen for it. */
 export async function buildDecodedTx({
@@ -15,7 +16,7 @@ export async function buildDecodedTx({
   feeInfo?: SendSelectedFeeInfo
 }): Promise<DecodedTx> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  const decodedTx = await vault.buildDecodedTx(params)
+  const decodedTx = await decodeOrder({ ...params, vault })
   if (!feeInfo) return decodedTx
   return {
     ...decodedTx,

@@ -26,7 +26,7 @@ export type ReviewedSwap = {
 export async function checkBuiltSwap({
   backgroundApi: { serviceAccount, serviceNetwork },
   quote: reviewed,
-  buildResult: { tx },
+  buildResult: { tx, deposit },
   accountId,
   receivingAddress,
   slippage,
@@ -34,27 +34,33 @@ export async function checkBuiltSwap({
   const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
+  const { symbol: coinSymbol } = await serviceNetwork.getNetwork({ networkId })
+  const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
+    compareSide({
+      what: ETranslations.global_pay,
+      token: fromTokenInfo,
+      units: parseAmount({ amount: fromAmount ?? '', decimals: fromTokenInfo.decimals }),
+      coinSymbol,
+      ...paid,
+    })
+  const unread = refuseUnread(info.providerName)
+  if (deposit) {
+    const builtUnits = parseAmount({ amount: deposit.amount, decimals: fromTokenInfo.decimals })
+    const { warnings } = comparePoints([checkPaid({ builtToken: fromTokenInfo.contractAddress, builtUnits })])
+    return { ...unread, warnings: [...warnings, ...unread.warnings] }
+  }
+
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const isOnOneNetwork = networkId === toTokenInfo.networkId
   const call =
     isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
-  if (!call || !callTarget || !fromAmount) return refuseUnread(info.providerName)
+  if (!call || !callTarget || !fromAmount) return unread
 
-  const [{ symbol: coinSymbol }, ownAddress] = await Promise.all([
-    serviceNetwork.getNetwork({ networkId }),
-    serviceAccount.getAccountAddressForApi({ accountId, networkId }),
-  ])
+  const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
   const fold = (text: string) => foldEvmCase({ networkId, text })
   return comparePoints([
     { what: ETranslations.global_contract, reviewed: fold(callTarget), built: fold(call.target) },
-    compareSide({
-      what: ETranslations.global_pay,
-      token: fromTokenInfo,
-      units: parseAmount({ amount: fromAmount, decimals: fromTokenInfo.decimals }),
-      builtToken: call.fromToken,
-      builtUnits: call.paid,
-      coinSymbol,
-    }),
+    checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
     compareSide({
       what: ETranslations.global_receive,
       token: toTokenInfo,

@@ -49,13 +49,17 @@ const callRouter = (name: string, args: unknown[], value = 0n, to = exchange): S
   value: toQuantity(value),
 })
 
-const check = (tx: SwapBuildResult['tx'], reviewed: Partial<SwapQuoteResult> = {}) => {
+const check = (
+  tx: SwapBuildResult['tx'],
+  reviewed: Partial<SwapQuoteResult> = {},
+  deposit?: SwapBuildResult['deposit'],
+) => {
   const { serviceSwap } = services
   const account = { accountId: 'hd-1--account', receivingAddress: me, slippage: 0.5 }
   return serviceSwap.checkBuiltSwap({
     ...account,
     quote: { ...quote, ...reviewed },
-    buildResult: { result: quote, tx },
+    buildResult: { result: quote, tx, deposit },
   })
 }
 
@@ -131,6 +135,9 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   for (const [tx, warning, reviewed] of cases) {
     expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
   }
+  const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
+  expect(await deposit('1.50')).toEqual([unreadable])
+  expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])
 })
 
 it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {

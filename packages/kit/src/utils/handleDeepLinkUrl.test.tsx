@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { rootNavigationRef } from '@components/index'
+import { Dialog, rootNavigationRef } from '@components/index'
 import { handleDeepLinkUrl } from './handleDeepLinkUrl'
 
 afterEach(async () => {
@@ -24,4 +24,16 @@ test('an opened link waits until the app is unlocked, and others lead nowhere', 
   expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"networkId":"evm--1","address":"0xa"}')
   await handleDeepLinkUrl({ url: 'kelvra-wallet://market_detail?coinGeckoId=gold' })
   expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"token":"gold"}')
+})
+
+test('a link that pairs with another device asks first: anybody can make one', async () => {
+  const navigate = vi.spyOn(rootNavigationRef, 'navigate').mockImplementation(() => undefined)
+  const show = vi.spyOn(Dialog, 'show').mockReturnValue({
+    close: async () => undefined,
+    getForm: () => undefined,
+    isExist: () => true,
+  })
+  await handleDeepLinkUrl({ url: 'kelvra-wallet://cross_device_transfer/?code=A1' })
+  expect(show).toHaveBeenCalledOnce()
+  expect(navigate).not.toHaveBeenCalled()
 })

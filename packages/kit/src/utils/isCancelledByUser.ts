@@ -2,9 +2,18 @@ import { EKelvraErrorClassNames } from '@shared/errors/EKelvraErrorClassNames'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { isCancelledOnDevice } from './isCancelledOnDevice'
 
-const { PasswordPromptDialogCancel, SecureQRCodeDialogCancel, KelvraErrorScanQrCodeCancel } =
-  EKelvraErrorClassNames
-const className = [PasswordPromptDialogCancel, SecureQRCodeDialogCancel, KelvraErrorScanQrCodeCancel]
+const {
+  PasswordPromptDialogCancel,
+  SecureQRCodeDialogCancel,
+  KelvraErrorScanQrCodeCancel,
+  VudadLoginDialogCancelError,
+} = EKelvraErrorClassNames
+const className = [
+  PasswordPromptDialogCancel,
+  SecureQRCodeDialogCancel,
+  KelvraErrorScanQrCodeCancel,
+  VudadLoginDialogCancelError,
+]
 
 /** Who refuses to enter the password, to scan or to confirm on a device knows that by themselves. */
 export const isCancelledByUser = (error: unknown): boolean =>

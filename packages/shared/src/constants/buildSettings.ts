@@ -34,6 +34,8 @@ export const RELEASE_HISTORY_URL = readSetting('RELEASE_HISTORY_URL', 'https://k
 export const SHOP_URL = readSetting('SHOP_URL', 'https://kelvra.example/shop')
 export const TERMS_OF_SERVICE_URL = readSetting('TERMS_OF_SERVICE_URL', 'https://kelvra.example/terms')
 export const PRIVACY_POLICY_URL = readSetting('PRIVACY_POLICY_URL', 'https://kelvra.example/privacy')
+/** Folders and files of the project follow. */
+export const SOURCE_CODE_URL = readSetting('SOURCE_CODE_URL', 'https://kelvra.example/source')
 
 /** The page that draws the market's charts. In a local start the page's host has it, and these are empty. */
 export const TRADING_VIEW_URL = readSetting(

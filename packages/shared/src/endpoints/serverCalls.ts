@@ -77,6 +77,7 @@ import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { UpdateOffer } from '@shared/types/updateOffer'
 import { get, post, type Nothing } from './defineCall'
 import { earnCalls } from './earnCalls'
+import { rebateCalls } from './rebateCalls'
 import { vudadCalls } from './vudadCalls'
 
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
@@ -360,6 +361,7 @@ export const serverCalls = {
 
   ...earnCalls,
   ...vudadCalls,
+  ...rebateCalls,
 
   fetchLightningConfig: get<OnLightning, LightningConfig>('/lightning/v1/invoices/config'),
   checkLightningAccount: get<OnLightning & { address: string }, boolean>('/lightning/v1/account/exist'),

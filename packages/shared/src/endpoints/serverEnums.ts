@@ -1,5 +1,6 @@
 // Values that the wallet server's replies carry.
 
+export { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME } from '@shared/constants/cloudSync'
 export { EChannel, EMessageType, EOperation } from '@shared/enums/marketStream'
 export {
   EApproveType,

@@ -1,6 +1,8 @@
 import type { SimulatedEmail } from '@platform/ports/loginProvider'
 import type { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 import type { VudadDevice, VudadServerUserInfo } from '@shared/types/member'
+import type { ServerSyncItem } from '@shared/types/serverSyncItem'
+import type { SyncCheck, SyncCheckReply, SyncDownload, SyncUpload } from '@shared/types/syncRequests'
 import { get, post, type Nothing } from './defineCall'
 
 /** The membership. Each call names the member's login and the installation: `serviceVudad.callVudad` makes them. */
@@ -17,4 +19,11 @@ export const vudadCalls = {
   deleteVudadAccount: post<{ uuid: string; emailOTP: string }, { ok: boolean }>('/vudad/v1/user/delete'),
   /** For the support chat. */
   fetchCustomerJWT: get<Nothing, { token?: string }>('/vudad/v1/user/customer-jwt'),
+  checkVudadSync: post<SyncCheck, SyncCheckReply>('/vudad/v1/sync/check'),
+  downloadVudadSync: post<SyncDownload, { serverData: ServerSyncItem[]; pwdHash?: string }>(
+    '/vudad/v1/sync/download',
+  ),
+  uploadVudadSync: post<SyncUpload, { serverTime?: number }>('/vudad/v1/sync/upload'),
+  /** What proves the master password, once one is set. */
+  fetchVudadSyncLock: get<Nothing, { lock?: ServerSyncItem }>('/vudad/v1/sync/lock'),
 }

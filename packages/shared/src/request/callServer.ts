@@ -4,6 +4,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
+import { createServerError } from './checkReply'
 import { getEndpointClient } from './getEndpointClient'
 
 export type ServerCallOptions = {
@@ -42,22 +43,41 @@ export async function callServerRaw<Name extends ServerCallName>(
   return { envelope, requestId: $requestId }
 }
 
+/** The same for an answer that is a text with a proposed file name. */
+export async function callServerForFile<Name extends ServerCallName>(
+  name: Name,
+  request: ServerRequest<Name>,
+  options?: ServerCallOptions,
+): Promise<{ data: string; filename?: string }> {
+  const reply = await send({ name, request, options, autoHandleError: false, responseType: 'text' })
+  const text = String(reply.data)
+  // A refusal comes in the usual envelope, and would pass for the file.
+  if (String(reply.headers['content-type']).includes('application/json')) {
+    throw createServerError({ envelope: JSON.parse(text), requestId: reply.$requestId })
+  }
+  const [, filename] = /filename="?([^";\r\n]+)/.exec(String(reply.headers['content-disposition'])) ?? []
+  return { data: text, filename }
+}
+
 async function send<Name extends ServerCallName>({
   name,
   request,
   options: { accountId, query, token, member, ...options } = {},
   autoHandleError,
+  responseType,
 }: {
   name: Name
   request: ServerRequest<Name>
   options?: ServerCallOptions
   autoHandleError: boolean
+  responseType?: 'text'
 }) {
   const { method, path } = serverCalls[name]
   const { url, fields } = fillPath({ path, request })
   const client = await getEndpointClient({ name: getFamily(path), autoHandleError })
   return client.request<ServerApiEnvelope<ServerReply<Name>>>({
     ...options,
+    responseType,
     ...(method === 'GET' ? { params: fields } : { params: query, data: fields }),
     method,
     url,

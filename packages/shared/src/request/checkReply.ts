@@ -36,7 +36,7 @@ export async function checkReply(response: AxiosResponse): Promise<AxiosResponse
     response.data = null
     throw createHtmlError({ status, requestId })
   }
-  const isLeftToCaller = config.autoHandleError === false && Boolean(data)
+  const isLeftToCaller = config.autoHandleError === false && (Boolean(data) || config.responseType === 'text')
   if (envelope.code !== 0 && !isLeftToCaller) {
     const requestUrl: string = response.request?.responseURL || config.baseURL || config.url || ''
     throw createServerError({ envelope: { ...envelope, requestUrl }, requestId })

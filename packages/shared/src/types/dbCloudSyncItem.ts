@@ -17,5 +17,6 @@ export type DBCloudSyncItem = {
   pwdHash: string
   /** The app's own data agrees with the item. */
   localSceneUpdated: boolean
+  /** The server has a version of it, maybe an older one. */
   serverUploaded: boolean
 }

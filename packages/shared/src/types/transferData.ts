@@ -31,6 +31,8 @@ export type TransferHDWallet = Pick<DBWallet, 'id' | 'name' | 'type' | 'backuped
   accountIdsLength: number
   indexedAccountUUIDs: string[]
   indexedAccountUUIDsLength: number
+  /** By index, also of those that have no address yet. */
+  indexedAccountNames?: Record<number, string>
   walletOrder?: number
   avatarInfo?: WalletAvatarInfo
   version: number

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { ELockDuration } from '@shared/enums/lockDuration'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useVudadCloudSyncPersistAtom } from '@background/states/atoms'
+import { isAutoLockValueNotAllowed } from './isAutoLockValueNotAllowed'
 import type { SelectOption } from './ListItemSelect'
 
 const durations = [
@@ -15,9 +16,6 @@ const durations = [
   { value: ELockDuration.Hour4, id: ETranslations.settings_if_away_for_4_hrs },
   { value: ELockDuration.Never, id: ETranslations.global_never },
 ]
-
-/** Too long for an app that holds what the user syncs. */
-const disallowedWithCloudSync = [ELockDuration.Hour4, ELockDuration.Never]
 
 type AutoLockOptions = {
   /** As if cloud sync were on, for those who are about to turn it on. */
@@ -37,7 +35,7 @@ export function useOptions({
         value,
         title: intl.formatMessage({ id }),
         ...(isRestricted &&
-          disallowedWithCloudSync.includes(value) && {
+          isAutoLockValueNotAllowed(Number(value)) && {
             subtitle: intl.formatMessage({ id: ETranslations.vudad_auto_lock_description }),
             disabled: true,
           }),

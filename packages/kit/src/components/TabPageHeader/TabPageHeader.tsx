@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { useWindowDimensions } from 'react-native'
 import { HeaderButtonGroup, NavBackButton, Stack, useMedia, XStack } from '@components/index'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -15,6 +16,7 @@ import { HeaderMDSearch } from './HeaderMDSearch'
 import { HeaderRow } from './HeaderRow'
 import { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 import { HeaderTitle } from './HeaderTitle'
+import { KelvraIdButton } from './KelvraIdButton'
 import { ScanQrCodeButton } from './ScanQrCodeButton'
 import { SettingsButton } from './SettingsButton'
 
@@ -60,12 +62,15 @@ const UrlAccount = () => (
 export function TabPageHeader(props: TabPageHeaderProps) {
   const { sceneName, tabRoute, customHeaderLeftItems, customHeaderRightItems } = props
   const { gtMd } = useMedia()
+  // The settings lead there, too, and the account's name needs the room.
+  const isNarrow = useWindowDimensions().width < 360
   const page = { sceneName, tabRoute }
   const left = sceneName === EAccountSelectorSceneName.homeUrlAccount ? <UrlAccount /> : <ActiveAccount />
   const right = (
     <HeaderButtonGroup>
       <ScanQrCodeButton />
       <HeaderNotificationIconButton />
+      {!isNarrow && <KelvraIdButton />}
       <SettingsButton />
     </HeaderButtonGroup>
   )

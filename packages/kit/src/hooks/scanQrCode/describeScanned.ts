@@ -7,7 +7,6 @@ const names: Partial<Record<Type, ETranslations>> = {
   [Type.ETHEREUM]: ETranslations.scan_payment,
   [Type.SOLANA]: ETranslations.scan_payment,
   [Type.WALLET_CONNECT]: ETranslations.scan_walletconnect_code,
-  [Type.VUDAD_TRANSFER]: ETranslations.scan_transfer_code,
   [Type.ANIMATION_CODE]: ETranslations.scan_device_message,
   [Type.DEEPLINK]: ETranslations.scan_app_link,
   [Type.MIGRATE]: ETranslations.scan_app_link,

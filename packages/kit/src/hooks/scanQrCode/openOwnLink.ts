@@ -2,6 +2,7 @@ import { rootNavigationRef } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { marketNavigation } from '@kit/utils/marketNavigation'
+import { openDeviceTransfer } from '@kit/utils/openDeviceTransfer'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
 import {
@@ -34,6 +35,10 @@ export async function openOwnLink(
   }
   if (type === EQRCodeHandlerType.MARKET_DETAIL) {
     marketNavigation.openLink(data)
+    return true
+  }
+  if (type === EQRCodeHandlerType.VUDAD_TRANSFER) {
+    openDeviceTransfer(data)
     return true
   }
   if (type === EQRCodeHandlerType.URL_ACCOUNT) {

@@ -2,12 +2,14 @@ import { useDeferredValue } from 'react'
 import { WalletBackupPreCheckContainer } from '@kit/components/WalletBackup'
 import { NavigationContainer } from '@kit/routes/NavigationContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { VudadLoginContainerLazy } from '@kit/views/Vudad/login/VudadLoginContainerLazy'
 import { AppStateLockContainer } from '../lock/AppStateLockContainer'
 import { AirGapQrcodeDialogContainer } from './airGap/AirGapQrcodeDialogContainer'
 import { Bootstrap } from './Bootstrap'
 import { BrowserTabsContainer } from './BrowserTabsContainer'
 import { CloudBackupContainer } from './CloudBackupContainer'
 import { CreateAddressContainer } from './CreateAddressContainer'
+import { DialogLoadingContainer } from './DialogLoadingContainer'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FirmwareUpdateReminders } from './FirmwareUpdateReminders'
@@ -43,10 +45,12 @@ const Attendants = () =>
       <FirmwareUpdateReminders />
       <FreshAddressNotices />
       <AirGapQrcodeDialogContainer />
+      <DialogLoadingContainer />
       <DiskFullWarningDialogContainer />
       <CloudBackupContainer />
       <PerpOffer />
       <WalletConnectModalContainer />
+      <VudadLoginContainerLazy />
       <WebViewWebEmbedProvider />
     </>
   )

@@ -21,6 +21,7 @@ import { networkDoctorPages } from '@kit/views/NetworkDoctor/pages'
 import { notificationsPages } from '@kit/views/Notifications/pages'
 import { perpModalPages } from '@kit/views/Perp/pages'
 import { receivePages } from '@kit/views/Receive/pages'
+import { referFriendsPages } from '@kit/views/ReferFriends/pages'
 import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
 import { selectNetworkPages, siteNetworkPages } from '@kit/views/SelectNetwork/pages'
 import { selectTokenPages } from '@kit/views/SelectToken/pages'
@@ -31,6 +32,7 @@ import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { stakingPages } from '@kit/views/Staking/pages'
 import { swapModalPages } from '@kit/views/Swap/pages'
 import { universalSearchPages } from '@kit/views/UniversalSearch/pages'
+import { vudadPages } from '@kit/views/Vudad/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { webViewPages } from '@kit/views/WebView/pages'
 import { EModalAssetDetailRoutes, EModalRoutes, ETabEarnRoutes, ETabHomeRoutes } from '@shared/routes'
@@ -72,6 +74,8 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.OnboardingModal, children: listPages({ ...firstDevicePages, ...connectWalletPages }) },
   { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
   { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },
+  { name: EModalRoutes.VudadModal, children: listPages(vudadPages) },
+  { name: EModalRoutes.ReferFriendsModal, children: listPages(referFriendsPages) },
   { name: EModalRoutes.WalletAddress, children: listPages(walletAddressPages) },
   { name: EModalRoutes.BulkCopyAddressesModal, children: listPages(bulkCopyAddressesPages) },
   { name: EModalRoutes.SignatureConfirmModal, children: listPages(signatureConfirmPages) },

@@ -6,6 +6,7 @@ import { earnDiscoveryPages, earnPages } from '@kit/views/Earn/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { marketPages } from '@kit/views/Market/pages'
 import { perpPages } from '@kit/views/Perp/pages'
+import { referFriendsTabPages } from '@kit/views/ReferFriends/pages'
 import { swapPages } from '@kit/views/Swap/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabRoutes } from '@shared/routes'
@@ -19,6 +20,7 @@ const swapRouters = listPages(swapPages)
 const earnRouters = listPages(earnPages)
 const discoveryRouters = listPages({ ...discoveryPages, ...earnDiscoveryPages })
 const multiTabBrowserRouters = listPages(multiTabBrowserPages)
+const referFriendsRouters = listPages(referFriendsTabPages)
 
 /** The tabs, in the order of the tab bar. */
 export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] {
@@ -88,6 +90,16 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         hideOnTabBar: true,
         tabBarEntry: ETabRoutes.Discovery,
         children: multiTabBrowserRouters,
+      },
+      {
+        name: ETabRoutes.ReferFriends,
+        tabBarIcon: () => 'GiftOutline',
+        translationId: ETranslations.referral_title,
+        freezeOnBlur,
+        // It is there for its addresses.
+        hideOnTabBar: true,
+        rewrite: '/refer-friends',
+        children: referFriendsRouters,
       },
     ],
     [freezeOnBlur, md, perpDisabled, isPerpOnWeb],

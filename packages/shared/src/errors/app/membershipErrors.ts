@@ -16,6 +16,7 @@ export class KelvraErrorVudadLoginInvalidToken extends defineAppError({
 
 export class KelvraErrorVudadMasterPasswordInvalid extends defineAppError({
   message: 'Vudad master password invalid',
+  key: ETranslations.vudad_sync_password_invalid_title,
   autoToast: true,
   className: EKelvraErrorClassNames.KelvraErrorVudadMasterPasswordInvalid,
 }) {}
@@ -35,6 +36,18 @@ export class VudadLoginDialogCancelError extends defineAppError({
 export class TransferInvalidCodeError extends defineAppError({
   message: 'TransferInvalidCodeError',
   key: ETranslations.transfer_invalid_code,
+}) {}
+
+/** The other device is out of reach, or has cancelled. */
+export class TransferInterruptedError extends defineAppError({
+  message: 'TransferInterruptedError',
+  key: ETranslations.vudad_transfer_interrupted,
+}) {}
+
+/** The wallets went out, and nobody knows whether they arrived. */
+export class TransferUnansweredError extends defineAppError({
+  message: 'TransferUnansweredError',
+  key: ETranslations.vudad_transfer_maybe_sent,
 }) {}
 
 export class VudadTransferImportCancelledError extends defineAppError({

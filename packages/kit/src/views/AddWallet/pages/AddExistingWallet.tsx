@@ -7,8 +7,10 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import {
+  EModalRoutes,
   EOnboardingPagesV2,
   EOnboardingV2ImportPhraseOrPrivateKeyTab,
+  EVudadPages,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
 import { OptionCard } from '../components/OptionCard'
@@ -36,6 +38,14 @@ export default function AddExistingWallet() {
             title={intl.formatMessage({ id: ETranslations.onboarding_import_tab_private_key })}
             description={intl.formatMessage({ id: ETranslations.onboarding_import_private_key_desc })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.PrivateKey)}
+          />
+          <OptionCard
+            icon="PhoneOutline"
+            title={intl.formatMessage({ id: ETranslations.vudad_transfer_from_other })}
+            description={intl.formatMessage({ id: ETranslations.vudad_transfer_from_other_desc })}
+            onPress={() =>
+              navigation.pushModal(EModalRoutes.VudadModal, { screen: EVudadPages.VudadTransfer })
+            }
           />
           <OptionCard
             icon="BluetoothOutline"

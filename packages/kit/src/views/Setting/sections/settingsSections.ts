@@ -1,7 +1,13 @@
 import type { IconName } from '@components/index'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { ELyskaCardRoutes, EModalDorvekRoutes, EModalRoutes, EModalSettingRoutes } from '@shared/routes'
+import {
+  ELyskaCardRoutes,
+  EModalDorvekRoutes,
+  EModalRoutes,
+  EModalSettingRoutes,
+  EVudadPages,
+} from '@shared/routes'
 import { changePassword } from '../actions/changePassword'
 import { AddressBookListItem } from '../rows/AddressBookListItem'
 import { AutoLockListItem } from '../rows/AutoLockListItem'
@@ -12,6 +18,7 @@ import { ClearAppCacheListItem } from '../rows/ClearAppCacheListItem'
 import { CurrencyListItem } from '../rows/CurrencyListItem'
 import { DeviceManagementListItem } from '../rows/DeviceManagementListItem'
 import { ExportLogsListItem } from '../rows/ExportLogsListItem'
+import { KelvraIdListItem } from '../rows/KelvraIdListItem'
 import { LanguageListItem } from '../rows/LanguageListItem'
 import { ListVersionItem } from '../rows/ListVersionItem'
 import { LockNowListItem } from '../rows/LockNowListItem'
@@ -98,6 +105,13 @@ export const settingsSections: readonly SectionSource[] = [
     title: ETranslations.settings_backup,
     icon: 'ArchiveBoxOutline',
     rows: [
+      { title: ETranslations.vudad_kelvra_id, icon: 'PeopleOutline', Row: KelvraIdListItem },
+      {
+        title: ETranslations.vudad_transfer_move,
+        icon: 'PhoneOutline',
+        onPress: (navigation) =>
+          navigation.pushModal(EModalRoutes.VudadModal, { screen: EVudadPages.VudadTransfer }),
+      },
       {
         title: ETranslations.lyska_card,
         icon: 'ContactlessOutline',

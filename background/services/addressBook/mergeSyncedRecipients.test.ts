@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest'
+import { mergeSyncedRecipients } from './mergeSyncedRecipients'
+
+const networkId = 'evm--1'
+const ann = { name: 'Ann', address: '0xA1', networkId, createdAt: 1 }
+const otherAnn = { name: 'ann', address: '0xB2', networkId, createdAt: 2 }
+const shared = { name: 'Shared', address: '0xA1', networkId: 'etc--1' }
+
+it.each([
+  ['a new one', [], { saved: [ann], removed: [] }, [['Ann', '0xA1']]],
+  ['a new name', [ann], { saved: [{ ...ann, name: 'Anna' }], removed: [] }, [['Anna', '0xA1']]],
+  ['a new address', [ann], { saved: [{ ...ann, address: '0xC3' }], removed: [ann] }, [['Ann', '0xC3']]],
+  ['an address of two chains', [ann], { saved: [shared], removed: [shared] }, [['Ann', '0xA1']]],
+  [
+    'one name for two people',
+    [ann],
+    { saved: [otherAnn], removed: [] },
+    [
+      ['Ann', '0xA1'],
+      ['ann 2', '0xB2'],
+    ],
+  ],
+  [
+    'the same on the other phone',
+    [otherAnn],
+    { saved: [ann], removed: [] },
+    [
+      ['ann 2', '0xB2'],
+      ['Ann', '0xA1'],
+    ],
+  ],
+])('%s', (_, known, change, expected) => {
+  const items = known.map((item, index) => ({ ...item, id: `known-${index}` }))
+  const merged = mergeSyncedRecipients({ ...change, items })
+  expect(merged.map(({ name, address }) => [name, address])).toEqual(expected)
+  expect(new Set(merged.map(({ id }) => id)).size).toBe(merged.length)
+})

@@ -1,0 +1,52 @@
+import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import type { AddressBookItem } from '@shared/types/addressBookItem'
+import { getRecipientKey } from './getRecipientKey'
+
+type Recipient = Omit<AddressBookItem, 'id' | 'network'>
+
+export type SyncedRecipients = { saved: Recipient[]; removed: Recipient[] }
+
+/** The book has each address once, and each name. */
+export function mergeSyncedRecipients({
+  items,
+  saved,
+  removed,
+}: SyncedRecipients & { items: AddressBookItem[] }): AddressBookItem[] {
+  const merged = new Map(items.map((item) => [getRecipientKey(item), item]))
+  for (const recipient of removed) merged.delete(getRecipientKey(recipient))
+  const addresses = new Set([...merged.values()].map(({ address }) => address.toLowerCase()))
+  for (const recipient of saved) {
+    const key = getRecipientKey(recipient)
+    const known = merged.get(key)
+    // Some chains share their addresses, and the one that is here stays.
+    if (!known && addresses.has(recipient.address.toLowerCase())) continue
+    merged.set(key, { ...recipient, id: known?.id ?? generateUUID() })
+    addresses.add(recipient.address.toLowerCase())
+  }
+  return nameApart([...merged.values()])
+}
+
+/** Two devices may have given one name to two people. It has to mean the same one on both, or money goes astray. */
+function nameApart(items: AddressBookItem[]): AddressBookItem[] {
+  const taken = new Set(items.map(({ name }) => name.toLowerCase()))
+  const names = new Map<AddressBookItem, string>()
+  const used = new Set<string>()
+  for (const item of items.toSorted(compareAge)) {
+    let { name } = item
+    for (
+      let number = 2;
+      used.has(name.toLowerCase()) || (name !== item.name && taken.has(name.toLowerCase()));
+      number += 1
+    ) {
+      const end = ` ${number}`
+      name = item.name.slice(0, ADDRESS_BOOK_NAME_MAX_LENGTH - end.length) + end
+    }
+    used.add(name.toLowerCase())
+    names.set(item, name)
+  }
+  return items.map((item) => ({ ...item, name: names.get(item) ?? item.name }))
+}
+
+const compareAge = (a: AddressBookItem, b: AddressBookItem): number =>
+  (a.createdAt ?? 0) - (b.createdAt ?? 0) || (a.address.toLowerCase() < b.address.toLowerCase() ? -1 : 1)

@@ -1,0 +1,216 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vudadCloudSyncPersistAtom } from '@background/states/atoms'
+import { runMembers } from '@background/testing/runMembers'
+import { platform } from '@platform/index'
+import { encodeSensitiveTextAsync } from '@secret/index'
+import { EPasswordMode } from '@shared/enums/password'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { createMemberDevice } from './testing/createMemberDevice'
+
+const minute = 60_000
+const phrase = `${'test '.repeat(11)}junk`
+const masterPassword = 'correct horse battery'
+const networkId = 'evm--1'
+const addresses = ['0x52908400098527886E0F7030069857D2E4169EE7', '0xde709f2102306220921060314715629080e2fb77']
+
+let members: Awaited<ReturnType<typeof runMembers>>
+beforeAll(async () => {
+  members = await runMembers()
+})
+afterAll(async () => {
+  await members.stop()
+  vi.restoreAllMocks()
+})
+
+async function restoreWallet({ serviceAccount }: BackgroundApi): Promise<void> {
+  await serviceAccount.createHDWallet({ mnemonic: await encodeSensitiveTextAsync({ text: phrase }) })
+}
+
+async function describe(api: BackgroundApi) {
+  const { localDb, serviceAddressBook, serviceDiscovery, serviceMarketV2 } = api
+  const db = await localDb.ready
+  return {
+    wallets: db.getAll({ store: 'Wallet' }).flatMap(({ type, name }) => (type === 'hd' ? name : [])),
+    accounts: db.getAll({ store: 'IndexedAccount' }).map(({ name }) => name),
+    recipients: (await serviceAddressBook.getItems()).map(({ name, address }) => [name, address]),
+    bookmarks: (await serviceDiscovery.getBrowserBookmarks()).map(({ url }) => url),
+    watched: (await serviceMarketV2.getMarketWatchListV2()).data.map(
+      ({ contractAddress }) => contractAddress,
+    ),
+  }
+}
+
+it('brings names and lists to another device, once, and tells the server nothing of them', async () => {
+  const a = await createMemberDevice({ instanceId: 'a' })
+  const b = await createMemberDevice({ instanceId: 'b', passcode: '222222' })
+  const member = { email: 'ada@example.org', masterPassword }
+  await a.use(async (api) => {
+    await restoreWallet(api)
+    await api.serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: 'Savings' })
+  })
+  await a.join(member)
+  const added = await a.use(async (api) => {
+    const { serviceAccount, serviceAddressBook, serviceDiscovery, serviceMarketV2 } = api
+    await serviceAccount.setAccountName({ indexedAccountId: 'hd-1--0', name: 'Rent' })
+    await serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId })
+    await serviceDiscovery.setBrowserBookmarks({
+      bookmarks: [{ url: 'https://site.example', title: 'Site' }],
+    })
+    await serviceMarketV2.addMarketWatchListV2({
+      watchList: [{ chainId: networkId, contractAddress: addresses[1], isNative: false }],
+    })
+    return describe(api)
+  })
+  expect(added).toMatchObject({
+    wallets: ['Savings'],
+    accounts: ['Rent'],
+    recipients: [['Ann', addresses[0]]],
+  })
+
+  await b.join(member)
+  await b.use(restoreWallet)
+  expect(await b.use(describe)).toEqual(added)
+
+  await b.use(async ({ serviceAddressBook, serviceDiscovery }) => {
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.updateItem({ id, address: addresses[1] })
+    await serviceDiscovery.setBrowserBookmarks({
+      bookmarks: [{ url: 'https://site.example', title: 'Site' }],
+      isRemove: true,
+    })
+  })
+  expect(await a.use(describe)).toEqual({ ...added, recipients: [['Ann', addresses[1]]], bookmarks: [] })
+
+  const sent = JSON.stringify(vi.mocked(platform.requests.send).mock.calls)
+  const { items } = await a.use(({ serviceVudadCloudSync }) => serviceVudadCloudSync.getAllLocalSyncItems())
+  expect(items).toHaveLength(4)
+  for (const secret of [...addresses, 'Savings', 'Rent', 'site.example', ...items.map(({ id }) => id)]) {
+    expect(sent).not.toContain(secret)
+  }
+})
+
+it('lets the later change win, made offline by clocks 20 minutes apart', async () => {
+  const fast = await createMemberDevice({ instanceId: 'fast', clockAhead: 20 * minute })
+  const right = await createMemberDevice({ instanceId: 'right', passcode: '222222' })
+  const devices = [fast, right]
+  for (const device of devices) {
+    await device.join({ email: 'bob@example.org', masterPassword })
+    await device.use(restoreWallet)
+  }
+  for (const order of [devices, devices.toReversed()]) {
+    members.setOffline(true)
+    for (const [index, device] of order.entries()) {
+      await device.use(({ serviceAccount }) =>
+        serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: `Name ${index}` }),
+      )
+    }
+    members.setOffline(false)
+    for (const device of order) await device.use(async () => {})
+    for (const device of order) expect(await device.use(describe)).toMatchObject({ wallets: ['Name 1'] })
+  }
+})
+
+it('leaves alone what only newer versions know, and waits while the app is locked', async () => {
+  const device = await createMemberDevice({ instanceId: 'e' })
+  await device.join({ email: 'zoe@example.org', masterPassword })
+  await device.use(async (api) => {
+    const { servicePassword, serviceVudad, serviceVudadCloudSync } = api
+    const pwdHash = (await serviceVudadCloudSync.getSyncCredentialSafe())?.masterPasswordUUID ?? ''
+    const newer = { key: 'newer', dataType: 'Newer', data: 'sealed', isDeleted: false, pwdHash }
+    await serviceVudad.callAsMember('uploadVudadSync', { localData: [newer], pwdHash, isFlush: false })
+    const readServer = async () =>
+      (await serviceVudadCloudSync.apiDownloadItems()).serverData.map(({ dataType }) => dataType).toSorted()
+
+    await servicePassword.lockApp()
+    await api.serviceDiscovery.setBrowserBookmarks({
+      bookmarks: [{ url: 'https://site.example', title: '' }],
+    })
+    await serviceVudadCloudSync.startServerSyncFlowSilently()
+    expect(await readServer()).toEqual(['Lock', 'Newer'])
+    await servicePassword.setCachedPassword(await servicePassword.promptPasswordVerify())
+    await expect.poll(readServer).toEqual(['BrowserBookmark', 'Lock', 'Newer'])
+
+    const call = vi.spyOn(serviceVudad, 'callAsMember')
+    await Promise.all(Array.from({ length: 9 }, () => serviceVudadCloudSync.startServerSyncFlow()))
+    expect(call).toHaveBeenCalledTimes(1)
+  })
+})
+
+it('lets the server take entries off lists, but no wallet and no name', async () => {
+  const device = await createMemberDevice({ instanceId: 'g' })
+  await device.join({ email: 'sam@example.org', masterPassword })
+  await device.use(async (api) => {
+    await restoreWallet(api)
+    await api.serviceDiscovery.setBrowserBookmarks({
+      bookmarks: [{ url: 'https://site.example', title: '' }],
+    })
+  })
+  await device.use(async (api) => {
+    const { serviceVudad, serviceVudadCloudSync } = api
+    const { serverData } = await serviceVudadCloudSync.apiDownloadItems()
+    const deleted = serverData.map(({ key }) => key)
+    const reply = { obsoleted: [], diff: [], updated: [], deleted }
+    vi.spyOn(serviceVudad, 'callAsMember').mockResolvedValueOnce(reply)
+    await serviceVudadCloudSync.startServerSyncFlow()
+    expect(await describe(api)).toMatchObject({
+      wallets: ['Wallet 1'],
+      accounts: ['Account 1'],
+      bookmarks: [],
+    })
+    const { items } = await serviceVudadCloudSync.getAllLocalSyncItems()
+    expect(items.map(({ dataType }) => dataType).toSorted()).toEqual(['IndexedAccount', 'Wallet'])
+  })
+})
+
+it('is off again when the first sync fails', async () => {
+  const device = await createMemberDevice({ instanceId: 'f' })
+  const joining = device.join({
+    email: 'kim@example.org',
+    masterPassword,
+    beforeFirstSync: () => members.setOffline(true),
+  })
+  await expect(joining).rejects.toThrow()
+  members.setOffline(false)
+  await device.use(async ({ serviceMasterPassword }) => {
+    expect(await vudadCloudSyncPersistAtom.get()).toMatchObject({ isCloudSyncEnabled: false })
+    expect(await serviceMasterPassword.getLocalMasterPasswordUUIDSafe()).toBe('')
+  })
+})
+
+it('goes on after the passcode was changed offline, and ends once with the master password', async () => {
+  const a = await createMemberDevice({ instanceId: 'c' })
+  const b = await createMemberDevice({ instanceId: 'd', passcode: '222222' })
+  for (const device of [a, b]) {
+    await device.join({ email: 'eve@example.org', masterPassword })
+    await device.use(restoreWallet)
+  }
+  members.setOffline(true)
+  await a.use(async ({ servicePassword }) => {
+    const encode = (text: string) => encodeSensitiveTextAsync({ text })
+    await servicePassword.updatePassword(
+      await encode('111111'),
+      await encode('333333'),
+      EPasswordMode.PASSCODE,
+    )
+  })
+  members.setOffline(false)
+  await a.use(({ serviceAccount }) =>
+    serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: 'Savings' }),
+  )
+  expect(await b.use(describe)).toMatchObject({ wallets: ['Savings'] })
+
+  await a.use(({ serviceVudadCloudSync }) => serviceVudadCloudSync.resetServerData())
+  const alert = vi.fn()
+  appEventBus.on(EAppEventBusNames.VudadMasterPasswordInvalid, alert)
+  await b.use(async ({ serviceVudad, serviceVudadCloudSync }) => {
+    await Promise.all([
+      serviceVudad.apiFetchVudadUserInfo(),
+      serviceVudadCloudSync.onWebSocketMasterPasswordChanged({ pwdHash: '' }),
+    ])
+    expect(await vudadCloudSyncPersistAtom.get()).toMatchObject({ isCloudSyncEnabled: false })
+  })
+  expect(await b.use(describe)).toMatchObject({ wallets: ['Savings'] })
+  expect(alert).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,52 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { KelvraError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ELocalSystemTimeStatus, localSystemTime } from '@shared/request/localSystemTime'
+
+const translate = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+/** Asks for the passcode and the master password, and makes items of all that is here. Nothing is sent yet. */
+export async function enableCloudSync({ backgroundApi }: { backgroundApi: BackgroundApi }) {
+  const { serviceMasterPassword, servicePassword, serviceVudad, serviceVudadCloudSync } = backgroundApi
+  if (localSystemTime.systemTimeStatus === ELocalSystemTimeStatus.INVALID) {
+    throw new KelvraError(translate(ETranslations.vudad_time_error_description))
+  }
+  if (!(await serviceVudad.isLoggedIn())) throw new KelvraError('Vudad is not logged in')
+  const { password: passcode } = await servicePassword.promptPasswordVerify({
+    reason: EReasonForNeedPassword.Security,
+    dialogProps: {
+      title: translate(ETranslations.vudad_enable_cloud),
+      description: translate(ETranslations.vudad_verify_passcode_enable_cloud),
+    },
+  })
+  const { isServerMasterPasswordSet, encryptedSecurityPasswordR1ForServer, expectedPwdHash } =
+    await serviceMasterPassword.setupMasterPassword({ passcode })
+  await serviceVudadCloudSync.withDialogLoading(
+    { title: translate(ETranslations.global_processing) },
+    async () => {
+      if (!(await serviceVudadCloudSync.getSyncCredentialSafe())) {
+        throw new KelvraError('Master password set failed')
+      }
+      await initLocalSyncItemsDB({ backgroundApi })
+    },
+  )
+  return {
+    success: true,
+    isServerMasterPasswordSet,
+    encryptedSecurityPasswordR1ForServer,
+    expectedPwdHash,
+  } as const
+}
+
+/** Of records that have none. */
+async function initLocalSyncItemsDB({
+  backgroundApi: { localDb, serviceVudadCloudSync },
+}: {
+  backgroundApi: BackgroundApi
+}): Promise<void> {
+  const managers = Object.values(serviceVudadCloudSync.syncManagers)
+  const items = (await Promise.all(managers.map((manager) => manager.buildInitItems()))).flat()
+  await localDb.addAndUpdateSyncItems({ items, skipUpdate: true, skipUploadToServer: true })
+}

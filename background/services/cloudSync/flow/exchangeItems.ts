@@ -1,0 +1,117 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
+import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
+import type { ServerSyncItem } from '@shared/types/serverSyncItem'
+import { syncTypes } from '../items/syncTypes'
+import type { SyncKeys } from './createSyncKeys'
+import { followServerTime } from './serverTime'
+
+type Exchange = { backgroundApi: BackgroundApi; keys: SyncKeys }
+
+/** A device may lack wallets that others have, so it hears of its own alone. Lists are the same everywhere. */
+const ownTypes = [Type.Lock, Type.Wallet, Type.Account, Type.IndexedAccount]
+
+/** Tells the server which versions are here. Afterwards both sides have the later one of each. */
+export async function exchangeItems({
+  localItems,
+  isFullDBChecking,
+  ...exchange
+}: Exchange & {
+  localItems: DBCloudSyncItem[]
+  /** All items are given: the server also sends what is missing among them. */
+  isFullDBChecking: boolean
+}): Promise<void> {
+  const { backgroundApi, keys } = exchange
+  const named = localItems.map(async (item) => [await keys.seal.getServerKey(item), item] as const)
+  const byKey = new Map(await Promise.all(named))
+  const askedAt = Date.now()
+  const reply = await backgroundApi.serviceVudad.callAsMember('checkVudadSync', {
+    localData: [...byKey].map(([key, { dataType, dataTime }]) => ({
+      key,
+      dataType,
+      dataTimestamp: dataTime,
+    })),
+    nonce: 0,
+    pwdHash: keys.credential.masterPasswordUUID,
+    onlyCheckLocalDataType: isFullDBChecking ? ownTypes : Object.values(Type),
+  })
+  const findItems = (serverKeys: string[]) => serverKeys.flatMap((key) => byKey.get(key) ?? [])
+  await followServerTime({ backgroundApi, serverTime: reply.serverTime, askedAt, items: localItems })
+  await sendItems({ ...exchange, ids: findItems(reply.obsoleted).map(({ id }) => id) })
+  await takeOverItems({ ...exchange, serverItems: [...reply.diff, ...reply.updated] })
+  await takeOverDeletions({ backgroundApi, items: findItems(reply.deleted) })
+}
+
+/** Sends items as they are now. */
+export async function sendItems({ ids, ...exchange }: Exchange & { ids: string[] }): Promise<void> {
+  const { backgroundApi, keys } = exchange
+  const { records } = await backgroundApi.localDb.getRecordsByIds({ name: 'CloudSyncItem', ids })
+  const items = records.filter((item) => item !== null)
+  const localData = await sealItems({ backgroundApi, keys, items })
+  if (localData.length === 0) return
+  const pwdHash = keys.credential.masterPasswordUUID
+  const upload = { localData, pwdHash, isFlush: false } as const
+  await backgroundApi.serviceVudad.callAsMember('uploadVudadSync', upload)
+  await updateUnlessChanged({ backgroundApi, items, fields: { serverUploaded: true } })
+}
+
+/** Leaves out what has no content to be read by other devices. */
+export async function sealItems({
+  backgroundApi: { serviceVudadCloudSync },
+  keys: { seal },
+  items,
+}: Exchange & { items: DBCloudSyncItem[] }): Promise<ServerSyncItem[]> {
+  const { addressBook } = serviceVudadCloudSync.syncManagers
+  const isRecipient = ({ dataType }: DBCloudSyncItem) => dataType === Type.AddressBook
+  const others = items.filter((item) => !isRecipient(item))
+  const toSend = [...others, ...(await addressBook.readFromBook(items.filter(isRecipient)))]
+  const sealed = await Promise.all(
+    toSend.map(async (item) => seal.writeServerItem(await seal.sealItem(item))),
+  )
+  return sealed.filter((item) => item !== undefined)
+}
+
+/** What this version of the app can't read stays at the server as it is. */
+async function takeOverItems({
+  backgroundApi: { localDb, serviceVudadCloudSync },
+  keys: { seal },
+  serverItems,
+}: Exchange & { serverItems: ServerSyncItem[] }): Promise<void> {
+  const opened = await Promise.all(serverItems.map((item) => seal.readServerItem(item)))
+  const items = opened
+    .filter((item) => item !== undefined)
+    .map((item) => ({ ...item, data: undefined, pwdHash: '', serverUploaded: true }))
+  serviceVudadCloudSync.syncManagers.addressBook.trust(items)
+  await localDb.addAndUpdateSyncItems({ items, skipUploadToServer: true })
+}
+
+/** Nobody proves a deletion: it takes entries off lists, but never a wallet, an account or its name. */
+const takeOverDeletions = ({
+  backgroundApi,
+  items,
+}: {
+  backgroundApi: BackgroundApi
+  items: DBCloudSyncItem[]
+}) =>
+  updateUnlessChanged({
+    backgroundApi,
+    items: items.filter(({ dataType }) => syncTypes[dataType].isListEntry),
+    fields: { isDeleted: true, localSceneUpdated: false },
+  })
+
+/** What was changed while the server was asked is newer than its answer. */
+async function updateUnlessChanged({
+  backgroundApi: { localDb },
+  items,
+  fields,
+}: {
+  backgroundApi: BackgroundApi
+  items: DBCloudSyncItem[]
+  fields: Partial<DBCloudSyncItem>
+}): Promise<void> {
+  const asked = new Map(items.map(({ id, dataTime }) => [id, dataTime]))
+  await localDb.updateSyncItem({
+    ids: [...asked.keys()],
+    updater: (item) => (item.dataTime === asked.get(item.id) ? Object.assign(item, fields) : item),
+  })
+}

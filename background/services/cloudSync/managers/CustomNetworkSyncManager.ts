@@ -1,0 +1,27 @@
+import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+import { ListSyncManager } from './ListSyncManager'
+import type { ListChange } from './ListSyncManager'
+
+const { CustomNetwork } = EVudadCloudSyncDataType
+
+export class CustomNetworkSyncManager extends ListSyncManager<typeof CustomNetwork, ServerNetwork> {
+  readonly dataType = CustomNetwork
+
+  protected buildSyncTargetByPayload = (customNetwork: ServerNetwork) =>
+    ({ dataType: CustomNetwork, customNetwork }) as const
+
+  protected readRecords() {
+    return this.backgroundApi.serviceCustomRpc.getAllCustomNetworks()
+  }
+
+  protected async changeList({ saved, removed }: ListChange<typeof CustomNetwork>): Promise<boolean> {
+    const { serviceCustomRpc } = this.backgroundApi
+    const here = { skipSaveLocalSyncItem: true }
+    // oxlint-disable no-await-in-loop -- they are written into one record
+    for (const { id } of removed) await serviceCustomRpc.deleteCustomNetwork({ ...here, networkId: id })
+    for (const networkInfo of saved) await serviceCustomRpc.saveCustomNetwork({ ...here, networkInfo })
+    // oxlint-enable no-await-in-loop
+    return true
+  }
+}

@@ -1,0 +1,57 @@
+import type { BigNumber } from 'bignumber.js'
+import type { BuildDecodedTxParams } from '@chains/base/types'
+import type { VaultBase } from '@chains/base/VaultBase'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import { checkHidesWork } from '../confirmation/checkHidesWork'
+
+const listPaid = ({ actions }: DecodedTx): DecodedTxTransferInfo[] =>
+  actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? []).filter(({ isOwn }) => !isOwn)
+
+/** Of each payment, the part that the order doesn't name. By symbol and amount, as the user reads them. */
+function listUnordered(ordered: DecodedTx, found: DecodedTx): DecodedTxTransferInfo[] {
+  const left = new Map<string, BigNumber>()
+  const change = ({ symbol, amount }: DecodedTxTransferInfo, sign: 1 | -1): BigNumber => {
+    const key = symbol.toLowerCase()
+    const rest = (left.get(key) ?? toDecimal(0)).plus(toDecimal(amount).times(sign))
+    left.set(key, rest.gt(0) ? rest : toDecimal(0))
+    return rest
+  }
+  for (const payment of listPaid(ordered)) change(payment, 1)
+  return listPaid(found).flatMap((payment) => {
+    const rest = change(payment, -1)
+    return rest.gte(0) ? [] : [{ ...payment, amount: rest.isNaN() ? payment.amount : rest.abs().toFixed() }]
+  })
+}
+
+/**
+ * Most chains describe a swap or an earn order as it was ordered, whatever its transaction does. A server could have built
+ * one that pays more or lets somebody take tokens: that is shown, too, and what nobody can read is told.
+ */
+export async function decodeOrder({
+  vault,
+  ...params
+}: BuildDecodedTxParams & { vault: VaultBase }): Promise<DecodedTx> {
+  const { swapInfo, stakingInfo, ...unsignedTx } = params.unsignedTx
+  const ordered = await vault.buildDecodedTx(params)
+  const provider = swapInfo?.swapBuildResData.result.info.providerName ?? stakingInfo?.protocol
+  // There, the vault sees to it.
+  if (provider === undefined || networkHelpers.isEvmNetwork(vault)) return ordered
+
+  const found = await vault.buildDecodedTx({ ...params, unsignedTx })
+  const unordered = await Promise.all(listUnordered(ordered, found).map(vault.buildTransferAction))
+  const approvals = found.actions.filter(({ tokenApprove }) => tokenApprove)
+  const warning = appLocale.intl.formatMessage({ id: ETranslations.swap_built_takes_more }, { provider })
+  const alerts = [
+    ...(ordered.txDisplay?.alerts ?? []),
+    ...(checkHidesWork(found, unsignedTx.encodedTx) ? [warning] : []),
+  ]
+  return {
+    ...ordered,
+    actions: [...ordered.actions, ...unordered, ...approvals],
+    ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+  }
+}

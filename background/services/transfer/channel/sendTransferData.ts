@@ -1,0 +1,42 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { encryptStringAsync } from '@secret/index'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { stableStringify } from '@shared/helpers/stableStringify'
+import type { TransferData } from '@shared/types/transferData'
+
+/** The secrets stay under this phone's passcode: the other device asks for it before it can use any. */
+async function sealSecrets({
+  backgroundApi: { servicePassword, serviceVudadTransfer },
+  data,
+}: {
+  backgroundApi: BackgroundApi
+  data: TransferData
+}): Promise<void> {
+  if (data.isWatchingOnly) return
+  const { password } = await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+  await serviceVudadTransfer.decryptTransferDataCredentials({ data, clearOriginalCredentials: false })
+  const { decryptedCredentials, ...privateData } = data.privateData
+  data.privateData = {
+    ...privateData,
+    decryptedCredentialsHex: await encryptStringAsync({
+      data: stableStringify(decryptedCredentials),
+      dataEncoding: 'utf8',
+      password,
+    }),
+  }
+}
+
+/** Ends once the other device shows what it got. */
+export async function sendTransferData({
+  backgroundApi,
+  transferData,
+}: {
+  backgroundApi: BackgroundApi
+  transferData: TransferData
+}): Promise<void> {
+  await backgroundApi.serviceVudadTransfer.channel.sendData(async () => {
+    const data = structuredClone(transferData)
+    await sealSecrets({ backgroundApi, data })
+    return stableStringify(data)
+  })
+}

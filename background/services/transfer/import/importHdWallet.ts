@@ -1,0 +1,160 @@
+import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { KelvraLocalError } from '@shared/errors'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
+import { IMPL_EVM } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import type { SelectedTransferItem } from '@shared/types/selectedTransferData'
+import type { TransferCreateNetworkParams, TransferHDWallet } from '@shared/types/transferData'
+import type { BatchCustomNetwork } from '../../account/batch/BatchNetworkParams'
+import { findNetworkHere } from './findNetworkHere'
+import type { ImportRun } from './ImportRun'
+
+/** As many as are derived in one call. */
+const ACCOUNTS_AT_ONCE = 20
+
+type AccountsBatch = BatchCustomNetwork & { indexes: number[] }
+
+/** A phrase that has its wallet here already brings its accounts into that one. What is here keeps its names. */
+export async function importHdWallet({
+  run,
+  selected,
+  defaultNetworks,
+  isFromCloudBackupRestore,
+}: {
+  run: ImportRun
+  selected: SelectedTransferItem<TransferHDWallet>
+  /** On which each account is made, whatever it had on the other phone. */
+  defaultNetworks: BatchCustomNetwork[]
+  isFromCloudBackupRestore: boolean
+}): Promise<void> {
+  const { backgroundApi, taskUUID, errorsInfo } = run
+  const { item } = selected
+  const { id: otherWalletId, name, accounts } = item
+  await run.updateImportProgress({ target: [otherWalletId, name] })
+  const step = { category: 'createHDWallet', walletId: otherWalletId, accountId: '', networkInfo: '', name }
+  const created = await run.attempt(step, () => createWallet({ run, selected }))
+  if (!created) return
+  const { walletId, isOverrideWallet } = created
+
+  const built = await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
+    walletId: otherWalletId,
+    skipDefaultNetworks: defaultNetworks.length > 0,
+    accounts,
+    taskUUID,
+    errorsInfo,
+  })
+  run.ensureNotCancelled()
+  const names = { ...item.indexedAccountNames, ...built.indexedAccountNames }
+  const stored = isFromCloudBackupRestore ? item.createNetworkParams : undefined
+  const createNetworkParams = stored ?? built.createNetworkParams
+  const indexes = [
+    ...new Set([...Object.keys(names).map(Number), ...createNetworkParams.map(({ index }) => index)]),
+  ]
+  await run.attempt({ ...step, category: 'createHDWallet.addIndexedAccounts' }, async () => {
+    const { serviceAccount } = backgroundApi
+    await serviceAccount.addIndexedAccount({ walletId, indexes, names, skipIfExists: true })
+    // A new wallet comes with its first account, which nobody has named yet.
+    if (names[0] && !isOverrideWallet) {
+      const indexedAccountId = accountHelpers.buildIndexedAccountId({ walletId, index: 0 })
+      await serviceAccount.setAccountName({ indexedAccountId, name: names[0], skipEventEmit: true })
+    }
+  })
+  for (const batch of await planBatches({ run, createNetworkParams, defaultNetworks })) {
+    await createAccounts({ run, walletId, walletName: name, names, batch })
+  }
+}
+
+async function createWallet({
+  run: { backgroundApi, secrets, password = '' },
+  selected: { id, item, credential, credentialDecrypted = secrets[id] },
+}: {
+  run: ImportRun
+  selected: SelectedTransferItem<TransferHDWallet>
+}): Promise<{ walletId: string; isOverrideWallet?: boolean }> {
+  const rs =
+    credentialDecrypted ??
+    (await decryptRevealableSeed({ rs: credential ?? '', password, allowRawPassword: true }))
+  if (!('entropyWithLangPrefixed' in rs)) throw new KelvraLocalError('The recovery phrase is missing')
+  const { revealEntropyToMnemonic } = await import('@secret/phrasesAndKeys')
+  const { wallet, isOverrideWallet } = await backgroundApi.serviceAccount.createHDWallet({
+    mnemonic: await encodeSensitiveTextAsync({ text: revealEntropyToMnemonic(rs.entropyWithLangPrefixed) }),
+    name: item.name,
+    avatarInfo: item.avatarInfo,
+    isWalletBackedUp: item.backuped,
+  })
+  return { walletId: wallet.id, isOverrideWallet }
+}
+
+/** Network by network, as many accounts at once as can be: one by one takes several times as long. */
+async function planBatches({
+  run: { backgroundApi },
+  createNetworkParams,
+  defaultNetworks,
+}: {
+  run: ImportRun
+  createNetworkParams: TransferCreateNetworkParams[]
+  defaultNetworks: BatchCustomNetwork[]
+}): Promise<AccountsBatch[]> {
+  const batches = new Map<string, BatchCustomNetwork & { indexes: Set<number> }>()
+  for (const { index, customNetworks = [] } of createNetworkParams) {
+    for (const { networkId: otherNetworkId, deriveType } of [...defaultNetworks, ...customNetworks]) {
+      const networkId = await findNetworkHere({ backgroundApi, networkId: otherNetworkId })
+      // All EVM networks share their accounts.
+      const place = networkHelpers.isEvmNetwork({ networkId }) ? IMPL_EVM : networkId
+      const key = JSON.stringify([place, deriveType])
+      const batch = batches.get(key)
+      if (batch) batch.indexes.add(index)
+      else batches.set(key, { networkId, deriveType, indexes: new Set([index]) })
+    }
+  }
+  return [...batches.values()].flatMap(({ indexes, ...network }) =>
+    splitIntoChunks({ items: [...indexes], size: ACCOUNTS_AT_ONCE }).map((chunk) => ({
+      ...network,
+      indexes: chunk,
+    })),
+  )
+}
+
+async function createAccounts({
+  run,
+  batch,
+  ...wallet
+}: {
+  run: ImportRun
+  walletId: string
+  walletName: string
+  names: Record<number, string>
+  batch: AccountsBatch
+}): Promise<void> {
+  const { walletId, walletName, names } = wallet
+  const { networkId, deriveType, indexes } = batch
+  const [index = 0, ...others] = indexes
+  const accountId = accountHelpers.buildIndexedAccountId({ walletId, index })
+  const name = [walletName, names[index]].filter(Boolean).join(' · ')
+  await run.updateImportProgress({ target: [accountId, name, networkId] })
+  const create = async () => {
+    await run.backgroundApi.serviceBatchCreateAccount.startBatchCreateAccountsFlow({
+      mode: 'normal',
+      params: { walletId, ...batch, indexedAccountNames: names, saveToDb: true },
+    })
+    await run.updateImportProgress({ created: indexes.length })
+  }
+  if (others.length === 0) {
+    const networkInfo = `${networkId} ${deriveType}`
+    await run.attempt(
+      { category: 'createHDWallet.createAccount', walletId, accountId, networkInfo, name },
+      create,
+    )
+    return
+  }
+  try {
+    await run.runAcrossLocks(create)
+  } catch {
+    run.ensureNotCancelled()
+    // One that fails must not keep the others from being made.
+    for (const single of indexes) {
+      await createAccounts({ ...wallet, run, batch: { ...batch, indexes: [single] } })
+    }
+  }
+}

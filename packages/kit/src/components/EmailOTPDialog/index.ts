@@ -1,0 +1,1 @@
+export { EmailOTPDialog, type SentCode } from './EmailOTPDialog'

@@ -1,0 +1,1 @@
+export const REFER_FRIENDS_PAGE_MAX_WIDTH = 1280

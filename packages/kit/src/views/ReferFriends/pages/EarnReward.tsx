@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function EarnReward() {
+  return <ReferFriendsPage title="EarnReward">{null}</ReferFriendsPage>
+}

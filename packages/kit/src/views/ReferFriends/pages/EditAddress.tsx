@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function EditAddress() {
+  return <ReferFriendsPage title="EditAddress">{null}</ReferFriendsPage>
+}

@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function HardwareSalesReward() {
+  return <ReferFriendsPage title="HardwareSalesReward">{null}</ReferFriendsPage>
+}

@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function InvitedByFriend() {
+  return <ReferFriendsPage title="InvitedByFriend">{null}</ReferFriendsPage>
+}

@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function ReferAFriend() {
+  return <ReferFriendsPage title="ReferAFriend">{null}</ReferFriendsPage>
+}

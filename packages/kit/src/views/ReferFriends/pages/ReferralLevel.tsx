@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function ReferralLevel() {
+  return <ReferFriendsPage title="ReferralLevel">{null}</ReferFriendsPage>
+}

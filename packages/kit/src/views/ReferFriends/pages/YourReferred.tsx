@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function YourReferred() {
+  return <ReferFriendsPage title="YourReferred">{null}</ReferFriendsPage>
+}

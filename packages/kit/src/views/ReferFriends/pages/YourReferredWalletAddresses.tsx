@@ -1,0 +1,5 @@
+import { ReferFriendsPage } from '../components'
+
+export default function YourReferredWalletAddresses() {
+  return <ReferFriendsPage title="YourReferredWalletAddresses">{null}</ReferFriendsPage>
+}

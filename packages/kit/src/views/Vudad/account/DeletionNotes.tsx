@@ -1,0 +1,31 @@
+import { useIntl } from 'react-intl'
+import { Icon, SizableText, XStack, YStack, type IconName } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { useVudadAuthV2 } from '../login/useVudadAuthV2'
+
+const notes: readonly [icon: IconName, text: ETranslations][] = [
+  ['PeopleOutline', ETranslations.vudad_delete_account_login],
+  ['CloudOutline', ETranslations.vudad_delete_account_synced],
+  ['WalletOutline', ETranslations.vudad_delete_account_stays],
+]
+
+/** What a deleted account takes along, and what stays. */
+export function DeletionNotes() {
+  const { formatMessage } = useIntl()
+  const { displayEmail: email = '' } = useVudadAuthV2().user
+  return (
+    <YStack gap="$5">
+      <SizableText role="heading" aria-level={2} size="$headingXl">
+        {formatMessage({ id: ETranslations.vudad_delete_account_question })}
+      </SizableText>
+      {notes.map(([icon, text]) => (
+        <XStack key={text} gap="$3">
+          <Icon name={icon} size="$6" color="$iconSubdued" flexShrink={0} />
+          <SizableText flex={1} overflowWrap="anywhere">
+            {formatMessage({ id: text }, { email })}
+          </SizableText>
+        </XStack>
+      ))}
+    </YStack>
+  )
+}

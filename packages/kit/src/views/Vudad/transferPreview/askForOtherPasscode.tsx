@@ -1,0 +1,52 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog } from '@components/index'
+import { PasswordInput } from '@kit/components/Password/PasswordInput'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { SelectedTransferData } from '@shared/types/selectedTransferData'
+
+/** Of the phone that the wallets come from: their secrets lie under it. Answers nothing when the user gives up. */
+export function askForOtherPasscode({
+  wallets,
+  importedAccounts,
+}: SelectedTransferData): Promise<string | undefined> {
+  const { formatMessage } = appLocale.intl
+  const { servicePassword, serviceVudadTransfer } = backgroundApiProxy
+  return new Promise((resolve) => {
+    let passcode: string | undefined
+    Dialog.show({
+      title: formatMessage({ id: ETranslations.vudad_import_other_passcode }),
+      description: formatMessage({ id: ETranslations.vudad_import_other_passcode_desc }),
+      renderContent: (
+        <Dialog.Form formProps={{ defaultValues: { passcode: '' } }}>
+          <Dialog.FormField name="passcode" rules={{ required: true }}>
+            <PasswordInput
+              autoFocus
+              aria-label={formatMessage({ id: ETranslations.vudad_import_other_passcode })}
+            />
+          </Dialog.FormField>
+        </Dialog.Form>
+      ),
+      onConfirmText: formatMessage({ id: ETranslations.global_continue }),
+      onConfirm: async ({ getForm, preventClose }) => {
+        const form = getForm()
+        const password = await servicePassword.encodeSensitiveText({
+          text: String(form?.getValues('passcode')),
+        })
+        const isRight = await serviceVudadTransfer.verifyCredentialCanBeDecrypted({
+          walletCredential: wallets[0]?.credential,
+          importedAccountCredential: importedAccounts[0]?.credential,
+          password,
+        })
+        if (isRight) {
+          passcode = password
+          return
+        }
+        const message = formatMessage({ id: ETranslations.auth_error_passcode_incorrect })
+        form?.setError('passcode', { message })
+        preventClose()
+      },
+      onClose: () => resolve(passcode),
+    })
+  })
+}
