@@ -295,11 +295,10 @@ export abstract class VaultBase extends VaultDataBase {
 
   private async findCounted(token: TokenInfo): Promise<TokenInfo | null> {
     const { address, isNative } = token
-    if (isNative) {
+    if (isNative || !address) {
       const { decimals, symbol } = await this.getNetwork()
       return { ...token, decimals, symbol }
     }
-    if (!address) return token
     const { symbol = token.symbol } = findKnownToken({ networkId: this.networkId, address }) ?? {}
     const decimals = await this.countDecimals(token)
     return decimals === undefined ? null : { ...token, symbol, decimals }

@@ -8,6 +8,7 @@ import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenDetail } from '@shared/types/serverToken'
+import type { DollarPayer } from './DollarPayer'
 import type { Earn } from './Earn'
 import type { Exchange } from './Exchange'
 import type { PerpsVault } from './PerpsVault'
@@ -107,6 +108,8 @@ export type RunningChain = {
   openEarn?: () => Promise<Earn>
   /** Missing where no perpetuals are traded. */
   perpsVault?: PerpsVault
+  /** Missing where there is no exchange, and so no test dollar. */
+  dollarPayer?: DollarPayer
   /** The chain's end of a bridge for its coin. Missing where none leads. */
   bridge?: BridgeEnd
   /** Hands a request to the node, if anyone may make it. */

@@ -26,6 +26,8 @@ export type Caller = {
 export type CallContext = Home & {
   /** Query and body in one, as they came, with the fields that the path names. */
   input: Record<string, unknown>
+  /** The page's own address. */
+  origin?: string
   /** The id of the currency in which the page shows values. */
   currency?: string
   /** Of the user's language. */

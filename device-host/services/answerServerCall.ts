@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { HttpError } from '../HttpError'
 import { readBody } from '../readBody'
 import type { RunningServices } from './startServices'
+import { TextFile } from './TextFile'
 
 const parseBody = (bytes: Uint8Array): unknown => {
   if (bytes.length === 0) return undefined
@@ -31,6 +32,7 @@ export const answerServerCall = async ({
     method: request.method ?? 'GET',
     path: url.pathname,
     query: Object.fromEntries(url.searchParams),
+    origin: url.origin,
     body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
     currency: readHeader('x-kelvra-currency'),
     locale: readHeader('x-kelvra-locale'),
@@ -42,6 +44,17 @@ export const answerServerCall = async ({
       version: readHeader('x-kelvra-version') ?? '',
     },
   })
+  if (answer.data instanceof TextFile) {
+    const { data, filename } = answer.data
+    response
+      .writeHead(200, {
+        'content-type': 'text/csv; charset=utf-8',
+        'content-disposition': `attachment; filename="${filename}"`,
+        'cache-control': 'no-store',
+      })
+      .end(data)
+    return
+  }
   response
     .writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' })
     .end(JSON.stringify(answer))

@@ -4,6 +4,7 @@ import { startMarket } from './market/startMarket'
 import { startMembers } from './members/startMembers'
 import { startNotification } from './notification/startNotification'
 import { startPerps } from './perps/startPerps'
+import { startReferral } from './referral/startReferral'
 import { startRelay } from './relay/startRelay'
 import type { StartService } from './Service'
 import { startSwap } from './swap/startSwap'
@@ -19,6 +20,7 @@ export const services = {
   members: startMembers,
   notification: startNotification,
   perps: startPerps,
+  referral: startReferral,
   relay: startRelay,
   swap: startSwap,
   transfer: startTransfer,

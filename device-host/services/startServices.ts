@@ -15,6 +15,8 @@ export type ServerRequest = {
   query?: Record<string, string>
   /** Parsed JSON. */
   body?: unknown
+  /** The page's own address. */
+  origin?: string
   /** The id of the one in which the page shows values. */
   currency?: string
   /** Of the user's language. */
@@ -42,17 +44,17 @@ const isServerPath = (path: string) => {
   return families.has(family)
 }
 
-const routes = Object.entries(serverCalls).map(([name, { method, path }]) => ({
-  name,
-  method,
-  pattern: new RegExp(`^${path.replaceAll(/:(\w+)/g, '(?<$1>[^/]+)')}$`),
-}))
+const routes = Object.entries(serverCalls).map(([name, { method, path: address }]) => {
+  const [path, query] = address.split('?')
+  const pattern = new RegExp(`^${path.replaceAll(/:(\w+)/g, '(?<$1>[^/]+)')}$`)
+  return { name, method, pattern, fixed: [...new URLSearchParams(query)] }
+})
 
 /** The call, and the fields that its path names. */
-const findCall = ({ method, path }: ServerRequest) => {
-  for (const { name, pattern, ...route } of routes) {
+const findCall = ({ method, path, query }: ServerRequest) => {
+  for (const { name, pattern, fixed, ...route } of routes) {
     const match = route.method === method && pattern.exec(path)
-    if (!match) continue
+    if (!match || fixed.some(([key, value]) => query?.[key] !== value)) continue
     const named = Object.entries(match.groups ?? {}).map(([key, text]) => [key, decodeURIComponent(text)])
     return { name, named: Object.fromEntries(named) }
   }
@@ -80,7 +82,7 @@ export const startServices = ({
   )
 
   const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
-    const { method, path, query, body, currency, locale, caller } = request
+    const { method, path, query, body, origin, currency, locale, caller } = request
     const { name = '', named } = findCall(request) ?? {}
     const call = calls[name]
     if (!call) {
@@ -89,7 +91,8 @@ export const startServices = ({
     }
     const fields = typeof body === 'object' ? body : {}
     try {
-      const data = await call({ ...home, input: { ...query, ...fields, ...named }, currency, locale, caller })
+      const input = { ...query, ...fields, ...named }
+      const data = await call({ ...home, input, origin, currency, locale, caller })
       return { code: 0, message: 'success', data }
     } catch (error) {
       // Reads come again by themselves; what the user sent must not fail in silence.

@@ -10,7 +10,7 @@ export type Store = {
 /** One folder for all services, made by the first that keeps something. */
 export const createStore = ({ stateDir }: { stateDir: string }): Store => {
   let opening: Promise<RootDatabase> | undefined
-  const openFolder = async () => (await import('lmdb')).open({ path: join(stateDir, 'store') })
+  const openFolder = async () => (await import('lmdb')).open({ path: join(stateDir, 'store'), maxDbs: 100 })
   return {
     open: async (name) => (await (opening ??= openFolder())).openDB({ name }),
     stop: async () => (await opening)?.close(),

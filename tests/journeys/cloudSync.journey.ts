@@ -16,7 +16,6 @@ const press = (page: Page, name: string) =>
     .last()
     .click()
 
-/** Restores it, and logs the member in. */
 const openWallet = async () => {
   const phone = await openPhone({ url: app.url, reducedMotion: 'reduce' })
   const { page } = phone
@@ -27,17 +26,17 @@ const openWallet = async () => {
   await press(page, 'Confirm')
   await setPasscode(page)
   await waitForWallet(page)
+  return phone
+}
+
+/** Until the member is asked for the backup password. On one phone at a time: the latest e-mail's code counts. */
+const turnOnSync = async (page: Page) => {
   await page.getByTestId('kelvra-id-button').click()
   await page.getByRole('textbox', { name: 'Email' }).fill('ada@example.org')
   await press(page, 'Continue')
   const code = (await page.getByTestId('simulated-email-code').textContent()) ?? ''
   await page.getByRole('textbox', { name: 'Verification code' }).fill(code)
   await press(page, 'Kelvra Cloud')
-  return phone
-}
-
-/** Until the member is asked for the backup password. */
-const turnOnSync = async (page: Page) => {
   await page.getByRole('switch', { name: 'Sync this device' }).click()
   await page.getByText('Enter your passcode to turn on Kelvra Cloud.').waitFor()
   await page.keyboard.type(passcode)

@@ -24,7 +24,7 @@ test('a member logs another phone out, and ends the account by passcode and e-ma
   await Promise.all([page, lost.page].map((each) => createWallet(each, { isBackedUp: false })))
 
   await enterCode(lost.page, await openLogin(lost.page))
-  await lost.page.getByText('ada@example.org').waitFor()
+  await lost.page.getByText('ada@example.org', { exact: true }).waitFor()
   const code = await openLogin(page)
   await enterCode(page, code === '000000' ? '111111' : '000000')
   await page.getByText('This code is wrong or has expired').waitFor()
@@ -40,8 +40,7 @@ test('a member logs another phone out, and ends the account by passcode and e-ma
 
   await page.goBack()
   await press(page, 'Delete Kelvra ID')
-  await page.getByText('ada@example.org will be logged out').waitFor()
-  await press(page, 'Delete Kelvra ID')
+  await page.getByTestId('page-footer-confirm').click()
   await page.getByText('Enter your passcode').waitFor()
   await page.keyboard.type(passcode)
   await enterCode(page, await readCode(page))

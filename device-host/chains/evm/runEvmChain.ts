@@ -6,6 +6,7 @@ import type { RunningChain } from '../LocalChain'
 import { startAnvil } from './anvil/startAnvil'
 import { listApprovals } from './approvals/listApprovals'
 import { callPublicly } from './callPublicly'
+import { createDollarPayer } from './createDollarPayer'
 import { createEvmNetwork } from './createEvmNetwork'
 import { estimateFee } from './estimateFee'
 import { simulateLoans } from './earn/simulateLoans'
@@ -99,6 +100,7 @@ export const runEvmChain = async ({
     openExchange: exchange?.open,
     openEarn: earn?.open,
     perpsVault: exchange && createPerpsVault({ node, keeper }),
+    dollarPayer: exchange && createDollarPayer({ node, keeper, chainId: network.chainId }),
     bridge: {
       findDepositAddress: async (order) => new Wallet(id(`deposit ${order}`)).address.toLowerCase(),
       payOut: (params) => payOut({ node, chainId: network.chainId, ...params }),

@@ -1,3 +1,4 @@
+import { linkDepositor } from '../referral/linkAccount'
 import type { StartService } from '../Service'
 import { ServerError } from '../ServerError'
 import { refuse } from '../wallet/readInput'
@@ -31,7 +32,11 @@ const refuseElsewhere = async () => {
 export const startEarn: StartService = () => ({
   calls: {
     buildEarnClaim,
-    buildEarnStake,
+    buildEarnStake: async (context) => {
+      const built = await buildEarnStake(context)
+      await linkDepositor(context)
+      return built
+    },
     buildEarnUnstake,
     checkEarnAmount,
     checkEthenaKyc: async () => [],

@@ -2,16 +2,17 @@ import { randomUUID } from 'node:crypto'
 import type { Socket } from 'socket.io'
 import { simulatedLoginPaths } from '@platform/ports/hostProtocol'
 import { EAppSocketEventNames, EVudadEmailOTPScene } from '@shared/endpoints/serverEnums'
-import { VUDAD_LOGIN_ENDED_CODE } from '@shared/endpoints/VUDAD_LOGIN_ENDED_CODE'
 import type { VudadDevice } from '@shared/types/member'
 import { HttpError } from '../../HttpError'
 import { readBody } from '../../readBody'
 import { readFields, readText } from '../../readFields'
-import { ServerError } from '../ServerError'
-import type { Answer, CallContext, Caller, StartService } from '../Service'
+import { forgetMember, openMember } from '../referral/openMember'
+import { readPayoutAddress, setPayoutAddress } from '../referral/setPayoutAddress'
+import type { Answer, Caller, StartService } from '../Service'
 import { createCodes } from './createCodes'
 import { createMemberBook } from './createMemberBook'
 import { createSyncStore } from './createSyncStore'
+import { readCaller } from './readCaller'
 import { readSyncCheck, readSyncDownload, readSyncUpload } from './readSyncRequests'
 
 const mostDevices = 5
@@ -30,11 +31,6 @@ const readEmail = (fields: Record<string, unknown>): string => {
   const email = readText(fields, 'email').trim().toLowerCase()
   if (email.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return email
   throw new HttpError({ status: 400, message: 'This is no e-mail address' })
-}
-
-const readCaller = ({ caller }: CallContext): Caller => {
-  if (caller) return caller
-  throw new ServerError({ code: VUDAD_LOGIN_ENDED_CODE, message: 'Log in first' })
 }
 
 const platformNames: Record<string, string | undefined> = { android: 'Android', ios: 'iOS' }
@@ -83,8 +79,9 @@ export const startMembers: StartService = ({ openStore }) => {
     calls: {
       loginVudad: async (context) => {
         const caller = readCaller(context)
-        const { email } = await book.logIn({ token: caller.token, device: describeDevice(caller) })
-        return { emails: [email] }
+        const { userId, email } = await book.logIn({ token: caller.token, device: describeDevice(caller) })
+        const { codes: inviteCodes } = await openMember(context, userId)
+        return { emails: [email], inviteCode: inviteCodes[0] }
       },
       logoutVudad: async (context) => {
         await book.logOutDevice(readCaller(context))
@@ -92,11 +89,13 @@ export const startMembers: StartService = ({ openStore }) => {
       },
       fetchVudadUserInfo: async (context) => {
         const { userId, salt, pwdHash, email, logins } = await book.read(readCaller(context).token)
+        const { codes: inviteCodes } = await openMember(context, userId)
         return {
           userId,
           salt,
           pwdHash,
           emails: [email],
+          inviteCode: inviteCodes[0],
           isEnableVudad: true,
           isVudadDeviceLimitExceeded: logins.length > mostDevices,
         }
@@ -119,14 +118,24 @@ export const startMembers: StartService = ({ openStore }) => {
       deleteVudadAccount: async (context) => {
         const { input } = context
         const { token, instanceId: own } = readCaller(context)
-        const { email, logins } = await book.read(token)
+        const { userId, email, logins } = await book.read(token)
         const purpose = [EVudadEmailOTPScene.DeleteKelvraId, readText(input, 'uuid'), email].join(' ')
         const ok = codes.use({ purpose, code: readText(input, 'emailOTP') })
         if (!ok) return { ok }
         await book.remove(token)
+        await forgetMember(context, userId)
         for (const { instanceId } of logins.map(({ device }) => device)) {
           if (instanceId !== own) tell(instanceId, EAppSocketEventNames.vudadDeviceLogout)
         }
+        return { ok }
+      },
+      updatePayoutAddress: async (context) => {
+        const { input } = context
+        const { userId, email } = await book.read(readCaller(context).token)
+        const payoutAddress = await readPayoutAddress(context)
+        const purpose = [EVudadEmailOTPScene.UpdateRebateWithdrawAddress, readText(input, 'uuid'), email]
+        const ok = codes.use({ purpose: purpose.join(' '), code: readText(input, 'emailOTP') })
+        if (ok) await setPayoutAddress(context, userId, payoutAddress)
         return { ok }
       },
       checkVudadSync: (context) => syncStore.check(readCaller(context).token, readSyncCheck(context.input)),

@@ -7,6 +7,8 @@ type ReferralCodes = {
   myReferralCode?: string
   wallets?: Record<string, WalletReferralRecord>
   postConfig?: ReferralPostConfig
+  /** The code of a link that was opened, until the user has seen it. */
+  invitation?: string
 }
 
 /** The member's own code, and which wallets are bound to somebody else's. */
@@ -30,11 +32,7 @@ export class SimpleDbEntityReferralCode extends SimpleDbEntityBase<ReferralCodes
     await this.setRawData((current) => ({ ...current, postConfig }))
   }
 
-  async getWalletReferralCode({
-    walletId,
-  }: {
-    walletId: string
-  }): Promise<WalletReferralRecord | undefined> {
+  async getWalletReferralCode({ walletId }: { walletId: string }): Promise<WalletReferralRecord | undefined> {
     return (await this.getRawData())?.wallets?.[walletId]
   }
 
@@ -50,5 +48,26 @@ export class SimpleDbEntityReferralCode extends SimpleDbEntityBase<ReferralCodes
       ...current,
       wallets: { ...current?.wallets, [walletId]: referralCodeInfo },
     }))
+  }
+
+  @backgroundMethod()
+  async getInvitation(): Promise<string | undefined> {
+    return (await this.getRawData())?.invitation
+  }
+
+  @backgroundMethod()
+  async setInvitation(invitation: string): Promise<void> {
+    await this.setRawData((current) => ({ ...current, invitation }))
+  }
+
+  /** Of all who ask at once, one gets it. */
+  @backgroundMethod()
+  async takeInvitation(): Promise<string | undefined> {
+    let taken: string | undefined
+    await this.setRawData((current) => {
+      taken = current?.invitation
+      return { ...current, invitation: undefined }
+    })
+    return taken
   }
 }

@@ -6,6 +6,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
+import { readByContract } from '../tokens/readByContract'
 
 export type SwapQuoteQuery = {
   fromToken: SwapToken
@@ -44,7 +45,7 @@ export async function fetchQuotes({
     serviceSwap.getDenySingleSwapProvider(...pair),
     serviceAccount.getAccountDeviceSafe({ accountId }),
   ])
-  const quotes = await backgroundApi.callServer(
+  const asked = backgroundApi.callServer(
     'fetchSwapQuotes',
     {
       fromTokenAddress: fromToken.contractAddress,
@@ -71,7 +72,8 @@ export async function fetchQuotes({
     },
     { accountId, signal },
   )
-  return quotes.filter(checkIsQuote).map((quote) => pinTokens({ quote, fromToken, toToken }))
+  const [quotes, ...tokens] = await Promise.all([asked, readByContract(fromToken), readByContract(toToken)])
+  return quotes.filter(checkIsQuote).map((quote) => pinTokens(quote, ...tokens))
 }
 
 /** One provider's nonsense must not take the others' offers with it, nor the page. */
@@ -90,11 +92,7 @@ const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals
 })
 
 /** An offer is for the tokens that the user chose, whatever it says of them. */
-function pinTokens({
-  quote,
-  fromToken,
-  toToken,
-}: { quote: SwapQuoteResult } & Pick<SwapQuoteQuery, 'fromToken' | 'toToken'>): SwapQuoteResult {
+function pinTokens(quote: SwapQuoteResult, fromToken: SwapToken, toToken: SwapToken): SwapQuoteResult {
   const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, isWrapped, info } = quote
   // Wrapping pays a contract of the token's. Where one isn't worth the other, that is a gift.
   const isOneForOne = fromToken.isNative !== toToken.isNative && toDecimal(fromAmount).eq(toDecimal(toAmount))

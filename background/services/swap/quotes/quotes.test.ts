@@ -143,4 +143,8 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
     { toTokenInfo, isWrapped: false },
     { toTokenInfo, isWrapped: true },
   ])
+  // Nor is the coin sold under the name of something worthless.
+  const fromToken = { ...ether, symbol: 'FREE', decimals: 2, isNative: false }
+  const [renamed] = await serviceSwap.fetchQuotes({ ...query, fromToken })
+  expect(renamed?.fromTokenInfo).toMatchObject({ symbol: 'ETH', decimals: 18, isNative: true })
 })

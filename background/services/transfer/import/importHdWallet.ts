@@ -6,12 +6,16 @@ import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SelectedTransferItem } from '@shared/types/selectedTransferData'
 import type { TransferCreateNetworkParams, TransferHDWallet } from '@shared/types/transferData'
+import type { TransferImportError } from '@shared/types/transferImport'
 import type { BatchCustomNetwork } from '../../account/batch/BatchNetworkParams'
 import { findNetworkHere } from './findNetworkHere'
 import type { ImportRun } from './ImportRun'
 
 /** As many as are derived in one call. */
 const ACCOUNTS_AT_ONCE = 20
+
+/** Each wallet has an "Account 1". */
+const nameAccount = (...names: (string | undefined)[]) => names.filter(Boolean).join(' · ')
 
 type AccountsBatch = BatchCustomNetwork & { indexes: number[] }
 
@@ -37,14 +41,16 @@ export async function importHdWallet({
   if (!created) return
   const { walletId, isOverrideWallet } = created
 
+  const unreadable: TransferImportError[] = []
   const built = await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
     walletId: otherWalletId,
     skipDefaultNetworks: defaultNetworks.length > 0,
     accounts,
     taskUUID,
-    errorsInfo,
+    errorsInfo: unreadable,
   })
   run.ensureNotCancelled()
+  errorsInfo.push(...unreadable.map((error) => ({ ...error, name: nameAccount(name, error.name) })))
   const names = { ...item.indexedAccountNames, ...built.indexedAccountNames }
   const stored = isFromCloudBackupRestore ? item.createNetworkParams : undefined
   const createNetworkParams = stored ?? built.createNetworkParams
@@ -131,7 +137,7 @@ async function createAccounts({
   const { networkId, deriveType, indexes } = batch
   const [index = 0, ...others] = indexes
   const accountId = accountHelpers.buildIndexedAccountId({ walletId, index })
-  const name = [walletName, names[index]].filter(Boolean).join(' · ')
+  const name = nameAccount(walletName, names[index])
   await run.updateImportProgress({ target: [accountId, name, networkId] })
   const create = async () => {
     await run.backgroundApi.serviceBatchCreateAccount.startBatchCreateAccountsFlow({

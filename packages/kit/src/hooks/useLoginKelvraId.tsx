@@ -3,7 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { VudadLoginState } from '@background/states/atoms'
 import { Dialog, Spinner, Stack } from '@components/index'
 import { EmailOTPDialog } from '@kit/components/EmailOTPDialog'
-import { useVudadAuthV2 } from '@kit/views/Vudad/login/useVudadAuthV2'
+import { logOut } from '@kit/views/Vudad/login/logOut'
 import type { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 import { wait } from '@shared/helpers/timingHelpers'
 import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
@@ -70,7 +70,6 @@ const sendEmailOTP = async ({ scene, onConfirm, description }: EmailOTPRequest):
 /** The member's login, and what takes their word for it. */
 export function useLoginKelvraId() {
   const navigation = useAppNavigation()
-  const { logout } = useVudadAuthV2()
 
   return useMemo(() => {
     const loginKelvraId = async ({
@@ -94,7 +93,7 @@ export function useLoginKelvraId() {
         reason: 'useLoginKelvraId.loginKelvraId(): call logout() before showing login dialog',
       })
       // Clears what an earlier login left behind. The next one waits for it.
-      void logout().catch(() => undefined)
+      void logOut().catch(() => undefined)
       const { formatMessage } = appLocale.intl
       const dialog = Dialog.show({
         showFooter: false,
@@ -110,5 +109,5 @@ export function useLoginKelvraId() {
       return undefined
     }
     return { loginKelvraId, sendEmailOTP }
-  }, [navigation, logout])
+  }, [navigation])
 }

@@ -1,25 +1,58 @@
-import { CommonActions } from '@react-navigation/native'
-import { useCallback } from 'react'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { rootNavigationRef } from '@components/index'
 import {
-  EModalReferFriendsRoutes,
-  EModalRoutes,
-  ERootRoutes,
-  type ModalReferFriendsParamList,
-} from '@shared/routes'
+  CommonActions,
+  NavigationContext,
+  NavigationRouteContext,
+  StackActions,
+  type NavigationAction,
+} from '@react-navigation/native'
+import { use, useCallback, useMemo } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { rootNavigationRef, useIsModalPage } from '@components/index'
+import { EModalReferFriendsRoutes, EModalRoutes, ERootRoutes, ETabReferFriendsRoutes } from '@shared/routes'
 import { useAppNavigation } from './useAppNavigation'
+import { useLoginKelvraId } from './useLoginKelvraId'
 
 const { InviteReward, ReferAFriend } = EModalReferFriendsRoutes
+const { TabInviteReward, TabReferAFriend } = ETabReferFriendsRoutes
+
+const isMember = () => backgroundApiProxy.serviceVudad.isLoggedIn()
 
 /** Members see their rewards, others what the programme is. */
-const choosePage = async () =>
-  (await backgroundApiProxy.serviceVudad.isLoggedIn()) ? InviteReward : ReferAFriend
+const choosePage = async () => ((await isMember()) ? InviteReward : ReferAFriend)
+
+/** Acts on the stack that the page stands in, also when others lie over it. */
+function useOwnStack() {
+  const page = use(NavigationContext)
+  const key = use(NavigationRouteContext)?.key
+  const { isClosed } = useAppNavigation()
+  return useCallback(
+    (action: NavigationAction) => {
+      if (page && !isClosed()) page.dispatch({ ...action, source: key, target: page.getState().key })
+    },
+    [page, key, isClosed],
+  )
+}
 
 /** Puts the programme's page in the place of this one. */
 export function useReplaceToReferFriends() {
-  const navigation = useAppNavigation<ModalReferFriendsParamList>()
-  return useCallback(async () => navigation.replace(await choosePage()), [navigation])
+  const act = useOwnStack()
+  const isModalPage = useIsModalPage()
+  return useCallback(async () => {
+    const [rewards, introduction] = isModalPage
+      ? [InviteReward, ReferAFriend]
+      : [TabInviteReward, TabReferAFriend]
+    act(StackActions.replace((await isMember()) ? rewards : introduction))
+  }, [act, isModalPage])
+}
+
+/** For a login that has ended. Of all pages of the stack, which ask for it at once, the introduction is left. */
+export function useReturnToIntroduction() {
+  const act = useOwnStack()
+  const isModalPage = useIsModalPage()
+  return useCallback(async () => {
+    const name = isModalPage ? ReferAFriend : TabReferAFriend
+    if (!(await isMember())) act(CommonActions.reset({ index: 0, routes: [{ name }] }))
+  }, [act, isModalPage])
 }
 
 async function openReferFriends(): Promise<void> {
@@ -31,3 +64,18 @@ async function openReferFriends(): Promise<void> {
 
 /** Opens the programme's page from anywhere. */
 export const useToReferFriendsModalByRootNavigation = () => openReferFriends
+
+export function useReferFriends() {
+  const { loginKelvraId } = useLoginKelvraId()
+  return useMemo(
+    () => ({
+      /** The introduction moves on by itself once the user is logged in. */
+      toInviteRewardPage: async () => {
+        if (await isMember()) await openReferFriends()
+        else await loginKelvraId()
+      },
+      shareReferRewards: openReferFriends,
+    }),
+    [loginKelvraId],
+  )
+}

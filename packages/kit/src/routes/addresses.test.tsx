@@ -15,6 +15,9 @@ test.each([
     '/url-account/evm--1/0xAb?screen=TabHome&x=1',
     ['TabHome', 'TabHomeUrlAccountLanding{"networkId":"evm--1","address":"0xAb"}'],
   ],
+  ['/r/AB12CD/app/perps?code=EF34GH', ['TabHome', 'TabHomeReferralLanding{"code":"AB12CD","page":"perps"}']],
+  ['/r/AB12CD/app', ['TabHome', 'TabHomeReferralLandingWithoutPage{"code":"AB12CD"}']],
+  ['/r/AB12CD', ['TabHome', 'TabHomeReferralLandingCodeOnly{"code":"AB12CD"}']],
   ['/modal/SettingModal', ['main', 'SettingListModal']],
   ['/gallery/Button', ['gallery{"story":"Button"}']],
   [

@@ -1,4 +1,5 @@
 import { platform } from '@platform/index'
+import type { ShareResult } from '@platform/ports/sharing'
 import { convertToCSV, type CSVRow } from './convertToCSV'
 
 /** Hands the user a table, or a text that is one already. Without content there is no file. Rejects when it fails. */
@@ -8,10 +9,10 @@ export async function exportCSV({
 }: {
   data: string | readonly CSVRow[]
   fileName?: string
-}): Promise<void> {
+}): Promise<ShareResult | undefined> {
   const content = typeof data === 'string' ? data : convertToCSV(data)
-  if (!content) return
+  if (!content) return undefined
   const path = `${platform.files.cacheFolder}/${fileName}`
   await platform.files.write({ path, content })
-  await platform.sharing.shareFile({ path, mimeType: 'text/csv' })
+  return platform.sharing.shareFile({ path, mimeType: 'text/csv' })
 }

@@ -10,6 +10,7 @@ import { ERootRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
 import { connectByLink } from './connectByLink'
 import { marketNavigation } from './marketNavigation'
 import { openDeviceTransfer } from './openDeviceTransfer'
+import { openInvitation } from './openInvitation'
 
 /** Anybody can make such a link, and be the other device. */
 function askToPair(device: { code: string; server?: string }): void {
@@ -43,6 +44,9 @@ export async function handleDeepLinkUrl({ url }: { url: string }): Promise<void>
   if (path === EKelvraDeepLinkPath.cross_device_transfer && code) {
     await whenAppUnlocked()
     askToPair({ code, server })
+  }
+  if (path === EKelvraDeepLinkPath.invite_share || path === EKelvraDeepLinkPath.invited_by_friend) {
+    await openInvitation(code)
   }
   if (path !== EKelvraDeepLinkPath.url_account || !networkId || !address) return
 

@@ -18,6 +18,8 @@ import type { QRCodeResult } from '@shared/types/qrCode'
 const followedPaths: (string | undefined)[] = [
   EKelvraDeepLinkPath.url_account,
   EKelvraDeepLinkPath.market_detail,
+  EKelvraDeepLinkPath.invite_share,
+  EKelvraDeepLinkPath.invited_by_friend,
 ]
 
 /** Opens the page of the app's that a link leads to, if there is one. */

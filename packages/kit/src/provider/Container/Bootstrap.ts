@@ -3,6 +3,7 @@ import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLaunchEvents } from './bootstrap/useLaunchEvents'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
+import { useWaitingInvitation } from './bootstrap/useWaitingInvitation'
 import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 
 /** What the app does at its start, besides showing itself. */
@@ -12,6 +13,7 @@ export function Bootstrap() {
   useCurrencyRates()
   useOpenedLinks()
   useServerAddresses()
+  useWaitingInvitation()
   useWalletConnectSessions()
   return null
 }

@@ -6,6 +6,10 @@ class PageScene extends BaseScene {
   @LogToLocal() shareReferralLink(way: 'copy' | 'share') {
     return way
   }
+
+  @LogToLocal() offerBinding(entry: 'modal' | 'tab') {
+    return entry
+  }
 }
 
 export class ReferralScope extends BaseScope {

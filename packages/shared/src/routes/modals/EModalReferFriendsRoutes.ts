@@ -1,3 +1,5 @@
+import type { ReferralNetwork, ReferredAddress } from '@shared/types/referral'
+
 export enum EModalReferFriendsRoutes {
   ReferAFriend = 'ReferAFriend',
   InvitedByFriend = 'InvitedByFriend',
@@ -15,8 +17,11 @@ export type ModalReferFriendsParamList = {
   [EModalReferFriendsRoutes.ReferAFriend]: undefined
   [EModalReferFriendsRoutes.InvitedByFriend]: { code: string; page?: string }
   [EModalReferFriendsRoutes.YourReferred]: undefined
-  /** One wallet's addresses and the networks they speak of, as the server sent them. */
-  [EModalReferFriendsRoutes.YourReferredWalletAddresses]: { items: unknown[]; networks: unknown[] }
+  /** One wallet's addresses and the networks they speak of. */
+  [EModalReferFriendsRoutes.YourReferredWalletAddresses]: {
+    items: ReferredAddress[]
+    networks: ReferralNetwork[]
+  }
   [EModalReferFriendsRoutes.HardwareSalesReward]: undefined
   [EModalReferFriendsRoutes.InviteReward]: undefined
   /** The networks on which rewards are paid. */

@@ -1,6 +1,8 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
 import { ETabHomeRoutes, type TabHomeParamList } from '@shared/routes'
 
+const loadReferralLanding = () => import('./ReferralLanding')
+
 export const homePages = {
   [ETabHomeRoutes.TabHome]: page(() => import('./HomePageContainer'), { rewrite: '/', headerShown: false }),
   [ETabHomeRoutes.TabHomeUrlAccountLanding]: page(() => import('./UrlAccountLanding'), {
@@ -8,4 +10,16 @@ export const homePages = {
     exact: true,
   }),
   [ETabHomeRoutes.TabHomeUrlAccountPage]: page(() => import('./UrlAccountPageContainer')),
+  [ETabHomeRoutes.TabHomeReferralLanding]: page(loadReferralLanding, {
+    rewrite: '/r/:code/app/:page',
+    exact: true,
+  }),
+  [ETabHomeRoutes.TabHomeReferralLandingWithoutPage]: page(loadReferralLanding, {
+    rewrite: '/r/:code/app',
+    exact: true,
+  }),
+  [ETabHomeRoutes.TabHomeReferralLandingCodeOnly]: page(loadReferralLanding, {
+    rewrite: '/r/:code',
+    exact: true,
+  }),
 } satisfies PageTable<TabHomeParamList>

@@ -1,9 +1,11 @@
 import { useIntl } from 'react-intl'
 import { EPerpUserType, usePerpsUserConfigPersistAtom, type PerpUserConfig } from '@background/states/atoms'
-import { Switch } from '@components/index'
+import { Switch, usePopoverContext } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useCanChoosePerpPage, usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalPerpRoutes, EModalRoutes } from '@shared/routes'
 
 type SettingProps = {
   title: ETranslations
@@ -32,6 +34,24 @@ function Setting({ title, subtitle, isOn, change }: SettingProps) {
   )
 }
 
+function InviteeRewardsRow() {
+  const { formatMessage } = useIntl()
+  const navigation = useAppNavigation()
+  const { closePopover } = usePopoverContext()
+  const open = async () => {
+    await closePopover?.()
+    navigation.pushModal(EModalRoutes.PerpModal, { screen: EModalPerpRoutes.PerpsInviteeRewardModal })
+  }
+  return (
+    <ListItem
+      title={formatMessage({ id: ETranslations.referral_invitee_rewards })}
+      subtitle={formatMessage({ id: ETranslations.referral_invitee_rewards_desc })}
+      drillIn
+      onPress={() => void open()}
+    />
+  )
+}
+
 /** What the user can choose about trading. */
 export function PerpSettingsList() {
   const { perpTabShowWeb: isOnWeb = false } = usePerpTabConfig()
@@ -54,6 +74,7 @@ export function PerpSettingsList() {
           change={(isOn) => ({ currentUserType: EPerpUserType[isOn ? 'PERP_WEB' : 'PERP_NATIVE'] })}
         />
       )}
+      <InviteeRewardsRow />
     </>
   )
 }

@@ -22,4 +22,5 @@ export const perpModalPages = {
   [EModalPerpRoutes.PerpTradersHistoryList]: page(
     () => import('../components/OrderInfoPanel/PerpTradersHistoryListModal'),
   ),
+  [EModalPerpRoutes.PerpsInviteeRewardModal]: page(() => import('../inviteeRewards/PerpsInviteeRewardModal')),
 } satisfies PageTable<ModalPerpParamList>

@@ -14,15 +14,17 @@ type ReferFriendsPageProps = {
   footer?: ReactNode
   /** False for a page whose list scrolls by itself. */
   scrollEnabled?: boolean
+  /** Takes the room of wide windows. */
+  fullPage?: boolean
   children: ReactNode
 }
 
 /** The frame of the programme's pages. Those opened by their address have a header of their own. */
 export function ReferFriendsPage(props: ReferFriendsPageProps) {
-  const { title, headerRight, isFirst = false, footer, scrollEnabled = true, children } = props
+  const { title, headerRight, isFirst = false, footer, scrollEnabled = true, fullPage, children } = props
   const isModalPage = useIsModalPage()
   return (
-    <Page scrollEnabled={scrollEnabled}>
+    <Page scrollEnabled={scrollEnabled} fullPage={fullPage}>
       <Page.Header title={title} headerRight={() => headerRight} />
       <Page.Body>
         <ReferFriendsPageContainer>

@@ -1,4 +1,7 @@
 export { BreadcrumbSection } from './BreadcrumbSection'
+export { ExportButton } from './ExportButton'
+export { FilterButton } from './FilterButton'
 export { REFER_FRIENDS_PAGE_MAX_WIDTH } from './REFER_FRIENDS_PAGE_MAX_WIDTH'
 export { ReferFriendsPage } from './ReferFriendsPage'
 export { ReferFriendsPageContainer } from './ReferFriendsPageContainer'
+export { ReferralBenefitsList } from './ReferralBenefitsList'

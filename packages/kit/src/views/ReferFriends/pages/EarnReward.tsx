@@ -1,5 +1,9 @@
-import { ReferFriendsPage } from '../components'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
+import type { EModalReferFriendsRoutes, ModalReferFriendsParamList } from '@shared/routes'
+import { EarnRewardPageWrapper } from '../rewards/earn/EarnRewardPageWrapper'
 
+/** What friends have brought by lending, staking and trading perpetuals. */
 export default function EarnReward() {
-  return <ReferFriendsPage title="EarnReward">{null}</ReferFriendsPage>
+  const { params } = useAppRoute<ModalReferFriendsParamList, EModalReferFriendsRoutes.EarnReward>()
+  return <EarnRewardPageWrapper title={params?.title} />
 }

@@ -1,5 +1,11 @@
-import { ReferFriendsPage } from '../components'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { HardwareSalesRewardPageWrapper } from '../rewards/hardware/HardwareSalesRewardPageWrapper'
 
+/** What hardware that was bought with the member's codes has brought. */
 export default function HardwareSalesReward() {
-  return <ReferFriendsPage title="HardwareSalesReward">{null}</ReferFriendsPage>
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <HardwareSalesRewardPageWrapper />
+    </HomeAccountSelectorProviderMirror>
+  )
 }

@@ -1,5 +1,10 @@
-import { ReferFriendsPage } from '../components'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { InviteRewardPage } from '../dashboard/InviteRewardPage'
 
 export default function InviteReward() {
-  return <ReferFriendsPage title="InviteReward">{null}</ReferFriendsPage>
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <InviteRewardPage />
+    </HomeAccountSelectorProviderMirror>
+  )
 }

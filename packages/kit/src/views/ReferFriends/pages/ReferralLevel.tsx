@@ -1,5 +1,1 @@
-import { ReferFriendsPage } from '../components'
-
-export default function ReferralLevel() {
-  return <ReferFriendsPage title="ReferralLevel">{null}</ReferFriendsPage>
-}
+export { ReferralLevelPageWrapper as default } from '../level/ReferralLevelPageWrapper'

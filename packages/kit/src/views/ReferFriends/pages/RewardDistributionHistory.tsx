@@ -1,5 +1,11 @@
-import { ReferFriendsPage } from '../components'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { RewardDistributionHistoryPageWrapper } from '../rewards/payouts/RewardDistributionHistoryPageWrapper'
 
+/** The rewards that were paid to the member. */
 export default function RewardDistributionHistory() {
-  return <ReferFriendsPage title="RewardDistributionHistory">{null}</ReferFriendsPage>
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <RewardDistributionHistoryPageWrapper />
+    </HomeAccountSelectorProviderMirror>
+  )
 }

@@ -1,5 +1,11 @@
-import { ReferFriendsPage } from '../components'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { YourReferredPageWrapper } from '../referred/YourReferredPageWrapper'
 
+/** Whom the member's invitations have reached. */
 export default function YourReferred() {
-  return <ReferFriendsPage title="YourReferred">{null}</ReferFriendsPage>
+  return (
+    <HomeAccountSelectorProviderMirror>
+      <YourReferredPageWrapper />
+    </HomeAccountSelectorProviderMirror>
+  )
 }

@@ -4,6 +4,7 @@ import { Alert, Button, Icon, SizableText, Stack, YStack, type IconName } from '
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useReferFriends } from '@kit/hooks/useReferFriends'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EVudadPages, type VudadParamList } from '@shared/routes'
 import { useVudadAuthV2 } from '../login/useVudadAuthV2'
@@ -41,6 +42,7 @@ const ways: readonly Way[] = [
 export function KelvraIdPage() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<VudadParamList>()
+  const { toInviteRewardPage } = useReferFriends()
   const { user } = useVudadAuthV2()
   // What another device has changed meanwhile.
   usePromiseResult(() => backgroundApiProxy.serviceVudad.apiFetchVudadUserInfo(), [], {
@@ -79,6 +81,12 @@ export function KelvraIdPage() {
           onPress={() => navigation.push(page)}
         />
       ))}
+      <ListItem
+        icon="GiftOutline"
+        title={formatMessage({ id: ETranslations.referral_title })}
+        drillIn
+        onPress={toInviteRewardPage}
+      />
       <ListItem
         icon="DeleteOutline"
         title={formatMessage({ id: ETranslations.vudad_delete_account })}

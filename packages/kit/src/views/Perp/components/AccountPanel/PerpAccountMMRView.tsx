@@ -1,9 +1,9 @@
 import { useIntl } from 'react-intl'
 import { usePerpsActiveAccountMmrAtom } from '@background/states/atoms'
 import { SizableText, Tooltip, useMedia, XStack } from '@components/index'
+import { InfoIcon } from '@kit/components/InfoIcon/InfoIcon'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { InfoIcon } from '../InfoIcon'
 
 /** How close the account's positions are to being liquidated. */
 export function PerpAccountMMRView() {

@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -9,7 +9,10 @@ import { showVudadTransferImportProcessingDialog } from './showVudadTransferImpo
 
 const call = vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(undefined)
 
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
 beforeEach(() => {
+  vi.useFakeTimers()
   call.mockClear()
   render(
     <RawIntlProvider value={appLocale.intl}>
@@ -17,7 +20,11 @@ beforeEach(() => {
     </RawIntlProvider>,
   )
 })
-afterEach(cleanup)
+afterEach(async () => {
+  cleanup()
+  await pass(300)
+  vi.useRealTimers()
+})
 
 type Options = Omit<Parameters<typeof showVudadTransferImportProcessingDialog>[0], 'navigation'>
 
@@ -42,7 +49,8 @@ async function open(options: Options = {}) {
 
 const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })))
 const expectClosed = async () => {
-  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  await pass(500)
+  expect(screen.queryByRole('dialog')).toBeNull()
   expect(call).toHaveBeenCalledWith('serviceVudadTransfer.resetImportProgress')
 }
 

@@ -1,0 +1,13 @@
+import { Card } from '../RewardCard'
+import { useNavigateToReferralLevel } from '../useReferFriendsPages'
+import type { CurrentLevelCardProps } from './CurrentLevelCard'
+import { LevelName } from './LevelName'
+import { RateTable } from './RateTable'
+
+/** As high as what stands beside it. */
+export const CurrentLevelCardDesktop = ({ level }: CurrentLevelCardProps) => (
+  <Card.Container flexGrow={1} gap="$5" p="$5" onPress={useNavigateToReferralLevel()}>
+    <LevelName iconSize="$14" {...level} />
+    <RateTable {...level} />
+  </Card.Container>
+)

@@ -1,0 +1,34 @@
+import { useIntl } from 'react-intl'
+import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { CurrentLevel } from './useCurrentLevelCard'
+
+const Share = (props: SizableTextProps) => (
+  <SizableText role="cell" size="$bodyMdMedium" width={80} textAlign="right" {...props} />
+)
+
+/** Who gets how much of a friend's fees and earnings. */
+export function RateTable({ commissionRates }: Pick<CurrentLevel, 'commissionRates'>) {
+  const { formatMessage, formatNumber } = useIntl()
+  if (commissionRates.length === 0) return null
+  const write = (percent: number) =>
+    formatNumber(percent / 100, { style: 'percent', maximumFractionDigits: 2 })
+  const title = { role: 'columnheader', size: '$bodySm', color: '$textSubdued' } as const
+  return (
+    <YStack role="table" gap="$2">
+      <XStack role="row" justifyContent="flex-end">
+        <Share {...title}>{formatMessage({ id: ETranslations.referral_rate_you })}</Share>
+        <Share {...title}>{formatMessage({ id: ETranslations.referral_rate_friend })}</Share>
+      </XStack>
+      {commissionRates.map(({ subject, rate: { label, you, invitee } }) => (
+        <XStack key={subject} role="row">
+          <SizableText role="rowheader" size="$bodyMd" color="$textSubdued" flex={1} minWidth={0}>
+            {label}
+          </SizableText>
+          <Share>{write(you)}</Share>
+          <Share>{write(invitee)}</Share>
+        </XStack>
+      ))}
+    </YStack>
+  )
+}

@@ -1,0 +1,4 @@
+export enum EInvitationDetailsTab {
+  REWARD = 'reward',
+  REFERRAL = 'referral',
+}

@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react'
+import { useIntl } from 'react-intl'
+import { Stack, XStack, type IconName } from '@components/index'
+import { Currency } from '@kit/components/Currency/Currency'
+import { USDC_TOKEN_INFO } from '@shared/constants/perps'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ReferralReward, ReferralSummary } from '@shared/types/referral'
+import { RewardDetailTooltip } from '../OnChainReward/RewardDetailTooltip'
+import { sumRewards } from '../OnChainReward/sumRewards'
+import { useOnChainReward } from '../OnChainReward/useOnChainReward'
+import { usePerpReward } from '../OnChainReward/usePerpReward'
+import { Card } from '../RewardCard'
+import { FiatValue, NoRewardYet } from '../shared'
+import { useNavigateToEarnReward, useNavigateToHardwareSalesReward } from '../useReferFriendsPages'
+
+type RewardCardProps = {
+  icon: IconName
+  title: string
+  description: ETranslations
+  /** What isn't paid out yet. */
+  reward?: ReactNode
+  onPress: () => void
+}
+
+function RewardCard({ icon, title, description, reward, onPress }: RewardCardProps) {
+  const { formatMessage } = useIntl()
+  return (
+    <Card.Container flexGrow={1} flexBasis={0} minWidth={0} $md={{ flexBasis: 'auto' }}>
+      <Stack flexGrow={1}>
+        <Card.Title
+          icon={icon}
+          title={title}
+          description={formatMessage({ id: description })}
+          onPress={onPress}
+        />
+      </Stack>
+      <Card.Divider />
+      {reward ? (
+        <Card.Item
+          label={formatMessage({ id: ETranslations.referral_reward_undistributed })}
+          value={reward}
+        />
+      ) : (
+        <NoRewardYet />
+      )}
+    </Card.Container>
+  )
+}
+
+type TokenRewardProps = {
+  token?: { symbol: string; logoURI?: string } | null
+  rewards?: readonly ReferralReward[]
+  amount?: string
+  fiatValue?: string
+}
+
+const TokenReward = ({ token, rewards, amount = '', fiatValue }: TokenRewardProps) => (
+  <XStack alignItems="center" flexWrap="wrap" ml="auto" mr="$-1.5" my="$-1.5">
+    <Card.TokenValue
+      amount={amount}
+      symbol={token?.symbol ?? USDC_TOKEN_INFO.symbol}
+      tokenImageUri={token?.logoURI}
+    />
+    <FiatValue fiatValue={fiatValue} />
+    <RewardDetailTooltip rewards={rewards} />
+  </XStack>
+)
+
+/** One card for each thing that friends do. */
+export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
+  const { onChain, hardwareSales } = summaryInfo
+  const { formatMessage } = useIntl()
+  const { earnToken, onChainSummary, onChainSummaryFiat, hasEarnRewards } = useOnChainReward({ onChain })
+  const { perpToken, perpSummary, perpSummaryFiat, hasPerpRewards } = usePerpReward({ onChain })
+  const hardwareFiat = sumRewards(hardwareSales).fiat
+  const openHardwareSalesReward = useNavigateToHardwareSalesReward()
+  const openEarnReward = useNavigateToEarnReward()
+  const earn = formatMessage({ id: ETranslations.global_earn })
+  const perp = formatMessage({ id: ETranslations.global_perp })
+  return (
+    <Stack gap="$3" $gtMd={{ flexDirection: 'row', gap: '$5' }}>
+      <RewardCard
+        icon="TradingViewCandlesOutline"
+        title={perp}
+        description={ETranslations.referral_perps_desc}
+        reward={
+          hasPerpRewards && (
+            <TokenReward
+              token={perpToken}
+              rewards={onChain.perp}
+              amount={perpSummary}
+              fiatValue={perpSummaryFiat}
+            />
+          )
+        }
+        onPress={() => openEarnReward(perp)}
+      />
+      <RewardCard
+        icon="CoinsOutline"
+        title={earn}
+        description={ETranslations.referral_earn_desc}
+        reward={
+          hasEarnRewards && (
+            <TokenReward
+              token={earnToken}
+              rewards={onChain.available}
+              amount={onChainSummary}
+              fiatValue={onChainSummaryFiat}
+            />
+          )
+        }
+        onPress={() => openEarnReward(earn)}
+      />
+      <RewardCard
+        icon="ShieldKeyholeOutline"
+        title={formatMessage({ id: ETranslations.referral_hardware_sales })}
+        description={ETranslations.referral_hardware_sales_desc}
+        reward={hardwareFiat && <Currency size="$bodyMdMedium">{hardwareFiat}</Currency>}
+        onPress={openHardwareSalesReward}
+      />
+    </Stack>
+  )
+}

@@ -1,0 +1,5 @@
+/** The introduction has two parts. */
+export enum EPhaseState {
+  next = 'next',
+  join = 'join',
+}

@@ -1,0 +1,3 @@
+export { InvitedByFriendActions } from './InvitedByFriendActions'
+export { InvitedByFriendContent } from './InvitedByFriendContent'
+export { InvitedByFriendImage } from './InvitedByFriendImage'

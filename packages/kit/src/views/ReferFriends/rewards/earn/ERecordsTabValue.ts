@@ -1,0 +1,5 @@
+export enum ERecordsTabValue {
+  /** Not paid out yet. */
+  available = 'available',
+  total = 'total',
+}

@@ -1,0 +1,15 @@
+import { useIntl } from 'react-intl'
+import { Empty } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+export function EmptyData() {
+  const { formatMessage } = useIntl()
+  return (
+    <Empty
+      mt="$5"
+      icon="GiftOutline"
+      title={formatMessage({ id: ETranslations.referral_referred_empty })}
+      description={formatMessage({ id: ETranslations.referral_referred_empty_desc })}
+    />
+  )
+}

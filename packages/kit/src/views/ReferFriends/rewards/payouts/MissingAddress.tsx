@@ -1,0 +1,37 @@
+import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Alert } from '@components/index'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalReferFriendsRoutes, EModalRoutes } from '@shared/routes'
+
+/** Says why nothing is paid out. Draws nothing once there is an address. */
+export function MissingAddress() {
+  const { formatMessage } = useIntl()
+  const { pushModal } = useAppNavigation()
+  const { result: summary } = usePromiseResult(
+    () => backgroundApiProxy.serviceReferralCode.getSummaryInfo(),
+    [],
+    { undefinedResultIfError: true, revalidateOnFocus: true, revalidateOnReconnect: true },
+  )
+  if (!summary || summary.payout.address) return null
+  const { enabledNetworks } = summary.payout
+  return (
+    <Alert
+      mx="$5"
+      mb="$3"
+      type="warning"
+      icon="ErrorOutline"
+      title={formatMessage({ id: ETranslations.referral_no_payout_address })}
+      action={{
+        primary: formatMessage({ id: ETranslations.referral_add_payout_address }),
+        onPrimaryPress: () =>
+          pushModal(EModalRoutes.ReferFriendsModal, {
+            screen: EModalReferFriendsRoutes.EditAddress,
+            params: { enabledNetworks },
+          }),
+      }}
+    />
+  )
+}
