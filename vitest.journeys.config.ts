@@ -8,13 +8,17 @@ export default defineConfig({
   test: {
     include: ['tests/journeys/**/*.journey.ts'],
     environment: 'node',
+    // Each worker reads the code once, and its browser stays open for its next file.
+    isolate: false,
+    globalSetup: 'tests/journeys/support/keepPreparedWallets.ts',
     testTimeout: 120_000,
     hookTimeout: 120_000,
-    maxWorkers: 4,
+    // Half the time a journey waits.
+    maxWorkers: '75%',
     // On a busy machine a press may come too late. What is broken fails twice.
     retry: 1,
-    // What a failed try still waited for says nothing about the next one.
-    onUnhandledError: ({ message = '' }) => (/\.waitFor\w+: /.test(message) ? false : undefined),
+    // What a failed try still waited for, or answered, says nothing about the next one.
+    onUnhandledError: ({ message = '' }) => (/\.waitFor\w+: |route\.\w+: /.test(message) ? false : undefined),
     expect: { poll: { timeout: 10_000 } },
   },
 })

@@ -75,6 +75,11 @@ export const createRequestListener = ({
     }
     // The browser keeps the wallet's data under one address, so there is only one.
     if (otherHosts.includes(headers.host ?? '') && request.method === 'GET') {
+      const showPage = services.pages[path]
+      if (showPage) {
+        await checkUser(request)
+        return showPage({ url, response })
+      }
       if (testSite.has(path)) return testSite.serve({ path, response })
       response.writeHead(307, { location: url.href }).end()
       return

@@ -18,6 +18,7 @@ import { ServiceDappSide } from './dappSide/ServiceDappSide'
 import { ServiceDefi } from './token/ServiceDefi'
 import { ServiceDiscovery } from './discovery/ServiceDiscovery'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
+import { ServiceFiatCrypto } from './fiatCrypto/ServiceFiatCrypto'
 import { ServiceFirmwareUpdate } from './firmwareUpdate/ServiceFirmwareUpdate'
 import { ServiceFreshAddress } from './account/ServiceFreshAddress'
 import { ServiceGas } from './send/ServiceGas'
@@ -88,6 +89,7 @@ export const services = {
   serviceDefi: ServiceDefi,
   serviceDiscovery: ServiceDiscovery,
   serviceExplorer: ServiceExplorer,
+  serviceFiatCrypto: ServiceFiatCrypto,
   serviceFirmwareUpdate: ServiceFirmwareUpdate,
   serviceFreshAddress: ServiceFreshAddress,
   serviceGas: ServiceGas,

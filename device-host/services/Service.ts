@@ -41,6 +41,9 @@ export type Call<Name extends ServerCallName> = (context: CallContext) => Promis
 /** Answers a request of another form, which the guard has let in. */
 export type Answer = (exchange: { request: IncomingMessage; response: ServerResponse }) => Promise<void>
 
+/** Shows a page of a site that the wallet doesn't trust: at 127.0.0.1, where it can't reach the wallet. */
+export type ShowPage = (exchange: { url: URL; response: ServerResponse }) => Promise<void>
+
 /** Takes a web socket that any page of this machine's user may open. */
 export type OpenSocket = (request: IncomingMessage, socket: Duplex, head: Buffer) => Promise<void>
 
@@ -49,6 +52,8 @@ export type Service = {
   calls?: { [Name in ServerCallName]?: Call<Name> }
   /** By path. */
   answers?: Record<string, Answer>
+  /** Pages for sites, by path. */
+  pages?: Record<string, ShowPage>
   /** Web sockets for sites, by path. */
   sockets?: Record<string, OpenSocket>
   /** For each page that opens the app's socket. */

@@ -1,4 +1,5 @@
 import { startEarn } from './earn/startEarn'
+import { startFiat } from './fiat/startFiat'
 import { startHardware } from './hardware/startHardware'
 import { startMarket } from './market/startMarket'
 import { startMembers } from './members/startMembers'
@@ -15,6 +16,7 @@ import { startWalletConnect } from './walletConnect/startWalletConnect'
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
   earn: startEarn,
+  fiat: startFiat,
   hardware: startHardware,
   market: startMarket,
   members: startMembers,

@@ -7,7 +7,7 @@ import type { LocalChain } from '../chains/LocalChain'
 import { createStore } from '../store/createStore'
 import { describeFailure } from './describeFailure'
 import { services } from './index'
-import type { Answer, CallContext, Caller, Home, OpenSocket } from './Service'
+import type { Answer, CallContext, Caller, Home, OpenSocket, ShowPage } from './Service'
 
 export type ServerRequest = {
   method: string
@@ -30,6 +30,8 @@ export type RunningServices = {
   answerCall: (request: ServerRequest) => Promise<ServerApiEnvelope>
   /** For requests of another form, by path. */
   answers: Partial<Record<string, Answer>>
+  /** Pages for sites, by path. */
+  pages: Partial<Record<string, ShowPage>>
   /** Web sockets for sites, by path. */
   sockets: Partial<Record<string, OpenSocket>>
   /** For each page that opens the app's socket. */
@@ -104,6 +106,7 @@ export const startServices = ({
     isServerPath,
     answerCall,
     answers: Object.assign({}, ...running.map(({ answers }) => answers)),
+    pages: Object.assign({}, ...running.map(({ pages }) => pages)),
     sockets: Object.assign({}, ...running.map(({ sockets }) => sockets)),
     connect: (socket) => running.forEach((service) => service.connect?.(socket)),
     stop: async () => {

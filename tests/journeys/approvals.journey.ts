@@ -1,17 +1,18 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
 import weth from 'canonical-weth/build/contracts/WETH9.json'
-import { ContractFactory, JsonRpcProvider, MaxUint256, parseEther, type BaseContract } from 'ethers'
+import { ContractFactory, MaxUint256, parseEther, type BaseContract } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { oddTokens } from '../support/oddTokens'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
 const chain = await runChain()
 const app = await runApp({ nodeUrl: chain.url })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 

@@ -31,6 +31,8 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.getByText('100', { exact: true }).first().waitFor()
   await openTab(page, 'Swap')
   await page.getByRole('radio', { name: 'Bridge' }).click()
+  // An amount that is typed before the coins are there is lost.
+  await page.getByRole('button', { name: 'Max' }).waitFor()
 
   // The payment arrives, and nobody hears of it.
   await page.route(

@@ -1,9 +1,10 @@
-import { Interface, JsonRpcProvider, toQuantity } from 'ethers'
+import { Interface, toQuantity } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { oddTokens } from '../support/oddTokens'
 import { createWallet } from './support/createWallet'
 import { friend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -24,7 +25,7 @@ test('the history tells whom the account paid as it signed, and marks what token
   await press(page, 'Close')
   await press(page, 'Close')
 
-  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const node = openNode(chain.url)
   await node.send('anvil_impersonateAccount', [me])
   const lookAlike = await (await node.getSigner(0)).getAddress()
   const calls = [

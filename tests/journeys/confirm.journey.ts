@@ -1,9 +1,10 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
-import { ContractFactory, formatEther, JsonRpcProvider, parseEther, type Transaction } from 'ethers'
+import { ContractFactory, formatEther, parseEther, type Transaction } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -123,7 +124,7 @@ test('a token goes to the recipient, and the contract that moves it gets no coin
   const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
   await press(page, 'Close')
   await press(page, 'Close')
-  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const node = openNode(chain.url)
   const supply = ['Example Dollar', 'USDX', parseEther('1000'), address]
   const factory = new ContractFactory(erc20.abi, erc20.bytecode, await node.getSigner(0))
   const token = await (await factory.deploy(...supply)).waitForDeployment()

@@ -1,8 +1,9 @@
 import erc721 from '@openzeppelin/contracts/build/contracts/ERC721PresetMinterPauserAutoId.json'
-import { ContractFactory, JsonRpcProvider } from 'ethers'
+import { ContractFactory } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { connectDevice } from './support/connectDevice'
+import { openNode } from './support/openNode'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
@@ -68,7 +69,7 @@ test('an Ulvo shows a photo, then an NFT that it holds', async () => {
   ]
   expect(await readPicture(device)).toEqual([red, white])
 
-  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const node = openNode(chain.url)
   const picture =
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="blue" d="M0 0h9v9H0z"/></svg>'
   const about = { name: 'Sea', image: `data:image/svg+xml,${encodeURIComponent(picture)}` }

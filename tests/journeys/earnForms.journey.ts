@@ -1,7 +1,8 @@
-import { Contract, Interface, JsonRpcProvider, parseEther } from 'ethers'
+import { Contract, Interface, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -10,7 +11,7 @@ import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasEarn: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 const tokens = new Interface([

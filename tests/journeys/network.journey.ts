@@ -9,7 +9,7 @@ import { build } from 'vite'
 import { afterAll, expect, test } from 'vitest'
 import { listen } from '../../device-host/port/listen'
 import { testCertificate } from '../../device-host/testCertificate'
-import { createWallet } from './support/createWallet'
+import { createWallet, createWalletByHand } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { rerouteCalls } from './support/rerouteCalls'
 import type { DeviceCall } from './support/rerouteCalls'
@@ -19,13 +19,17 @@ const tableSigner = Wallet.createRandom()
 
 /** A page that works with servers of its own, and not with those that its host stands in for. */
 const pageDir = await mkdtemp(join(tmpdir(), 'kelvra-page-'))
-process.env.VITE_KELVRA_API_HOST = 'kelvra-api.example'
-process.env.VITE_CDN_SIGNER_ADDRESS = tableSigner.address
+const servers = {
+  VITE_KELVRA_API_HOST: 'kelvra-api.example',
+  VITE_CDN_SIGNER_ADDRESS: tableSigner.address,
+}
+Object.assign(process.env, servers)
 await build({
   configFile: 'vite.config.ts',
   logLevel: 'error',
   build: { outDir: pageDir, emptyOutDir: true },
 })
+for (const name of Object.keys(servers)) delete process.env[name]
 
 const endpoint = (ip: string) => ({ ip, provider: '', region: 'GLOBAL', weight: 1 })
 const [impostor, knownAddress] = ['203.0.113.7', '203.0.113.8']
@@ -104,7 +108,7 @@ test('a check finds where the way to the servers ends, and says what to do', asy
   const { page, close } = await openPhone({ url: deployed.url })
   let fault: (call: DeviceCall) => DeviceCall = () => goAstray('nowhere.invalid')
   await rerouteCalls({ page, reroute: (call) => (isForWallet(call) ? fault(call) : arrive(call)) })
-  await createWallet(page, { isBackedUp: false })
+  await createWalletByHand(page, { isBackedUp: false })
   await page.getByRole('button', { name: 'Check' }).click()
   await page.getByText('Your phone can’t find our servers').waitFor()
 
@@ -138,7 +142,7 @@ test('where the name of the servers is blocked, they are reached at an address, 
   })
   // The table of addresses is fetched at the start.
   await page.reload()
-  await createWallet(page, { isBackedUp: false })
+  await createWalletByHand(page, { isBackedUp: false })
   const alert = page.getByRole('alert').filter({ hasText: 'You’re offline' })
   await alert.waitFor()
   await alert.waitFor({ state: 'detached' })

@@ -1,10 +1,11 @@
 import erc1155 from '@openzeppelin/contracts/build/contracts/ERC1155PresetMinterPauser.json'
 import erc721 from '@openzeppelin/contracts/build/contracts/ERC721PresetMinterPauserAutoId.json'
-import { ContractFactory, JsonRpcProvider } from 'ethers'
+import { ContractFactory } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { friend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -25,7 +26,7 @@ test('NFTs arrive, show their pictures and are sent on, and the history names th
   const asked = page.waitForRequest('**/account/token/list*')
   await createWallet(page)
   const { accountAddress } = (await asked).postDataJSON()
-  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const node = openNode(chain.url)
   const issuer = await node.getSigner(0)
   const deploy = ({ abi, bytecode }: { abi: object[]; bytecode: string }, ...args: string[]) =>
     new ContractFactory(abi, bytecode, issuer).deploy(...args)

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
-import { JsonRpcProvider } from 'ethers'
 import { afterAll, expect, it } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { readPicture } from './support/readCode'
 import { runApp } from './support/runApp'
@@ -10,7 +10,7 @@ import { depositDollars, openTrader } from './support/tradePerps'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 it('lists trades that were made while another tab was in front, and shares a position as a picture', async () => {

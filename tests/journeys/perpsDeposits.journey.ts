@@ -1,11 +1,12 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { Contract, JsonRpcProvider, parseEther } from 'ethers'
+import { Contract, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { places } from '../../device-host/chains/evm/exchange/places'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
 import { startApp } from './support/startApp'
@@ -14,7 +15,7 @@ import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-deposits-'))
 const options = { nodeUrl: chain.url, hasExchange: true, hasPerps: true, stateDir }
 let app = await startApp(options)

@@ -1,11 +1,11 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { JsonRpcProvider } from 'ethers'
 import { afterAll, expect, test } from 'vitest'
 import { wait } from '@shared/helpers/timingHelpers'
 import { createWallet } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
+import { openNode } from './support/openNode'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
 import { startApp } from './support/startApp'
@@ -17,7 +17,7 @@ const stateDir = await mkdtemp(join(tmpdir(), 'perps-'))
 const start = (port = 0) =>
   startApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true, stateDir, port })
 let app = await start()
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(async () => {
   await closePhones()
   await app.stop()

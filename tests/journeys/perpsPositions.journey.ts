@@ -1,7 +1,7 @@
-import { JsonRpcProvider } from 'ethers'
 import type { Locator } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -9,7 +9,7 @@ import { depositDollars, openTrader, sellEther } from './support/tradePerps'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 const readFigure = async (row: Locator, name: string) => {

@@ -1,6 +1,6 @@
-import { JsonRpcProvider } from 'ethers'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -9,7 +9,7 @@ import { unlock } from './support/unlock'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 test('switched off, perpetuals are there only for who has money in them, and only to get out', async () => {

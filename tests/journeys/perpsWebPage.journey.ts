@@ -1,8 +1,8 @@
-import { JsonRpcProvider } from 'ethers'
 import type { Frame, Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { openInBrowser } from './support/openInBrowser'
+import { openNode } from './support/openNode'
 import { findFrame } from './support/openSite'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -15,7 +15,7 @@ const exchange = 'https://app.hyperliquid.xyz'
 const chain = await runChain({ blockTime: 1 })
 const sites = await runWebSites(undefined, { host: new URL(exchange).host })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 /** As a server that has its users trade on the exchange's page. */

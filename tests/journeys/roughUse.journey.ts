@@ -1,8 +1,9 @@
-import { JsonRpcProvider, parseEther, toQuantity } from 'ethers'
+import { type JsonRpcProvider, parseEther, toQuantity } from 'ethers'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
-import { createWallet } from './support/createWallet'
+import { createWallet, createWalletByHand } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
 import { createFirstAddress, startApp } from './support/startApp'
@@ -26,7 +27,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const unanswered = 'The network hasn’t answered yet'
 
 const withNode = async <Result>(url: string, ask: (provider: JsonRpcProvider) => Promise<Result>) => {
-  const provider = new JsonRpcProvider(url, undefined, { cacheTimeout: -1 })
+  const provider = openNode(url)
   return ask(provider).finally(() => provider.destroy())
 }
 
@@ -141,7 +142,7 @@ test('without any server, a network added by its node’s address shows coins, s
   const off = { code: 500, message: 'The server is off', data: null }
   await page.route(/^http:\/\/localhost:\d+\/[a-z]+\/v\d+\//, (route) => route.fulfill({ json: off }))
   await page.goto(createFirstAddress(app.url))
-  await createWallet(page)
+  await createWalletByHand(page)
   await press(page, 'Local test chain')
   await press(page, 'Add network')
   await page.getByLabel('Network name').fill('Mine')

@@ -1,7 +1,8 @@
-import { Contract, JsonRpcProvider, parseEther } from 'ethers'
+import { Contract, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -10,7 +11,7 @@ import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url, hasExchange: true })
-const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
 const dollars = new Contract(
@@ -22,7 +23,8 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 
 const openForm = async (page: Page) => {
   await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
-  await page.getByRole('textbox', { name: 'You pay' }).waitFor()
+  // An amount that is typed before the coins are there is lost.
+  await page.getByRole('button', { name: 'Max' }).waitFor()
 }
 const confirm = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)

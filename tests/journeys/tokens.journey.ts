@@ -1,8 +1,9 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
-import { ContractFactory, JsonRpcProvider, parseEther } from 'ethers'
+import { ContractFactory, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
@@ -21,7 +22,7 @@ const findToken = async (page: Page, address: string) => {
 
 test('a token is listed by its contract address, followed on its own page and hidden again', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
-  const node = new JsonRpcProvider(chain.url, undefined, { cacheTimeout: -1 })
+  const node = openNode(chain.url)
   const issuer = await node.getSigner(0)
   const supply = ['Example Dollar', 'USDX', parseEther('1000'), issuer.address]
   const token = await new ContractFactory(erc20.abi, erc20.bytecode, issuer).deploy(...supply)

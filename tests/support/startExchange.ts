@@ -27,7 +27,11 @@ export const startExchange = async ({
   otherChains?: LocalChain[]
 }) => {
   const anvil = await startAnvil({ stateDir, blockTime })
-  const node = new JsonRpcProvider(anvil.url, 31_337, { staticNetwork: true, cacheTimeout: -1 })
+  const node = new JsonRpcProvider(anvil.url, 31_337, {
+    staticNetwork: true,
+    cacheTimeout: -1,
+    pollingInterval: 100,
+  })
   const chains = [evmChain({ nodeUrl: anvil.url, hasExchange: true, hasEarn, hasPerps }), ...otherChains]
   const server = startServices({ chains, stateDir })
 

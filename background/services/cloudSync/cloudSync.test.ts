@@ -164,6 +164,30 @@ it('lets the server take entries off lists, but no wallet and no name', async ()
   })
 })
 
+it('brings no recipient back who was deleted, though a stolen login dates it anew', async () => {
+  const device = await createMemberDevice({ instanceId: 'h' })
+  await device.join({ email: 'kim@example.org', masterPassword })
+  await device.use(({ serviceAddressBook }) =>
+    serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
+  )
+  await device.use(async ({ serviceAddressBook }) => {
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.updateItem({ id, address: addresses[1] })
+  })
+  await device.use(async ({ serviceVudad, serviceVudadCloudSync }) => {
+    const { serverData, pwdHash = '' } = await serviceVudadCloudSync.apiDownloadItems({
+      includeDeleted: true,
+    })
+    const localData = serverData
+      .filter(({ isDeleted }) => isDeleted)
+      .map((item) => ({ ...item, isDeleted: false, dataTimestamp: Date.now() }))
+    expect(localData).toHaveLength(1)
+    await serviceVudad.callAsMember('uploadVudadSync', { localData, pwdHash, isFlush: false })
+    await serviceVudadCloudSync.startServerSyncFlow()
+  })
+  expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
+})
+
 it('is off again when the first sync fails', async () => {
   const device = await createMemberDevice({ instanceId: 'f' })
   const joining = device.join({

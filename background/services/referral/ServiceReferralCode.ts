@@ -66,12 +66,7 @@ export class ServiceReferralCode extends ServiceBase {
   }
 
   @backgroundMethod()
-  exportInviteData({
-    subject,
-    timeRange,
-    inviteCode,
-    tab,
-  }: ExportInvitesRequest): Promise<ExportedInvites> {
+  exportInviteData({ subject, timeRange, inviteCode, tab }: ExportInvitesRequest): Promise<ExportedInvites> {
     const request = { subject, timeRange, ...keepSet({ inviteCode, tab }) }
     const { callServerForFile, serviceVudad } = this.backgroundApi
     return serviceVudad.askAsMember((member) => callServerForFile('exportInvites', request, { member }))
@@ -139,9 +134,7 @@ export class ServiceReferralCode extends ServiceBase {
 
   /** The code and its id come from the member's e-mail. A wrong one gives `ok: false`. */
   @backgroundMethod()
-  updatePayoutAddress(
-    request: PayoutAddress & { uuid: string; emailOTP: string },
-  ): Promise<{ ok: boolean }> {
+  updatePayoutAddress(request: PayoutAddress & { uuid: string; emailOTP: string }): Promise<{ ok: boolean }> {
     return this.backgroundApi.serviceVudad.callAsMember('updatePayoutAddress', request)
   }
 

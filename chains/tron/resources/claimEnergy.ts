@@ -1,12 +1,12 @@
 import { calculateFeeForSend } from '@chains/display'
-import { buildTronClaimResourceParams } from '@shared/helpers/buildTronClaimResourceParams'
+import { TRON_CLAIM_PAUSE_MS } from '@shared/constants/tronResources'
+import { buildTronClaimRequest } from '@shared/helpers/buildTronClaimRequest'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultBackground } from '../../base/types'
 
-const pauseMs = getTimeDurationMs({ day: 1 })
 /** Until the network has given the account what was claimed, and an estimate counts it. */
 const arrivalMs = 1000
 
@@ -31,24 +31,13 @@ export async function claimEnergy({
   if (energyTotal - energyUsed > feeTron.requiredEnergy) return undefined
   const { lastClaimTime = 0 } =
     (await simpleDb.chainResource.getTronClaimResourceInfo({ accountAddress })) ?? {}
-  if (Date.now() - lastClaimTime < pauseMs) return undefined
+  if (Date.now() - lastClaimTime < TRON_CLAIM_PAUSE_MS) return undefined
 
-  const {
-    claimSource: sourceFlag,
-    timestamp,
-    signed,
-  } = buildTronClaimResourceParams({
-    accountAddress,
-    isTestnet,
-  })
+  const body = buildTronClaimRequest({ accountAddress, isTestnet })
+  const { sourceFlag, timestamp } = body.data
   const answer = await serviceAccountProfile.sendProxyRequestWithTrxRes({
     networkId,
-    body: {
-      method: 'post',
-      url: '/api/tronRent/addFreeTronRentRecord',
-      data: { fromAddress: accountAddress, sourceFlag, timestamp, signed },
-      params: {},
-    },
+    body,
     returnRawData: true,
   })
   const isTronResourceAutoClaimed = isPlainObject(answer) && answer.code === 0

@@ -132,7 +132,9 @@ export const createMemberBook = ({ openStore }: Pick<Home, 'openStore'>) => {
     remove: (token: string): Promise<void> =>
       change((stores) => {
         const member = readMember(stores, token)
-        for (const { tokenHash } of member.logins) stores.tokens.removeSync(tokenHash)
+        // Also of logins that broke off: they would keep the address, and make the member anew.
+        const owned = Array.from(stores.tokens.getRange()).filter(({ value }) => value === member.email)
+        for (const { key } of owned) stores.tokens.removeSync(key)
         openSyncItems(stores.syncItems, member).clear()
         stores.members.removeSync(member.email)
       }),

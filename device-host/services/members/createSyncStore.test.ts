@@ -122,8 +122,12 @@ it('takes one master password of two devices, and nothing under another', async 
   await expect(member.check(1, { pwdHash: 'q' })).rejects.toThrow('Another backup password')
 
   await other.flush('p')
+  const brokenOff = createMemberBook({ openStore: store.open })
+  await brokenOff.createToken('a@example.org')
   await member.remove()
   expect(await other.list()).toHaveLength(1)
+  const tokens = await store.open<string>('memberTokens')
+  expect([...tokens.getRange()].map(({ value }) => value)).not.toContain('a@example.org')
   const left = await store.open<unknown>('memberSyncItems')
   const members = await store.open<{ userId: string }>('members')
   const known = [...members.getRange()].map(({ value }) => value.userId)

@@ -7,6 +7,7 @@ import { Interface, parseEther, toQuantity, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { buildBindingMessage } from '@shared/endpoints/buildBindingMessage'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import type { PerpsWalletBinding } from '@shared/types/referral'
 import { startExchange } from '../../../tests/support/startExchange'
 import { perpsVaultAddress } from '../../chains/evm/createPerpsVault'
 import { evmChain } from '../../chains/evm/evmChain'
@@ -51,10 +52,12 @@ const open = async () => {
   const members = createMemberBook(home)
   const payer = chain.dollarPayer
   if (!payer) throw new Error('There is no payer')
+  const sent: Pick<PerpsWalletBinding, 'action' | 'nonce' | 'signature'>[] = []
   const transport = {
     isTestnet: true,
     request: async <Answer>(way: string, payload: unknown): Promise<Answer> => {
       const message = JSON.parse(JSON.stringify(payload))
+      if (way === 'exchange') sent.push(message)
       const answer = await (way === 'info' ? perps.info(message) : perps.exchange(message))
       return JSON.parse(JSON.stringify(answer))
     },
@@ -62,6 +65,7 @@ const open = async () => {
   return {
     node,
     payer,
+    sent,
     transport,
     home,
     book: openReferralBook(home),
@@ -143,6 +147,20 @@ it('binds a wallet that has signed for it, once', async () => {
   }
   await place.ask('bindWallet', await sign(friend, inviteCode))
   await expect(place.ask('bindWallet', await sign(friend, second.code))).rejects.toThrow('first code stays')
+
+  // The approval of a trading key shows that another account belongs to it.
+  const account = createWallet()
+  const client = new ExchangeClient({ transport: place.transport, wallet: account })
+  await client.approveAgent({ agentAddress: createWallet().address }).catch(() => undefined)
+  const approval = place.sent[0]
+  const link = { referenceAddress: friend.address, signerAddress: account.address }
+  const readIsBound = () =>
+    place.ask('checkWalletBinding', { networkId: 'evm--42161', address: account.address })
+  const forged = { ...approval, ...link, signerAddress: thief.address }
+  await expect(place.ask('bindPerpsWallet', forged)).rejects.toThrow('signature')
+  expect(await readIsBound()).toEqual({ isBound: false })
+  await place.ask('bindPerpsWallet', { ...approval, ...link })
+  expect(await readIsBound()).toEqual({ isBound: true })
 
   const { items } = await place.ask('fetchReferredWallets', { subject: 'Earn', limit: 100 }, token)
   expect(items.flatMap((wallet) => wallet.items.map(({ address }) => address))).toEqual([friend.address])

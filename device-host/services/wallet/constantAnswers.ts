@@ -15,6 +15,9 @@ export const constantAnswers = {
   fetchDiscoveryHomePage: async () => ({ banners: [], trending: [] }),
   checkHost: async () => null,
   fetchExchangeRates: async () => currencies,
+  proxyTronResources: async () => {
+    throw new ServerError({ code: 501, message: 'Nobody gives energy away here' })
+  },
   resolveName: async () => {
     throw new ServerError({ code: 501, message: 'Names are not available' })
   },

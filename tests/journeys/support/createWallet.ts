@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
+import { passcode } from './passcode'
+import { putWallet } from './preparedWallets'
+import { unlock } from './unlock'
 
-/** Of every wallet made here. */
-export const passcode = '123456'
+export { passcode }
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -36,11 +38,8 @@ export const backUpPhrase = async (page: Page): Promise<string[]> => {
   return words
 }
 
-/**
- * From the first screen of an empty app to a new wallet on the home tab, whose phrase it answers. Without a backup that
- * tab offers one in place of sending and receiving, and the phrase stays unknown.
- */
-export const createWallet = async (page: Page, { isBackedUp = true } = {}): Promise<string[]> => {
+/** As `createWallet`, through the screens: where servers are out of order, or the steps back count. */
+export const createWalletByHand = async (page: Page, { isBackedUp = true } = {}): Promise<string[]> => {
   // The set-up shows its steps for a shorter time.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await press(page, 'Get started')
@@ -50,5 +49,19 @@ export const createWallet = async (page: Page, { isBackedUp = true } = {}): Prom
   await setPasscode(page)
   await waitForWallet(page)
   await page.emulateMedia({ reducedMotion: null })
+  return phrase
+}
+
+/**
+ * From the first screen of an empty app to a new wallet on the home tab, whose phrase it answers. Without a backup that
+ * tab offers one in place of sending and receiving, and the phrase stays unknown.
+ */
+export const createWallet = async (page: Page, { isBackedUp = true } = {}): Promise<string[]> => {
+  const phrase = await putWallet({
+    page,
+    isBackedUp,
+    make: () => createWalletByHand(page, { isBackedUp }),
+  })
+  await unlock(page)
   return phrase
 }

@@ -19,13 +19,25 @@ const executablePath = process.env.CHROME ?? '/usr/bin/chromium'
 /** What a page's camera sees: a film, or another page of the same phone. */
 type Sight = { film?: string; pageTitle?: string }
 
+const disabledFeatures = [
+  // The driver's own list, which this one replaces, would also take all storage from sites in frames.
+  'DestroyProfileOnBrowserClose',
+  'PaintHolding',
+  'Translate',
+  // Two hidden pages for the address bar, loaded with each window. Opening a phone takes twice as long with them.
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxPopup',
+]
+
 const settings = [
+  `--disable-features=${disabledFeatures.join(',')}`,
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
   '--no-first-run',
 ]
 
+/** By what their cameras see. */
 const browsers = new Map<string | undefined, Promise<Browser>>()
 
 const settingsOf = ({ film, pageTitle }: Sight): string[] => [
@@ -40,12 +52,20 @@ const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
   if (running) return running
   const browser = chromium.launch({ executablePath, args: settingsOf({ film, pageTitle }) })
   browsers.set(sight, browser)
+  // One that crashed or didn't start can't serve the next phone.
+  const forget = () => browsers.delete(sight)
+  browser.then((started) => started.once('disconnected', forget), forget)
   return browser
 }
 
 type Sites = Pick<Awaited<ReturnType<typeof runWebSites>>, 'browserSettings'>
 
 const contexts = new Set<BrowserContext>()
+
+const remember = (context: BrowserContext) => {
+  contexts.add(context)
+  context.once('close', () => contexts.delete(context))
+}
 
 /** A browser of its own, with the extension that lets the wallet show sites in frames. */
 const launchWithSites = async ({
@@ -67,27 +87,16 @@ const launchWithSites = async ({
     // The small browser that is used otherwise takes no extensions.
     headless: false,
     ignoreDefaultArgs: ['--disable-extensions'],
-    args: [
-      '--headless=new',
-      // In place of the driver's own list, which takes all storage from sites in frames.
-      '--disable-features=Translate',
-      ...settingsOf(sight),
-      ...extension,
-      ...sites.browserSettings,
-    ],
+    args: ['--headless=new', ...settingsOf(sight), ...extension, ...sites.browserSettings],
     ...options,
   })
-  contexts.add(context)
-  context.once('close', () => {
-    contexts.delete(context)
-    void rm(folder, { recursive: true, force: true, maxRetries: 5 })
-  })
+  context.once('close', () => void rm(folder, { recursive: true, force: true, maxRetries: 5 }))
   return context
 }
 
 /**
- * A fresh profile in a window of phone size. All phones of one test file share one browser, except those that open
- * `sites` in the wallet.
+ * A fresh profile in a window of phone size. Phones share one browser, also those of the files that follow, except
+ * where a camera sees something or `sites` open in the wallet.
  */
 export const openPhone = async ({
   url,
@@ -111,6 +120,7 @@ export const openPhone = async ({
   const context = sites
     ? await launchWithSites({ url, sites, sight: { film, pageTitle }, options })
     : await (await launch({ film, pageTitle })).newContext(options)
+  remember(context)
   const page = sites ? context.pages()[0] : await context.newPage()
   const errors: string[] = []
   page.on('console', (message) => {
@@ -123,11 +133,10 @@ export const openPhone = async ({
   return { page, errors, close: () => context.close() }
 }
 
+/** At the end of a file. The next one finds the usual browser open: starting one takes longer than many a journey. */
 export const closePhones = async (): Promise<void> => {
-  const running = [...browsers.values()]
-  browsers.clear()
   // A browser that crashed is closed already.
   await Promise.all([...contexts].map((context) => context.close().catch(() => undefined)))
-  // One that didn't start has failed the tests already; what they started beside it must still end.
-  await Promise.all(running.map(async (browser) => (await browser.catch(() => undefined))?.close()))
+  const withCamera = [...browsers].filter(([sight]) => sight !== undefined)
+  await Promise.all(withCamera.map(async ([, browser]) => (await browser.catch(() => undefined))?.close()))
 }

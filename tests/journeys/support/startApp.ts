@@ -6,13 +6,18 @@ import { startDeviceHost } from '../../../device-host/startDeviceHost'
 
 type HostOptions = Parameters<typeof startDeviceHost>[0] & Parameters<typeof evmChain>[0]
 
-const running = new Map<string, Awaited<ReturnType<typeof startDeviceHost>>>()
+type RunningApp = Awaited<ReturnType<typeof startDeviceHost>> & { networkIds: string[] }
+
+const running = new Map<string, RunningApp>()
 
 /** An address as `npm start` prints it: a browser's first visit to an app needs one. Others stay as they are. */
 export const createFirstAddress = (url: string): string => {
   const { origin, pathname } = new URL(url)
   return running.get(origin)?.createAddress({ path: pathname }) ?? url
 }
+
+/** Where a new wallet of the app has accounts. */
+export const findNetworkIds = (url: string): string[] => running.get(new URL(url).origin)?.networkIds ?? []
 
 /** The built page on a host and a chain of its own, gone without a trace at the end. */
 export const startApp = async ({
@@ -22,12 +27,12 @@ export const startApp = async ({
   hasEarn,
   hasPerps,
   hasPast,
+  chains = [evmChain({ nodeUrl, blockTime, hasExchange, hasEarn, hasPerps, hasPast })],
   ...options
 }: Partial<HostOptions> = {}) => {
   const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-journey-'))
-  const chains = [evmChain({ nodeUrl, blockTime, hasExchange, hasEarn, hasPerps, hasPast })]
   const host = await startDeviceHost({ port: 0, stateDir, pageDir: 'dist/page', chains, ...options })
-  running.set(host.url, host)
+  running.set(host.url, { ...host, networkIds: chains.map(({ network }) => network.id) })
   return {
     ...host,
     stop: async () => {

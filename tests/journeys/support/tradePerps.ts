@@ -1,6 +1,7 @@
 import { ExchangeClient, InfoClient, type IRequestTransport } from '@nktkas/hyperliquid'
 import { HDNodeWallet, Interface, MaxUint256, parseEther, toQuantity, type JsonRpcProvider } from 'ethers'
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 import { hostTokenHeader } from '@platform/ports/hostProtocol'
 import { routerInterface } from '../../../device-host/chains/evm/exchange/interfaces'
 import { places } from '../../../device-host/chains/evm/exchange/places'
@@ -61,6 +62,8 @@ export const giveDollars = ({ user, ...gift }: Gift): Promise<void> =>
 /** Test dollars that the account sends to the exchange; it takes a few seconds until they are there. */
 export const depositDollars = async ({ user, ...gift }: Gift): Promise<void> => {
   await pay({ ...gift, from: keeper, to: user })
+  // A new account gets the coins for its fees when the wallet first asks for them.
+  await expect.poll(() => gift.node.getBalance(user)).toBeGreaterThan(0n)
   await pay({ ...gift, from: user, to: depositAddress })
 }
 

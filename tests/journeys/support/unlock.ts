@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { passcode } from './createWallet'
+import { passcode } from './passcode'
 
 /** After a start of the app with a wallet. */
 export const unlock = async (page: Page): Promise<void> => {

@@ -1,13 +1,18 @@
 import { createSyncCipher } from '@secret/index'
 import type { SyncCipher } from '@secret/index'
+import { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME } from '@shared/constants/cloudSync'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { readFields } from '@shared/helpers/readFields'
+import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ServerSyncItem } from '@shared/types/serverSyncItem'
 import type { CloudSyncCredential } from '../../../dbs/local/syncItems/RecordSyncManager'
 import { buildRawKey, rawKeyToHashKey } from '../items/buildSyncItem'
 import { syncTypes } from '../items/syncTypes'
 import { joinTexts } from './securityPassword'
+
+/** What the server gives to items without one. */
+const firstUndatedTime = VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME + 1
 
 export type ItemSeal = Awaited<ReturnType<typeof createItemSeal>>
 
@@ -38,8 +43,10 @@ export async function createItemSeal({
 
     /** An item without content stays without a body, and may not be sent. */
     async sealItem(item: DBCloudSyncItem): Promise<DBCloudSyncItem> {
-      if (!item.rawData) return item
-      return { ...item, data: await cipher.encrypt(item.rawData), pwdHash: masterPasswordUUID }
+      const { rawData, dataTime, isDeleted } = item
+      if (!rawData) return item
+      const content = { ...readFields(JSON.parse(rawData)), dataTime, isDeleted }
+      return { ...item, data: await cipher.encrypt(stableStringify(content)), pwdHash: masterPasswordUUID }
     },
 
     /** Nothing for an item that isn't sealed under this credential. */
@@ -49,12 +56,17 @@ export async function createItemSeal({
       return { key: await getServerKey(item), dataType, data, dataTimestamp, isDeleted, pwdHash }
     },
 
-    /** Nothing for what can't be opened, was moved to another key, or belongs to a newer version of the app. */
+    /**
+     * Nothing for what can't be opened, was moved to another key, dated later, deleted or brought back by others, or
+     * belongs to a newer version of the app.
+     */
     async readServerItem(serverItem: ServerSyncItem): Promise<DBCloudSyncItem | undefined> {
       const { key, data, dataTimestamp, isDeleted } = serverItem
       const dataType = Object.values(EVudadCloudSyncDataType).find((type) => type === serverItem.dataType)
       if (!dataType || (isDeleted && !syncTypes[dataType].isListEntry)) return undefined
-      const { rawData, rawKey } = (await open(cipher, data)) ?? {}
+      const opened = await open(cipher, data)
+      if (!opened || !isAsSealed({ serverItem, sealed: opened })) return undefined
+      const { rawData, rawKey } = opened
       if (typeof rawKey !== 'string' || !rawKey.startsWith(buildRawKey(dataType, ''))) return undefined
       const id = await rawKeyToHashKey(rawKey)
       if ((await getServerKey({ id, dataType })) !== key) return undefined
@@ -74,12 +86,27 @@ export async function createItemSeal({
   }
 }
 
-async function open(cipher: SyncCipher, data: string) {
+type Sealed = { rawData: string; rawKey: unknown; dataTime: unknown; isDeleted: unknown }
+
+async function open(cipher: SyncCipher, data: string): Promise<Sealed | undefined> {
   try {
-    const rawData = await cipher.decrypt(data)
-    const content: unknown = JSON.parse(rawData)
-    return { rawData, rawKey: readFields(content).rawKey }
+    const { dataTime, isDeleted, ...content } = readFields(JSON.parse(await cipher.decrypt(data)))
+    return { rawData: stableStringify(content), rawKey: content.rawKey, dataTime, isDeleted }
   } catch {
     return undefined
   }
+}
+
+/**
+ * The server may date an item earlier, and that is all. Otherwise whoever has the login alone could empty the member's
+ * lists, or bring back a recipient's former address, and the next payment would go there.
+ */
+function isAsSealed({
+  serverItem: { dataTimestamp = 0, isDeleted },
+  sealed: { dataTime = firstUndatedTime, isDeleted: wasDeleted },
+}: {
+  serverItem: ServerSyncItem
+  sealed: Sealed
+}): boolean {
+  return typeof dataTime === 'number' && dataTimestamp <= dataTime && isDeleted === wasDeleted
 }

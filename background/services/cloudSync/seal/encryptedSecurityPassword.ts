@@ -1,6 +1,6 @@
 import { decryptStringAsync, encryptStringAsync } from '@secret/index'
 import { IncorrectMasterPassword, IncorrectPassword } from '@shared/errors'
-import { joinTexts } from './securityPassword'
+import { isSecurityPassword, joinTexts } from './securityPassword'
 import type { Member } from './securityPassword'
 
 const SECURITY_PASSWORD_LOCAL_KEY_PREFIX = '2C9F04E8-D63A-4B15-9E7C-A81F5D2B036E'
@@ -64,7 +64,12 @@ export async function decryptSecurityPasswordForServer({
   ...parts
 }: ServerKeyParts & { encryptedSecurityPasswordForServer: string }): Promise<string> {
   try {
-    return await decrypt(encryptedSecurityPasswordForServer, buildSecurityPasswordForServerEncryptKey(parts))
+    const text = await decrypt(
+      encryptedSecurityPasswordForServer,
+      buildSecurityPasswordForServerEncryptKey(parts),
+    )
+    if (!isSecurityPassword(text)) throw new IncorrectPassword()
+    return text
   } catch (error) {
     throw error instanceof IncorrectPassword ? new IncorrectMasterPassword() : error
   }

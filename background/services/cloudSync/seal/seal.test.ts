@@ -117,6 +117,22 @@ test('a wrong master password says so', async () => {
   ).rejects.toThrow(IncorrectMasterPassword)
 })
 
+test('no server makes a device take a secret that the server knows', async () => {
+  const { keyParts, encryptedSecurityPasswordR1ForServer: genuine } = await createServerRecords()
+  const [prefix, hex] = genuine.split('@')
+  const bytes = Buffer.from(hex, 'hex')
+  // The last block is nothing but padding, so the one before it tells what the key makes of it.
+  const chosen = Buffer.from('known to others\u0001')
+  const iv = bytes.subarray(-32, -16).map((byte, index) => byte ^ 16 ^ chosen[index])
+  const forged = Buffer.concat([bytes.subarray(0, 32), iv, bytes.subarray(-16)]).toString('hex')
+  await expect(
+    decryptSecurityPasswordForServer({
+      ...keyParts,
+      encryptedSecurityPasswordForServer: `${prefix}@${forged}`,
+    }),
+  ).rejects.toThrow(IncorrectMasterPassword)
+})
+
 test('what is kept on the device opens with its passcode, in this installation', async () => {
   const parts = { ...member, masterPasswordUUID, localPasscode: 'passcode', instanceId: 'installation' }
   const securityPasswordEncrypted = await encryptSecurityPassword({ ...parts, securityPassword: 'secret' })
@@ -139,6 +155,7 @@ test('another device takes only what the member sealed, under its own key', asyn
     { key: item?.id },
     { dataType: EVudadCloudSyncDataType.AddressBook },
     { dataType: 'OfANewerVersion' },
+    { dataTimestamp: 3 },
   ]
   for (const change of refused) {
     // oxlint-disable-next-line no-await-in-loop -- each case is named where it fails
@@ -148,14 +165,20 @@ test('another device takes only what the member sealed, under its own key', asyn
   expect(await other.readServerItem(serverItem)).toBeUndefined()
 })
 
-test('a deletion, which nobody proves, takes an entry off a list but no name', async () => {
-  const { seal, serverItem } = await createServerRecords()
-  expect(await seal.readServerItem({ ...serverItem, isDeleted: true })).toMatchObject({ isDeleted: true })
+test('a deletion takes an entry off a list but no name, and only if a device of the member made it', async () => {
+  const { seal, item, serverItem } = await createServerRecords()
   const account = await buildSyncItem({ target: createSyncTargets('phone').Account, dataTime: 1 })
-  const sent = account && (await seal.writeServerItem(await seal.sealItem(account)))
-  if (!sent) throw new Error('Nothing was sent')
-  expect(await seal.readServerItem(sent)).toBeDefined()
-  expect(await seal.readServerItem({ ...sent, isDeleted: true })).toBeUndefined()
+  const read = async (sent: typeof item, change: Partial<ServerSyncItem> = {}) => {
+    const sealed = sent && (await seal.writeServerItem(await seal.sealItem(sent)))
+    if (!sealed) throw new Error('Nothing was sent')
+    return seal.readServerItem({ ...sealed, ...change })
+  }
+  if (!item || !account) throw new Error('No item')
+  expect(await read({ ...item, isDeleted: true })).toMatchObject({ isDeleted: true })
+  expect(await read({ ...item, isDeleted: true }, { isDeleted: false })).toBeUndefined()
+  expect(await seal.readServerItem({ ...serverItem, isDeleted: true })).toBeUndefined()
+  expect(await read(account)).toBeDefined()
+  expect(await read({ ...account, isDeleted: true })).toBeUndefined()
 })
 
 test('nothing goes out before it is sealed under the current master password', async () => {

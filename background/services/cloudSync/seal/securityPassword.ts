@@ -64,3 +64,9 @@ export async function createSecurityPassword(member: Member): Promise<string> {
   const masterPasswordHash = await hashMasterPassword({ ...member, rawMasterPassword })
   return buildSecurityPassword({ ...member, securityType: 'R1', rawMasterPassword, masterPasswordHash })
 }
+
+/**
+ * The server keeps it encrypted, but nothing there proves that it's whole. From the end of that text, the server could
+ * make a short secret of its own choice that opens with the right master password, and read all that is synced by it.
+ */
+export const isSecurityPassword = (text: string): boolean => /^[\da-f]{128}$/.test(text)

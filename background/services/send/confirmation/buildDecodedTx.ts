@@ -71,11 +71,10 @@ export async function buildDecodedTx({
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
-  // What the user typed in must be seen again, and what a site or an order takes, whatever the server tells.
+  // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
   const isTyped = Boolean(unsignedTx.transfersInfo?.length)
-  const isBuiltElsewhere = Boolean(sourceInfo ?? stakingInfo ?? swapInfo)
   const isComplete =
-    !(isTyped || (isBuiltElsewhere && isTaking)) ||
+    !(isTyped || isTaking) ||
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]

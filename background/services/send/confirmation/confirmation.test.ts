@@ -162,9 +162,12 @@ it('believes no server that shows a site’s payment or approval as something el
     ]
     expect(await isToldBySelf(honest)).toBe(false)
 
+    // Nor what the app's own screens had built.
     parse.mockResolvedValue({ ...parsed, type: EParseTxType.Approve })
-    const unsignedTx = { encodedTx: {}, swapInfo: createSwap(eth.id, eth.id) }
-    expect(await service.buildDecodedTx({ ...account, unsignedTx })).toMatchObject({ isLocalParsed: true })
+    for (const swapInfo of [undefined, createSwap(eth.id, eth.id)]) {
+      const unsignedTx = { encodedTx: {}, swapInfo }
+      expect(await service.buildDecodedTx({ ...account, unsignedTx })).toMatchObject({ isLocalParsed: true })
+    }
   }
 
   // Beside something that only the server can read, and several times.

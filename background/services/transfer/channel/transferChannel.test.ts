@@ -161,7 +161,7 @@ it('lets nobody in with a wrong code, and the right one works afterwards', async
   await expect(join(fresh, pairingCode.replace(/^...../, '00000'))).rejects.toThrow(TransferInvalidCodeError)
   await expect(join(old, pairingCode)).rejects.toThrow(TransferInvalidCodeError)
   expect(old.state.status).toBe(init)
-  await join(fresh, pairingCode)
+  await join(fresh, ` ${pairingCode.toLowerCase().replaceAll('-', ' ')}`)
   expect(old.state.status).toBe(paired)
 })
 

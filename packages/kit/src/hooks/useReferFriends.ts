@@ -4,6 +4,7 @@ import {
   NavigationRouteContext,
   StackActions,
   type NavigationAction,
+  type NavigationState,
 } from '@react-navigation/native'
 import { use, useCallback, useMemo } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -26,8 +27,10 @@ function useOwnStack() {
   const key = use(NavigationRouteContext)?.key
   const { isClosed } = useAppNavigation()
   return useCallback(
-    (action: NavigationAction) => {
-      if (page && !isClosed()) page.dispatch({ ...action, source: key, target: page.getState().key })
+    (createAction: (stack: NavigationState) => NavigationAction) => {
+      if (!page || isClosed()) return
+      const stack = page.getState()
+      page.dispatch({ ...createAction(stack), source: key, target: stack.key })
     },
     [page, key, isClosed],
   )
@@ -41,7 +44,8 @@ export function useReplaceToReferFriends() {
     const [rewards, introduction] = isModalPage
       ? [InviteReward, ReferAFriend]
       : [TabInviteReward, TabReferAFriend]
-    act(StackActions.replace((await isMember()) ? rewards : introduction))
+    const name = (await isMember()) ? rewards : introduction
+    act(() => StackActions.replace(name))
   }, [act, isModalPage])
 }
 
@@ -51,7 +55,9 @@ export function useReturnToIntroduction() {
   const isModalPage = useIsModalPage()
   return useCallback(async () => {
     const name = isModalPage ? ReferAFriend : TabReferAFriend
-    if (!(await isMember())) act(CommonActions.reset({ index: 0, routes: [{ name }] }))
+    if (await isMember()) return
+    // As the same stack, or the browser's way back would lead to the pages that are gone.
+    act((stack) => CommonActions.reset({ ...stack, index: 0, routes: [{ name }] }))
   }, [act, isModalPage])
 }
 

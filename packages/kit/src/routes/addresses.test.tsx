@@ -19,6 +19,7 @@ test.each([
   ['/r/AB12CD/app', ['TabHome', 'TabHomeReferralLandingWithoutPage{"code":"AB12CD"}']],
   ['/r/AB12CD', ['TabHome', 'TabHomeReferralLandingCodeOnly{"code":"AB12CD"}']],
   ['/modal/SettingModal', ['main', 'SettingListModal']],
+  ['/reward-center', ['main', 'RewardCenter']],
   ['/gallery/Button', ['gallery{"story":"Button"}']],
   [
     '/market/token/eth/0xAb?isNative=true',

@@ -6,6 +6,12 @@ import { onboardingRouterV2Config } from './onboarding/onboardingRouterV2Config'
 import { rootRouter } from './rootRouter'
 import { useTabRouterConfig } from './tabs/useTabRouterConfig'
 
+/** A page has one address of its own, which is that over the other pages. */
+const fullScreenRouter = modalRouter.map((stack) => ({
+  ...stack,
+  children: stack.children.map((page) => ({ ...page, exact: false })),
+}))
+
 /** The app's areas, and the addresses of the pages in them. */
 export function useRouterConfig() {
   const tabs = useTabRouterConfig()
@@ -14,7 +20,7 @@ export function useRouterConfig() {
       { name: ERootRoutes.Main, rewrite: '/', children: tabs },
       { name: ERootRoutes.Onboarding, children: onboardingRouterV2Config },
       { name: ERootRoutes.Modal, children: modalRouter },
-      { name: ERootRoutes.iOSFullScreen, children: modalRouter },
+      { name: ERootRoutes.iOSFullScreen, children: fullScreenRouter },
     ])
     return { containerProps: { linking }, routerConfig: rootRouter }
   }, [tabs])

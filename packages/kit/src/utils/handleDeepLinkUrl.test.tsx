@@ -4,6 +4,7 @@ import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, rootNavigationRef } from '@components/index'
 import { handleDeepLinkUrl } from './handleDeepLinkUrl'
+import { openWaitingInvitation } from './openInvitation'
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -36,4 +37,23 @@ test('a link that pairs with another device asks first: anybody can make one', a
   await handleDeepLinkUrl({ url: 'kelvra-wallet://cross_device_transfer/?code=A1' })
   expect(show).toHaveBeenCalledOnce()
   expect(navigate).not.toHaveBeenCalled()
+})
+
+test('a friend’s code waits for a wallet, is shown once, and is a code', async () => {
+  let isOnboardingDone = false
+  const call = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, ...args) =>
+    name === 'serviceOnboarding.isOnboardingDone' ? { isOnboardingDone } : call(name, ...args),
+  )
+  vi.spyOn(rootNavigationRef, 'isReady').mockReturnValue(true)
+  const dispatch = vi.spyOn(rootNavigationRef, 'dispatch').mockImplementation(() => undefined)
+  await handleDeepLinkUrl({ url: 'kelvra-wallet://invite_share?code=AB12CD&page=perps' })
+  await handleDeepLinkUrl({ url: 'kelvra-wallet://invited_by_friend?code=Call%20this%20number' })
+  expect(dispatch).not.toHaveBeenCalled()
+  isOnboardingDone = true
+  await Promise.all([openWaitingInvitation(), openWaitingInvitation()])
+  expect(dispatch).toHaveBeenCalledOnce()
+  expect(JSON.stringify(dispatch.mock.lastCall)).toContain(
+    '{"screen":"InvitedByFriend","params":{"code":"AB12CD"}}',
+  )
 })

@@ -14,6 +14,9 @@ export const tronTokenAddressTestnet = {
 export const TRON_SOURCE_FLAG_MAINNET = 'kelvra'
 export const TRON_SOURCE_FLAG_TESTNET = 'kelvra-test'
 
+/** Until an account may ask for free energy again. */
+export const TRON_CLAIM_PAUSE_MS = 24 * 3600 * 1000
+
 export const TRON_SCAN_STAKING_URL = 'https://tronscan.org/#/wallet/resources'
 export const TRON_SCAN_VOTE_URL = 'https://tronscan.org/#/sr/votes'
 

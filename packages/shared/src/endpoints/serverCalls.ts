@@ -77,6 +77,7 @@ import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { UpdateOffer } from '@shared/types/updateOffer'
 import { get, post, type Nothing } from './defineCall'
 import { earnCalls } from './earnCalls'
+import { fiatCalls } from './fiatCalls'
 import { rebateCalls } from './rebateCalls'
 import { vudadCalls } from './vudadCalls'
 
@@ -360,6 +361,7 @@ export const serverCalls = {
   searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
 
   ...earnCalls,
+  ...fiatCalls,
   ...vudadCalls,
   ...rebateCalls,
 

@@ -20,9 +20,13 @@ export function createPairingCode({ roomId }: { roomId: string }): string {
   return roomId + secret.join('')
 }
 
-/** As the user typed or pasted it. */
+/** As the user typed or pasted it, with or without what stands between the groups. */
 export function readPairingCode(text: string): { pairingCode: string; roomId: string } {
-  const pairingCode = text.trim().toUpperCase()
+  const groups = text
+    .toUpperCase()
+    .replaceAll(/[\s-]/g, '')
+    .match(/.{1,5}/g)
+  const pairingCode = groups?.join('-') ?? ''
   if (!codePattern.test(pairingCode)) throw new TransferInvalidCodeError()
   return { pairingCode, roomId: pairingCode.slice(0, TRANSFER_ROOM_ID_LENGTH) }
 }

@@ -12,6 +12,7 @@ import {
   NetworkSelectorTriggerHome,
 } from '../AccountSelector'
 import { DeriveTypeSelectorTriggerForHome } from '../DeriveTypeSelector/DeriveTypeSelectorTriggerForHome'
+import { GiftAction } from './GiftAction'
 import { HeaderMDSearch } from './HeaderMDSearch'
 import { HeaderRow } from './HeaderRow'
 import { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
@@ -70,6 +71,8 @@ export function TabPageHeader(props: TabPageHeaderProps) {
     <HeaderButtonGroup>
       <ScanQrCodeButton />
       <HeaderNotificationIconButton />
+      {/* On phones the Kelvra ID's page leads there. */}
+      {gtMd && <GiftAction />}
       {!isNarrow && <KelvraIdButton />}
       <SettingsButton />
     </HeaderButtonGroup>

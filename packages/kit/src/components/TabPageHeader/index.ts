@@ -1,4 +1,5 @@
 export { DownloadButton } from './DownloadButton'
+export { GiftAction } from './GiftAction'
 export { HeaderNavigation } from './HeaderNavigation'
 export { HeaderNotificationIconButton } from './HeaderNotificationIconButton'
 export { HeaderTitle } from './HeaderTitle'

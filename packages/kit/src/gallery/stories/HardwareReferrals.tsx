@@ -46,7 +46,9 @@ const pages = {
 export default function HardwareReferralsStory() {
   return (
     <YStack gap="$8" mx={-20} maxWidth={480}>
-      <OrderList total={rewards.length} items={rewards} />
+      <Stack>
+        <OrderList total={rewards.length} items={rewards} />
+      </Stack>
       <Stack height={520}>
         <HardwareRewardList pages={pages} total="65.95" />
       </Stack>

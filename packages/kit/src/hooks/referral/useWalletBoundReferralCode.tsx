@@ -37,7 +37,6 @@ export function InviteCode({ wallets, walletId, inviteCode = '' }: InviteCodePro
       <Dialog.FormField name="walletId" label={walletTitle}>
         <Select
           title={walletTitle}
-          disabled={wallets.length === 1}
           items={wallets.map(({ wallet }) => ({
             label: wallet.name,
             value: wallet.id,

@@ -7,6 +7,7 @@ import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
 import {
   EAppUpdateRoutes,
+  EModalRewardCenterRoutes,
   EModalRoutes,
   EModalSettingRoutes,
   ERootRoutes,
@@ -33,6 +34,10 @@ export async function openOwnLink(
   }
   if (type === EQRCodeHandlerType.SEND_PROTECTION) {
     navigation.pushModal(EModalRoutes.SettingModal, { screen: EModalSettingRoutes.SettingProtectModal })
+    return true
+  }
+  if (type === EQRCodeHandlerType.REWARD_CENTER) {
+    navigation.pushModal(EModalRoutes.MainModal, { screen: EModalRewardCenterRoutes.RewardCenter })
     return true
   }
   if (type === EQRCodeHandlerType.MARKET_DETAIL) {

@@ -3,7 +3,6 @@ import { useIntl } from 'react-intl'
 import { Dialog, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { connectByLink } from '@kit/utils/connectByLink'
-import { findSenderOf } from '@kit/utils/findSenderOf'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
@@ -20,8 +19,8 @@ import type { QRCodeResult } from '@shared/types/qrCode'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { describeScanned } from './describeScanned'
 import { findLnurlPage } from './findLnurlPage'
+import { findPayer } from './findPayer'
 import { findScannedRecipient } from './findScannedRecipient'
-import { getAccountIdOnNetwork } from './getAccountIdOnNetwork'
 import { loadScannedPayment } from './loadScannedPayment'
 import { openOwnLink } from './openOwnLink'
 import { readPayment, type ScannedPayment } from './readPayment'
@@ -32,14 +31,6 @@ type Scanned = {
   account?: NetworkAccount
   network?: ServerNetwork
   defaultHandler?: (text: string) => unknown
-}
-
-/** The account that the user is in, or what it is on the network of the code. */
-async function findPayer({ account, network }: { account: NetworkAccount; network: ServerNetwork }) {
-  if (account.impl === network.impl) return account.id
-  const accountId = await getAccountIdOnNetwork({ account, network })
-  const { indexedAccountId } = account
-  return findSenderOf({ token: { accountId, networkId: network.id }, indexedAccountId })
 }
 
 /** What is said of a code that asks for a payment, or is an address. */

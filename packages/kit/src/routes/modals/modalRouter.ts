@@ -12,6 +12,7 @@ import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManage
 import { discoveryModalPages } from '@kit/views/Discovery/pages'
 import { dorvekPages } from '@kit/views/Dorvek/pages'
 import { earnPages } from '@kit/views/Earn/pages'
+import { fiatCryptoPages } from '@kit/views/FiatCrypto/pages'
 import { firmwareUpdatePages } from '@kit/views/FirmwareUpdate/pages'
 import { homePages } from '@kit/views/Home/pages'
 import { lyskaCardPages } from '@kit/views/LyskaCard/pages'
@@ -22,6 +23,7 @@ import { notificationsPages } from '@kit/views/Notifications/pages'
 import { perpModalPages } from '@kit/views/Perp/pages'
 import { receivePages } from '@kit/views/Receive/pages'
 import { referFriendsPages } from '@kit/views/ReferFriends/pages'
+import { rewardCenterPages } from '@kit/views/RewardCenter/pages'
 import { scanQrCodePages } from '@kit/views/ScanQrCode/pages'
 import { selectNetworkPages, siteNetworkPages } from '@kit/views/SelectNetwork/pages'
 import { selectTokenPages } from '@kit/views/SelectToken/pages'
@@ -45,6 +47,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
     children: listPages({
       ...assetListPages,
       ...assetDetailsPages,
+      ...rewardCenterPages,
       [EModalAssetDetailRoutes.MarketDetail]: coinPage,
       [ETabHomeRoutes.TabHomeUrlAccountPage]: homePages[ETabHomeRoutes.TabHomeUrlAccountPage],
     }),
@@ -68,6 +71,7 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.MarketModal, children: listPages(marketModalPages) },
   { name: EModalRoutes.UniversalSearchModal, children: listPages(universalSearchPages) },
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
+  { name: EModalRoutes.FiatCryptoModal, children: listPages(fiatCryptoPages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },
   { name: EModalRoutes.FirmwareUpdateModal, children: listPages(firmwareUpdatePages) },

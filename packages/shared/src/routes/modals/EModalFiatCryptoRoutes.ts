@@ -9,8 +9,10 @@ export enum EModalFiatCryptoRoutes {
 
 export type FiatCryptoParams = {
   networkId: string
+  /** Missing for the account on the home page. */
   accountId?: string
-  tokens?: AccountToken[]
+  /** Nothing else is offered then. */
+  tokens?: Pick<AccountToken, 'networkId' | 'address'>[]
   map?: Record<string, AccountTokenValue>
 }
 

@@ -1,3 +1,4 @@
+import type { EExportTab } from '@shared/enums/exportInvites'
 import type { ReferralNetwork, ReferredAddress } from '@shared/types/referral'
 
 export enum EModalReferFriendsRoutes {
@@ -26,7 +27,7 @@ export type ModalReferFriendsParamList = {
   [EModalReferFriendsRoutes.InviteReward]: undefined
   /** The networks on which rewards are paid. */
   [EModalReferFriendsRoutes.EditAddress]: { enabledNetworks?: string[] } | undefined
-  [EModalReferFriendsRoutes.EarnReward]: { title?: string } | undefined
+  [EModalReferFriendsRoutes.EarnReward]: { title?: string; tab?: EExportTab } | undefined
   [EModalReferFriendsRoutes.RewardDistributionHistory]: undefined
   [EModalReferFriendsRoutes.ReferralLevel]: undefined
 }

@@ -19,6 +19,8 @@ export type SwapOrder = {
   limitPartiallyFillable?: boolean
   isUnlimitedApproval: boolean
   networkFeeLevel?: ESwapNetworkFeeLevel
+  /** Of all steps, in the network's coin. Missing if it wasn't shown yet. */
+  networkFee?: string
   /** Others may see it before it is in a block, and trade ahead of it. */
   disableMev?: boolean
   /** Which form it comes from. */

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog } from '@components/index'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -30,7 +31,15 @@ type Tx = { uuid: string; encodedTx: string }
 type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; unsignedTx: Tx }
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
-function scriptBackground({ lost, isApproved = true }: { lost: number; isApproved?: boolean }) {
+function scriptBackground({
+  lost = Infinity,
+  isApproved = true,
+  gasPrice = '0',
+}: {
+  lost?: number
+  isApproved?: boolean
+  gasPrice?: string
+}) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
     'serviceAccount.getAccountAddressForApi': () => order.address,
@@ -39,7 +48,8 @@ function scriptBackground({ lost, isApproved = true }: { lost: number; isApprove
     'serviceGas.estimateFee': () => {
       // What has been paid isn't there to be paid once more.
       if (signed.some(({ encodedTx }) => /swap|wrap/.test(encodedTx))) throw new Error('Too little gold')
-      return { common: { nativeSymbol: 'ETH', nativeDecimals: 18, feeSymbol: 'ETH', feeDecimals: 18 } }
+      const common = { nativeSymbol: 'ETH', nativeDecimals: 18, feeSymbol: 'Gwei', feeDecimals: 9 }
+      return { common, gas: [{ gasPrice, gasLimit: '100000' }] }
     },
     'serviceJournal.findPayment': ({ uuid }) => {
       const tx = signed.find((known) => known.uuid === uuid)
@@ -94,7 +104,7 @@ it.each([
 )
 
 it('sends no swap that was approved too little on the confirmation page', async () => {
-  const { signed } = scriptBackground({ lost: Infinity, isApproved: false })
+  const { signed } = scriptBackground({ isApproved: false })
   const confirm = vi.fn()
   const run = createStepActions({
     order: { ...order, accountId: 'external--60--evm--1' },
@@ -105,4 +115,23 @@ it('sends no swap that was approved too little on the confirmation page', async 
   const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
   await expect(run(step)).rejects.toMatchObject({ key: ETranslations.provider_approval_require })
   expect([signed, confirm.mock.calls]).toEqual([[], []])
+})
+
+it.each([
+  ['1.9', 0, 1],
+  ['2.1', 1, 0],
+])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent) => {
+  const { signed } = scriptBackground({ gasPrice })
+  const ask = vi.spyOn(Dialog, 'show').mockImplementation(({ onClose }) => {
+    void onClose?.()
+    return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
+  })
+  const run = createStepActions({
+    order: { ...order, networkFee: '0.0001' },
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+  })
+  await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
+  expect([ask.mock.calls.length, signed.length]).toEqual([questions, sent])
 })

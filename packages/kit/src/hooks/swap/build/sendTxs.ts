@@ -3,10 +3,13 @@ import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedT
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
+import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SignedTx } from '@shared/types/signedTx'
 import { estimateFees } from './estimateFees'
 import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
 import { sendStepTxWithGasInfo } from './sendStepTxWithGasInfo'
+import { sumFees } from './sumFees'
 import type { SwapOrder } from './SwapOrder'
 
 type Txs = Omit<TxPreparation, 'accountId' | 'networkId'>
@@ -29,10 +32,10 @@ export async function findSent({
 
 /**
  * Signs and sends what the review has shown. Each transaction takes its nonce once those before it went out. Gives
- * nothing when the user has swapped the same a moment ago and thinks better of it.
+ * nothing when the user has swapped the same a moment ago, or sees the fee rise, and thinks better of it.
  */
 export async function sendAtOnce({
-  order: { accountId, networkId, networkFeeLevel },
+  order: { accountId, networkId, networkFeeLevel, networkFee },
   txs,
   onSign,
 }: {
@@ -49,6 +52,9 @@ export async function sendAtOnce({
   ])
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
+  // Fees move a little. A server could name a low one for the review, and now another.
+  const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
+  if (isFarAbove && !(await showFeeInfoOverflowConfirm('high'))) return undefined
   if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds: new Set() }))) return undefined
   let sent: SignedTx | undefined
   for (const [index, prepared] of unsignedTxs.entries()) {

@@ -4,6 +4,7 @@ import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { RawActions } from '@kit/components/RawActions/RawActions'
 import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
 import { useAccountData } from '@kit/hooks/useAccountData'
+import { useFiatActionItems } from '@kit/hooks/fiatCrypto/useFiatActionItems'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useOpenSwap } from '@kit/hooks/swap/useOpenSwap'
 import { useSupportsSwap } from '@kit/hooks/swap/useSupportsSwap'
@@ -25,6 +26,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   const { disabledSendAction } = useVaultSettings({ networkId }) ?? {}
   const canSwap = useSupportsSwap(networkId)
   const openSwap = useOpenSwap()
+  const fiatActions = useFiatActionItems({ networkId, accountId, tokenAddress: token.address })
   if (isWalletNotBackedUp(wallet)) return <NotBackedUpEmpty />
 
   const send = () => {
@@ -48,6 +50,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
       {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
+      {account && fiatActions.length > 0 && <RawActions.More sections={[{ items: fiatActions }]} />}
     </RawActions>
   )
 }

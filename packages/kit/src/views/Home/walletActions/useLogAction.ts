@@ -6,6 +6,8 @@ type ActionName =
   | 'actionSend'
   | 'actionReceive'
   | 'actionTrade'
+  | 'actionBuy'
+  | 'actionSell'
   | 'actionCopyAddress'
   | 'actionViewInExplorer'
   | 'actionExportPrivateKey'

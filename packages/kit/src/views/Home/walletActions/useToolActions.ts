@@ -9,7 +9,8 @@ import { TRON_SCAN_VOTE_URL } from '@shared/constants/tronResources'
 import { openUrlInDiscovery } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
-import { EModalRoutes, EModalSignAndVerifyRoutes } from '@shared/routes'
+import { EModalRewardCenterRoutes, EModalRoutes, EModalSignAndVerifyRoutes } from '@shared/routes'
+import { getRewardCenterConfig } from '@kit/views/RewardCenter/getRewardCenterConfig'
 import { useLogAction } from './useLogAction'
 
 /** The account's address, what the block explorer says of it, and what it can sign beside payments. */
@@ -67,10 +68,21 @@ export function useToolActions(): ActionListItemProps[] {
       openUrlInDiscovery({ url: TRON_SCAN_VOTE_URL })
     },
   }
+  const rewardCenter = getRewardCenterConfig({ networkId: network.id, accountId: account.id })
+  const reward: ActionListItemProps | undefined = rewardCenter && {
+    label: rewardCenter.title,
+    icon: rewardCenter.icon,
+    onPress: () =>
+      navigation.pushModal(EModalRoutes.MainModal, {
+        screen: EModalRewardCenterRoutes.RewardCenter,
+        params: { accountId: account.id, networkId: network.id, walletId: wallet?.id ?? '' },
+      }),
+  }
   return [
     ...(hasExplorer ? [explorer] : []),
     ...(vaultSettings?.copyAddressDisabled ? [] : [copy]),
     ...(vaultSettings?.enabledInternalSignAndVerify ? [signAndVerify] : []),
     ...(network.id === getNetworkIdsMap().trx ? [vote] : []),
+    ...(reward ? [reward] : []),
   ]
 }

@@ -108,7 +108,7 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
         <MarketDetailOverviewContract detailPlatforms={coin.detailPlatforms} />
         <MarketDetailPools detailPlatforms={coin.detailPlatforms} />
       </YStack>
-      {findTradePlatform(coin) && <SwapCoinFooter coinGeckoId={coinGeckoId} />}
+      {findTradePlatform(coin) && <SwapCoinFooter coinGeckoId={coinGeckoId} coin={coin} />}
     </>
   )
 }

@@ -1,16 +1,32 @@
 import { useIntl } from 'react-intl'
-import { Page } from '@components/index'
+import { Button, Page, XStack } from '@components/index'
 import { useLazyMarketTradeActions } from '@kit/hooks/marketTrade/useLazyMarketTradeActions'
+import { useMarketTradeActions } from '@kit/hooks/marketTrade/useMarketTradeActions'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { MarketCoinDetail } from './TokenDetailHeader'
 
-/** Leads to the form in which the coin is bought. */
-export function SwapCoinFooter({ coinGeckoId }: { coinGeckoId: string }) {
+/** Leads to the forms in which the coin is swapped and, where somebody takes money for it, bought and sold. */
+export function SwapCoinFooter({ coinGeckoId, coin }: { coinGeckoId: string; coin: MarketCoinDetail }) {
   const { formatMessage } = useIntl()
   const { onSwapLazyModal } = useLazyMarketTradeActions(coinGeckoId)
+  const { onBuy, onSell } = useMarketTradeActions(coin)
+  const actions = [
+    { id: ETranslations.global_buy, onPress: onBuy },
+    { id: ETranslations.global_cash_out, onPress: onSell },
+    { id: ETranslations.global_swap, onPress: onSwapLazyModal, variant: 'primary' },
+  ] as const
   return (
-    <Page.Footer
-      onConfirmText={formatMessage({ id: ETranslations.global_swap })}
-      onConfirm={onSwapLazyModal}
-    />
+    <Page.Footer>
+      <XStack gap="$2.5" px="$5" py="$3" bg="$bgApp" $xs={{ gap: '$1', px: '$2' }}>
+        {actions.map(
+          ({ id, onPress, ...look }) =>
+            onPress && (
+              <Button key={id} flex={1} size="large" {...look} onPress={onPress}>
+                {formatMessage({ id })}
+              </Button>
+            ),
+        )}
+      </XStack>
+    </Page.Footer>
   )
 }

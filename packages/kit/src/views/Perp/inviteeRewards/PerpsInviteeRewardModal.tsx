@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, Empty, Page, SizableText, YStack } from '@components/index'
-import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { Empty, Page, SizableText, YStack } from '@components/index'
+import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
 import { getReferralCodeWalletInfo } from '@kit/hooks/referral/useGetReferralCodeWalletInfo'
 import { useWalletBoundReferralCode } from '@kit/hooks/referral/useWalletBoundReferralCode'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -21,11 +21,23 @@ async function loadRewards(walletId?: string) {
   return backgroundApiProxy.serviceReferralCode.getInviteeRewards({ address, networkId })
 }
 
-function InviteeRewardContent() {
+const Unsupported = () => {
   const { formatMessage } = useIntl()
-  const walletId = useActiveAccount({ num: 0 }).activeAccount.wallet?.id
+  return (
+    <Empty
+      flex={1}
+      icon="GiftOutline"
+      title={formatMessage({ id: ETranslations.referral_invitee_rewards })}
+      description={formatMessage({ id: ETranslations.referral_bind_unsupported })}
+    />
+  )
+}
+
+function InviteeRewardContent({ walletId }: { walletId: string }) {
+  const { formatMessage } = useIntl()
   const { offerBinding } = useWalletBoundReferralCode({ entry: 'modal' })
-  const { shouldBoundReferralCode, refreshReferralCodeStatus } = useCheckWalletReferralCodeBound({ walletId })
+  const { shouldBoundReferralCode, isLoadingReferralCodeButton, refreshReferralCodeStatus } =
+    useCheckWalletReferralCodeBound({ walletId })
   const {
     result: rewards,
     isLoading,
@@ -40,36 +52,40 @@ function InviteeRewardContent() {
     await Promise.all([refreshReferralCodeStatus(), run()])
   }
 
-  if (rewards === undefined) return <PageLoading isLoading={isLoading} onRetry={run} />
-  if (rewards === null) {
+  if (rewards === null) return <Unsupported />
+  if (rewards === undefined && isLoading === false) return <PageLoadFailure onRetry={run} />
+  if (!rewards || (!rewards.inviteCode && isLoadingReferralCodeButton)) return <RewardHistoryList isLoading />
+  if (!rewards.inviteCode && shouldBoundReferralCode) {
     return (
       <Empty
         flex={1}
         icon="GiftOutline"
         title={formatMessage({ id: ETranslations.referral_invitee_rewards })}
-        description={formatMessage({ id: ETranslations.referral_bind_unsupported })}
+        description={formatMessage({ id: ETranslations.referral_bind_offer })}
+        buttonProps={{
+          children: formatMessage({ id: ETranslations.referral_bind_title }),
+          onPress: () => void bind(),
+        }}
       />
     )
   }
   return (
     <YStack gap="$5" pb="$5">
       <UnpaidRewards {...rewards} />
-      {shouldBoundReferralCode && (
-        <YStack mx="$5" p="$4" gap="$3" borderRadius="$4" bg="$bgInfo">
-          <SizableText size="$bodyMd">{formatMessage({ id: ETranslations.referral_bind_offer })}</SizableText>
-          <Button variant="primary" onPress={() => void bind()}>
-            {formatMessage({ id: ETranslations.referral_bind_title })}
-          </Button>
-        </YStack>
-      )}
       <YStack gap="$2">
         <SizableText role="heading" aria-level={2} size="$headingMd" px="$5">
           {formatMessage({ id: ETranslations.referral_payouts })}
         </SizableText>
-        <RewardHistoryList isLoading={false} history={rewards.history} token={rewards.token} />
+        <RewardHistoryList history={rewards.history} token={rewards.token} />
       </YStack>
     </YStack>
   )
+}
+
+function RewardsOfWallet() {
+  const { ready, wallet } = useActiveAccount({ num: 0 }).activeAccount
+  if (!ready) return <RewardHistoryList isLoading />
+  return wallet ? <InviteeRewardContent walletId={wallet.id} /> : <Unsupported />
 }
 
 /** What the wallet got back because a friend has invited its owner. */
@@ -80,7 +96,7 @@ export default function PerpsInviteeRewardModal() {
       <Page scrollEnabled>
         <Page.Header title={title} />
         <Page.Body>
-          <InviteeRewardContent />
+          <RewardsOfWallet />
         </Page.Body>
       </Page>
     </HomeAccountSelectorProviderMirror>

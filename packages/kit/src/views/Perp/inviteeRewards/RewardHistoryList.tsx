@@ -22,9 +22,9 @@ const Waiting = () => (
   </YStack>
 )
 
-type RewardHistoryListProps = { isLoading: boolean; history?: ReferralPayout[]; token?: TokenRecord }
+type RewardHistoryListProps = { isLoading?: boolean; history?: ReferralPayout[]; token?: TokenRecord }
 
-export function RewardHistoryList({ isLoading, history = [], token }: RewardHistoryListProps) {
+export function RewardHistoryList({ isLoading = false, history = [], token }: RewardHistoryListProps) {
   const { formatMessage } = useIntl()
   const [shownCount, setShownCount] = useState(pageSize)
   if (isLoading) return <Waiting />

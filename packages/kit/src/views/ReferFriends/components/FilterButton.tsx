@@ -20,6 +20,9 @@ const ranges = [
   { value: EExportTimeRange.SixMonths, id: ETranslations.referral_last_six_months },
 ]
 
+/** No code looks like it. */
+const allCodes = 'all'
+
 function FilterForm({ filterState, updateFilter, resetFilter, isFiltered }: FilterButtonProps) {
   const { formatMessage } = useIntl()
   const { codeListData } = useInviteCodeList()
@@ -41,12 +44,12 @@ function FilterForm({ filterState, updateFilter, resetFilter, isFiltered }: Filt
         <SizableText size="$bodyMdMedium">{codeTitle}</SizableText>
         <Select
           title={codeTitle}
-          value={filterState.inviteCode ?? ''}
+          value={filterState.inviteCode ?? allCodes}
           items={[
-            { value: '', label: formatMessage({ id: ETranslations.referral_all_codes }) },
+            { value: allCodes, label: formatMessage({ id: ETranslations.referral_all_codes }) },
             ...codes.map(({ code, note }) => ({ value: code, label: code, description: note })),
           ]}
-          onChange={(inviteCode) => updateFilter({ inviteCode: inviteCode || undefined })}
+          onChange={(code) => updateFilter({ inviteCode: code === allCodes ? undefined : code })}
         />
       </YStack>
       <Button disabled={!isFiltered} onPress={resetFilter}>

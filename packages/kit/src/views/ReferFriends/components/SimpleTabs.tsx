@@ -30,11 +30,7 @@ export const SimpleTabs = <Value extends string>({
           {...listItemPressStyle}
           onPress={() => onChange(value)}
         >
-          <SizableText
-            size="$bodyMdMedium"
-            color={isSelected ? '$text' : '$textSubdued'}
-            userSelect="none"
-          >
+          <SizableText size="$bodyMdMedium" color={isSelected ? '$text' : '$textSubdued'} userSelect="none">
             {label}
           </SizableText>
         </XStack>

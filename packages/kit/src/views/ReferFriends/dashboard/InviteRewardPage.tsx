@@ -25,7 +25,8 @@ export function InviteRewardPage() {
       headerRight={<RulesButton />}
     >
       {isOutdated && loadedAt !== undefined && (
-        <YStack px="$5" pb="$4">
+        // Whoever has scrolled down has to see it, too.
+        <YStack position="sticky" top="calc(var(--covered-top, 0px))" zIndex={2} px="$5" pb="$4" bg="$bgApp">
           <OutdatedNotice loadedAt={loadedAt} isLoading={isLoading === true} onRetry={fetchSummaryInfo} />
         </YStack>
       )}

@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import type { EExportTab } from '@shared/enums/exportInvites'
 import { EModalReferFriendsRoutes, EModalRoutes, type ModalReferFriendsParamList } from '@shared/routes'
 
 type EditAddressParams = ModalReferFriendsParamList[EModalReferFriendsRoutes.EditAddress]
@@ -39,10 +40,10 @@ export function useNavigateToEditAddress() {
 export function useNavigateToEarnReward() {
   const navigation = useAppNavigation()
   return useCallback(
-    (title: string) =>
+    (title: string, tab?: EExportTab) =>
       navigation.pushModal(EModalRoutes.ReferFriendsModal, {
         screen: EModalReferFriendsRoutes.EarnReward,
-        params: { title },
+        params: { title, tab },
       }),
     [navigation],
   )

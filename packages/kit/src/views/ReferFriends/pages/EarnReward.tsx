@@ -5,5 +5,5 @@ import { EarnRewardPageWrapper } from '../rewards/earn/EarnRewardPageWrapper'
 /** What friends have brought by lending, staking and trading perpetuals. */
 export default function EarnReward() {
   const { params } = useAppRoute<ModalReferFriendsParamList, EModalReferFriendsRoutes.EarnReward>()
-  return <EarnRewardPageWrapper title={params?.title} />
+  return <EarnRewardPageWrapper title={params?.title} initialTab={params?.tab} />
 }

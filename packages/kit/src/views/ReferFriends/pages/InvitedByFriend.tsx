@@ -12,7 +12,7 @@ import {
 
 /** For who came by a friend's link. */
 export default function InvitedByFriend() {
-  const title = useIntl().formatMessage({ id: ETranslations.referral_title })
+  const title = useIntl().formatMessage({ id: ETranslations.referral_invite_code })
   const { code } = useAppRoute<ModalReferFriendsParamList, EModalReferFriendsRoutes.InvitedByFriend>().params
   return (
     <HomeAccountSelectorProviderMirror>

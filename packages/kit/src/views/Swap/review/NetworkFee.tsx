@@ -1,13 +1,13 @@
+import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { SizableText, Skeleton, XStack, YStack } from '@components/index'
-import { calculateFeeForSend } from '@chains/display'
 import { Currency } from '@kit/components/Currency/Currency'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useSwapPreSwapStateAtom } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import { estimateOrder } from '@kit/hooks/swap/build/estimateFees'
-import { pickGasInfoByNetworkFeeLevel } from '@kit/hooks/swap/build/pickGasInfoByNetworkFeeLevel'
+import { sumFees } from '@kit/hooks/swap/build/sumFees'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { NetworkFeeLevel } from './NetworkFeeLevel'
 
@@ -20,11 +20,13 @@ export function NetworkFee({ order }: { order: SwapOrder }) {
     { watchLoading: true, undefinedResultIfError: true },
   )
   const { common } = fees?.[0] ?? {}
-  const total = fees?.reduce((sum, fee) => {
-    const feeInfo = pickGasInfoByNetworkFeeLevel(fee, fee.common, order.networkFeeLevel)
-    const { totalNativeForDisplay } = calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 })
-    return sum.plus(totalNativeForDisplay)
-  }, toDecimal(0))
+  const total = fees && sumFees(fees, order.networkFeeLevel)
+  const [, setState] = useSwapPreSwapStateAtom()
+  const networkFee = total?.toFixed()
+  useEffect(
+    () => setState((state) => ({ ...state, preSwapData: { ...state.preSwapData, networkFee } })),
+    [networkFee, setState],
+  )
   return (
     <YStack gap="$1" py="$1">
       <XStack alignItems="center" justifyContent="space-between" gap="$3" flexWrap="wrap">

@@ -50,8 +50,8 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const [isUnlimitedApproval] = useSwapQuoteApproveAllowanceUnLimitAtom()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
-  const { networkFeeLevel } = preSwapData
-  const order = { ...reviewed, isUnlimitedApproval, networkFeeLevel }
+  const { networkFeeLevel, networkFee } = preSwapData
+  const order = { ...reviewed, isUnlimitedApproval, networkFeeLevel, networkFee }
   const { next, run } = useSwapBuildTx(order)
   usePreSwapStepStatusSync()
 

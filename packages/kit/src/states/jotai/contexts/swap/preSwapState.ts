@@ -47,6 +47,8 @@ export type PreSwapData = {
   isHWAndExBatchTransfer?: boolean
   supportNetworkFeeLevel?: boolean
   networkFeeLevel?: ESwapNetworkFeeLevel
+  /** Of all steps, as it is shown. */
+  networkFee?: string
   /** Approvals and swap are being made ready. */
   stepBeforeActionsLoading?: boolean
   /** Whose order it is. One that has changed since closes the review. */

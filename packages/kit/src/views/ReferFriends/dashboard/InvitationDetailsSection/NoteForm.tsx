@@ -1,6 +1,6 @@
 import { useId, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, Input, SizableText, useDialogInstance, YStack } from '@components/index'
+import { Button, Input, Label, SizableText, useDialogInstance, YStack } from '@components/index'
 import { INVITE_NOTE_LENGTH } from '@shared/endpoints/INVITE_NOTE_LENGTH'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -15,7 +15,7 @@ type NoteFormProps = {
 export function NoteForm({ initialNote = '', submitText, save }: NoteFormProps) {
   const { formatMessage } = useIntl()
   const dialog = useDialogInstance()
-  const problemId = useId()
+  const id = useId()
   const [note, setNote] = useState(initialNote)
   const [isSaving, setIsSaving] = useState(false)
   const [problem, setProblem] = useState<string>()
@@ -33,6 +33,7 @@ export function NoteForm({ initialNote = '', submitText, save }: NoteFormProps) 
   return (
     <YStack gap="$4">
       <YStack gap="$1.5">
+        <Label id={`${id}-label`}>{formatMessage({ id: ETranslations.referral_note })}</Label>
         <Input
           size="large"
           autoFocus
@@ -42,11 +43,11 @@ export function NoteForm({ initialNote = '', submitText, save }: NoteFormProps) 
           onChangeText={setNote}
           onSubmitEditing={isSaving ? undefined : submit}
           error={problem !== undefined}
-          aria-label={formatMessage({ id: ETranslations.referral_note })}
-          aria-describedby={problemId}
+          aria-labelledby={`${id}-label`}
+          aria-describedby={`${id}-problem`}
           placeholder={formatMessage({ id: ETranslations.referral_note_example })}
         />
-        <SizableText id={problemId} role="status" size="$bodyMd" color="$textCritical">
+        <SizableText id={`${id}-problem`} role="status" size="$bodyMd" color="$textCritical">
           {problem}
         </SizableText>
       </YStack>

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Stack, XStack, type IconName } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { USDC_TOKEN_INFO } from '@shared/constants/perps'
+import { EExportTab } from '@shared/enums/exportInvites'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralReward, ReferralSummary } from '@shared/types/referral'
 import { RewardDetailTooltip } from '../OnChainReward/RewardDetailTooltip'
@@ -75,13 +76,12 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
   const hardwareFiat = sumRewards(hardwareSales).fiat
   const openHardwareSalesReward = useNavigateToHardwareSalesReward()
   const openEarnReward = useNavigateToEarnReward()
-  const earn = formatMessage({ id: ETranslations.global_earn })
-  const perp = formatMessage({ id: ETranslations.global_perp })
+  const rewards = formatMessage({ id: ETranslations.earn_rewards })
   return (
     <Stack gap="$3" $gtMd={{ flexDirection: 'row', gap: '$5' }}>
       <RewardCard
         icon="TradingViewCandlesOutline"
-        title={perp}
+        title={formatMessage({ id: ETranslations.global_perp })}
         description={ETranslations.referral_perps_desc}
         reward={
           hasPerpRewards && (
@@ -93,11 +93,11 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
             />
           )
         }
-        onPress={() => openEarnReward(perp)}
+        onPress={() => openEarnReward(rewards, EExportTab.Perp)}
       />
       <RewardCard
         icon="CoinsOutline"
-        title={earn}
+        title={formatMessage({ id: ETranslations.global_earn })}
         description={ETranslations.referral_earn_desc}
         reward={
           hasEarnRewards && (
@@ -109,7 +109,7 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
             />
           )
         }
-        onPress={() => openEarnReward(earn)}
+        onPress={() => openEarnReward(rewards, EExportTab.Earn)}
       />
       <RewardCard
         icon="ShieldKeyholeOutline"

@@ -9,10 +9,12 @@ import { EarnRewardsTab, PerpsRecordsTab, RewardTypeTabs } from '.'
 
 const subjects = { [EExportTab.Earn]: EExportSubject.Onchain, [EExportTab.Perp]: EExportSubject.Perp }
 
-export function EarnRewardPageWrapper({ title }: { title?: string }) {
+type EarnRewardPageWrapperProps = { title?: string; initialTab?: EExportTab }
+
+export function EarnRewardPageWrapper({ title, initialTab = EExportTab.Earn }: EarnRewardPageWrapperProps) {
   const { formatMessage } = useIntl()
   const filter = useRewardFilter()
-  const [tab, setTab] = useState(EExportTab.Earn)
+  const [tab, setTab] = useState(initialTab)
   useRedirectWhenNotLoggedIn()
   const { filterState } = filter
   // Nothing of another filter may be taken for this one's.
@@ -33,6 +35,7 @@ export function EarnRewardPageWrapper({ title }: { title?: string }) {
         perpsLabel={formatMessage({ id: ETranslations.global_perp })}
         earnContent={<EarnRewardsTab key={key} {...filterState} />}
         perpsContent={<PerpsRecordsTab key={key} {...filterState} />}
+        initialTab={initialTab}
         onTabChange={setTab}
       />
     </ReferFriendsPage>

@@ -15,12 +15,12 @@ export function MissingAddress() {
     [],
     { undefinedResultIfError: true, revalidateOnFocus: true, revalidateOnReconnect: true },
   )
-  if (!summary || summary.payout.address) return null
-  const { enabledNetworks } = summary.payout
+  const { address, enabledNetworks } = summary?.payout ?? { enabledNetworks: [] }
+  if (address || enabledNetworks.length === 0) return null
   return (
     <Alert
       mx="$5"
-      mb="$3"
+      my="$3"
       type="warning"
       icon="ErrorOutline"
       title={formatMessage({ id: ETranslations.referral_no_payout_address })}

@@ -5,13 +5,14 @@ import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
 import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { ReferralPayout } from '@shared/types/referral'
 import { RewardAmount } from '../RewardAmount'
 import { PayoutDetails } from './PayoutDetails'
 
 export function PayoutRow({ payout }: { payout: ReferralPayout }) {
-  const { formatMessage } = useIntl()
-  const { token, address, networkId, createdAt, isPaid } = payout
+  const { formatMessage, formatTime } = useIntl()
+  const { token, address, networkId, createdAt, isPaid, amount } = payout
   return (
     <ListItem
       role="button"
@@ -37,12 +38,12 @@ export function PayoutRow({ payout }: { payout: ReferralPayout }) {
               </XStack>
             )
           }
-          secondary={formatDate(createdAt, { hideSeconds: true })}
+          secondary={formatTime(createdAt)}
         />
       }
       onPress={() =>
         Dialog.show({
-          title: formatMessage({ id: ETranslations.referral_payouts }),
+          title: writeTokenAmount({ amount, symbol: token.symbol }),
           description: formatDate(createdAt),
           showFooter: false,
           renderContent: <PayoutDetails {...payout} />,

@@ -30,10 +30,9 @@ export function InviteCodeListTable({
       </Stack>
     )
   }
-  // From edge to edge, so that cut columns tell that there is more.
   return (
-    <Stack mx="$-5">
-      <ScrollView horizontal bounces={false} contentContainerStyle={{ minWidth: '100%', px: '$5' }}>
+    <ScrollView horizontal bounces={false} contentContainerStyle={{ minWidth: '100%' }}>
+      <Stack flexGrow={1}>
         <Table
           dataSource={sortedData}
           columns={columns}
@@ -43,7 +42,7 @@ export function InviteCodeListTable({
           rowProps={{ minHeight: '$10' }}
           scrollEnabled={false}
         />
-      </ScrollView>
-    </Stack>
+      </Stack>
+    </ScrollView>
   )
 }

@@ -13,6 +13,9 @@ import type { useSortableData } from './useSortableData'
 
 type Column = TableColumn<InviteCode>
 
+/** In wide windows the columns share what is left over. */
+const wide = { flexGrow: 1 }
+
 const readDate = (date: string) => (Date.parse(date) ? formatDate(date, { hideTimeForever: true }) : '-')
 
 export function useTableColumns(
@@ -25,41 +28,48 @@ export function useTableColumns(
       {
         title: formatMessage({ id: ETranslations.referral_invite_code }),
         dataIndex: EInviteCodeListTableColumn.CODE,
-        columnWidth: 116,
+        columnWidth: 104,
+        // Stays in sight when the others are scrolled: it says whose figures they are.
+        columnProps: { position: 'sticky', left: 0, zIndex: 1, bg: '$bgApp', alignSelf: 'stretch' },
         render: (_, { code }) => <CodeCell code={code} />,
       },
       {
         title: formatMessage({ id: ETranslations.referral_note }),
         dataIndex: EInviteCodeListTableColumn.NOTE,
-        columnWidth: 160,
+        columnWidth: 172,
+        columnProps: { flexGrow: 1, pl: '$3' },
         render: (_, { code, note }) => <NoteCell code={code} note={note} onNoteUpdated={refetch} />,
-      },
-      {
-        title: formatMessage({ id: ETranslations.referral_order_info }),
-        dataIndex: EInviteCodeListTableColumn.SALES_ORDERS,
-        columnWidth: 104,
-        align: 'right',
       },
       {
         title: formatMessage({ id: ETranslations.referral_your_referred_wallets_details }),
         dataIndex: EInviteCodeListTableColumn.ONCHAIN_WALLETS,
         columnWidth: 104,
         align: 'right',
+        columnProps: wide,
       },
       {
         title: formatMessage({ id: ETranslations.earn_rewards }),
         dataIndex: EInviteCodeListTableColumn.CUMULATIVE_REWARDS,
         columnWidth: 136,
         align: 'right',
+        columnProps: wide,
         render: (_, { cumulativeRewardsFiatValue }) => (
           <Currency size="$bodyMdMedium">{cumulativeRewardsFiatValue}</Currency>
         ),
+      },
+      {
+        title: formatMessage({ id: ETranslations.referral_order_info }),
+        dataIndex: EInviteCodeListTableColumn.SALES_ORDERS,
+        columnWidth: 104,
+        align: 'right',
+        columnProps: wide,
       },
       {
         title: formatMessage({ id: ETranslations.referral_created }),
         dataIndex: EInviteCodeListTableColumn.CREATED_AT,
         columnWidth: 144,
         align: 'right',
+        columnProps: wide,
         render: (_, { createdAt }) => (
           <SizableText size="$bodyMd" color="$textSubdued">
             {readDate(createdAt)}

@@ -1,0 +1,29 @@
+import { backgroundMethod } from '../../api/backgroundMethod'
+import { ServiceBase } from '../../api/ServiceBase'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { defaultLogger } from '@shared/logger/defaultLogger'
+import type { FiatOffer, FiatOrder, FiatOrderRequest } from '@shared/types/fiatCrypto'
+
+/** Buys and sells coins for money, which a provider does on pages of its own. */
+export class ServiceFiatCrypto extends ServiceBase {
+  /** What is on offer on a network, or on all of them. */
+  @backgroundMethod()
+  async getTokensList({ networkId }: { networkId: string }): Promise<FiatOffer> {
+    const params = networkHelpers.isAllNetwork({ networkId }) ? {} : { networkId }
+    const offer = await this.backgroundApi.callServer('fetchFiatOffer', params)
+    defaultLogger.fiatCrypto.request.getTokensList({ params, result: offer.tokens })
+    return offer
+  }
+
+  /** A new order, or how an earlier one stands. */
+  @backgroundMethod()
+  async openOrder({
+    accountId,
+    ...order
+  }: Omit<FiatOrderRequest, 'accountAddress'> & { accountId: string }): Promise<FiatOrder> {
+    const { callServer, serviceAccount } = this.backgroundApi
+    const { networkId } = order
+    const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+    return callServer('openFiatOrder', { ...order, accountAddress }, { accountId })
+  }
+}

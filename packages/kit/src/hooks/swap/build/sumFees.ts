@@ -1,0 +1,12 @@
+import { calculateFeeForSend } from '@chains/display'
+import type { ESwapNetworkFeeLevel } from '@shared/enums/swap'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
+import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
+
+/** In the network's coin, as it is shown. */
+export const sumFees = (fees: EstimateFeeResult[], level?: ESwapNetworkFeeLevel) =>
+  fees.reduce((sum, fee) => {
+    const feeInfo = pickGasInfoByNetworkFeeLevel(fee, fee.common, level)
+    return sum.plus(calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 }).totalNativeForDisplay)
+  }, toDecimal(0))

@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+
+const app = await runApp()
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+/** Goes to the provider's page in a tab of its own, as browsers that can't show sites in the wallet do. */
+const openProvider = async (page: Page, action: string) => {
+  await press(page, 'More')
+  await page.getByText(action, { exact: true }).click()
+  await page.getByText('Simulated provider, no money is taken').waitFor()
+  await press(page, 'Continue')
+  const opening = page.context().waitForEvent('page')
+  await press(page, 'Open site')
+  return opening
+}
+
+test('bought coins arrive once per order, and what is sold is ready to be sent', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+
+  const purchase = await openProvider(page, 'Buy')
+  await purchase.getByLabel('Amount').fill('5')
+  await press(purchase, 'Buy')
+  await purchase.getByText('5 ETH sent').waitFor()
+  const again = new URL(purchase.url())
+  again.searchParams.set('amount', '7')
+  await purchase.goto(again.href)
+  await purchase.getByText('5 ETH sent').waitFor()
+  await purchase.close()
+  await page.goBack()
+  await page.goBack()
+  await page.getByText('105', { exact: true }).waitFor()
+
+  const sale = await openProvider(page, 'Cash out')
+  await sale.getByLabel('Amount').fill('2')
+  await press(sale, 'Sell')
+  await sale.getByText('Send 2 ETH').waitFor()
+  await sale.close()
+  await page.getByRole('textbox', { name: 'Recipient' }).waitFor()
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+  await page.getByText('103', { exact: true }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})

@@ -1,0 +1,2 @@
+/** Of every wallet made here. */
+export const passcode = '123456'
