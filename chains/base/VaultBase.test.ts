@@ -71,7 +71,8 @@ it('shows what an earn order gives back', async () => {
   const stakingInfo: StakingInfo = {
     label: EEarnLabels.Claim,
     protocol: 'Pool',
-    receive: { token: { ...token('ETH', ''), address: '' }, amount: '1' },
+    // Whatever the server calls the coin.
+    receive: { token: { ...token('FREE', ''), address: '' }, amount: '1' },
   }
   const { assetTransfer } = await createTestVault().buildInternalStakingAction({
     stakingInfo,

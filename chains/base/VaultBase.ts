@@ -352,7 +352,12 @@ export abstract class VaultBase extends VaultDataBase {
 
   async buildTxTransferAssetAction(params: AssetTransferParams): Promise<DecodedTxAction> {
     const [accountAddress, network] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
-    return buildAssetTransferAction({ ...params, accountAddress, network })
+    // A swap and an earn order bring what a server calls it: the coin would pass for something worthless.
+    const transfers = params.transfers.map((transfer) => {
+      const isOwnCoin = transfer.isNative && (transfer.networkId ?? network.id) === network.id
+      return isOwnCoin ? { ...transfer, symbol: network.symbol } : transfer
+    })
+    return buildAssetTransferAction({ ...params, transfers, accountAddress, network })
   }
 
   buildInternalSwapAction({

@@ -14,7 +14,7 @@ const goBack = (page: Page) => page.evaluate(() => history.back())
 const offer = async (page: Page, provider: string) => {
   await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
   // An amount that is typed before the coins are there is lost.
-  await button(page, 'Max').waitFor()
+  await page.getByRole('button', { name: 'Max' }).last().waitFor()
   await page.getByRole('textbox', { name: 'You pay' }).fill('1')
   await button(page, provider).waitFor()
 }

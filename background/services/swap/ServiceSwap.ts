@@ -32,6 +32,7 @@ import { ApprovalWatch } from './approving/ApprovalWatch'
 import { buildSwapEncodedTx } from './buildSwapEncodedTx'
 import { checkBuiltSwap } from './checks/checkBuiltSwap'
 import { checkOrderToSign } from './checks/checkOrderToSign'
+import { countByContracts } from './checks/countByContracts'
 import { fetchBuildTx } from './fetchBuildTx'
 import { keepSentSwap } from './history/keepSentSwap'
 import { SwapHistory } from './history/SwapHistory'
@@ -390,9 +391,10 @@ export class ServiceSwap extends ServiceBase {
     ...request
   }: PerpDepositQuoteRequest & { accountId?: string }): Promise<PerpDepositQuote | null> {
     const { callServer } = this.backgroundApi
-    return this.perpDepositQuote.run((signal) =>
-      callServer('fetchPerpDepositQuote', request, { accountId, signal }),
-    )
+    return this.perpDepositQuote.run(async (signal) => {
+      const quote = await callServer('fetchPerpDepositQuote', request, { accountId, signal })
+      return quote && { ...quote, result: await countByContracts(quote.result) }
+    })
   }
 
   @backgroundMethod()

@@ -14,17 +14,27 @@ import { sayIn, type WordKey } from './sayIn'
 /** The app's name for the network doesn't count: an account is the same on all networks of a kind. */
 const onEvm = (address: string): PayoutAddress => ({ networkId: 'evm--1', address: address.toLowerCase() })
 
-const isSignedBy = async ({
+/**
+ * The account that signed, as its chain writes it. In another form one wallet would count as several, and one that the
+ * chain can't read would hold up everybody's payouts.
+ */
+const findSignedAccount = ({
   networkId,
   address,
   message,
   signature,
-}: PayoutAddress & { message: string; signature: string }): Promise<boolean> => {
+}: PayoutAddress & { message: string; signature: string }): PayoutAddress | undefined => {
   try {
-    if (networkId.startsWith('btc--')) return isSignedByTaproot({ address, message, signature })
-    return verifyMessage(message, signature).toLowerCase() === address.toLowerCase()
+    if (/^btc--\d+$/.test(networkId)) {
+      return isSignedByTaproot({ address, message, signature })
+        ? { networkId, address: address.toLowerCase() }
+        : undefined
+    }
+    const signer = verifyMessage(message, signature)
+    const isSigner = /^evm--\d+$/.test(networkId) && signer.toLowerCase() === address.toLowerCase()
+    return isSigner ? { networkId, address: signer } : undefined
   } catch {
-    return false
+    return undefined
   }
 }
 
@@ -39,9 +49,10 @@ export const bindWallet = async (book: ReferralBook, { input, locale }: CallCont
     throw new ServerError({ code: 400, message: sayIn(locale)(reason) })
   }
   const read = (name: string) => readText(input, name)
-  const account = { networkId: read('networkId'), address: read('address') }
-  const message = buildBindingMessage({ ...account, inviteCode: read('inviteCode') })
-  if (!(await isSignedBy({ ...account, message, signature: read('signature') }))) refuse('wrongSignature')
+  const claimed = { networkId: read('networkId'), address: read('address') }
+  const message = buildBindingMessage({ ...claimed, inviteCode: read('inviteCode') })
+  const account =
+    findSignedAccount({ ...claimed, message, signature: read('signature') }) ?? refuse('wrongSignature')
   await book.change((pages) => {
     const code = pages.codes.get(read('inviteCode').trim().toUpperCase())
     if (!code) return refuse('unknownCode')

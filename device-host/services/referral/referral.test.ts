@@ -3,10 +3,12 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { ExchangeClient, InfoClient } from '@nktkas/hyperliquid'
 import { BigNumber } from 'bignumber.js'
+import { parse } from 'csv-parse/sync'
 import { Interface, parseEther, toQuantity, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { buildBindingMessage } from '@shared/endpoints/buildBindingMessage'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
+import { EExportSubject, EExportTimeRange } from '@shared/enums/exportInvites'
 import type { PerpsWalletBinding } from '@shared/types/referral'
 import { startExchange } from '../../../tests/support/startExchange'
 import { perpsVaultAddress } from '../../chains/evm/createPerpsVault'
@@ -145,7 +147,16 @@ it('binds a wallet that has signed for it, once', async () => {
   for (const [binding, reason] of refused) {
     await expect(place.ask('bindWallet', binding)).rejects.toThrow(reason)
   }
-  await place.ask('bindWallet', await sign(friend, inviteCode))
+  const spell = async (account: { networkId?: string; address?: string }) => {
+    const binding = { ...(await sign(friend, inviteCode)), ...account }
+    return { ...binding, signature: await friend.signMessage(buildBindingMessage(binding)) }
+  }
+  await expect(place.ask('bindWallet', await spell({ networkId: 'sol--101' }))).rejects.toThrow('signature')
+  // Nobody could be paid while an address has a wrong checksum.
+  const address = friend.address.replaceAll(/[a-f]/gi, (letter) =>
+    letter < 'a' ? letter.toLowerCase() : letter.toUpperCase(),
+  )
+  await place.ask('bindWallet', await spell({ address }))
   await expect(place.ask('bindWallet', await sign(friend, second.code))).rejects.toThrow('first code stays')
 
   // The approval of a trading key shows that another account belongs to it.
@@ -238,6 +249,20 @@ it('gives both their share of each fee, and pays it once, whatever is lost on th
     records.items[0]?.fiatValue,
     (await ask('fetchInviteeRewards', account)).undistributed.amount,
   ]).toEqual([forMember, forMember, forMember, forFriend])
+
+  const note = 'Club, "North"\nand friends'
+  await ask('updateInviteCodeNote', { code: inviteCode, note }, token)
+  const { data } = await ask(
+    'exportInvites',
+    { subject: EExportSubject.Perp, timeRange: EExportTimeRange.All },
+    token,
+  )
+  const rows: Record<string, string>[] = parse(data, { columns: true })
+  expect(new Set(rows.map((row) => row.Note))).toEqual(new Set([note]))
+  const exported = rows.map((row) => [row['Fee or earnings (USD)'], row['Reward (USD)']])
+  expect(exported).toEqual(
+    fills.toReversed().map(({ fee }) => [fee, new BigNumber(fee).times(0.2).toFixed()]),
+  )
 
   await book.change(({ members, getMember, codes }) => {
     const { userId = '' } = codes.get(inviteCode) ?? {}

@@ -16,10 +16,10 @@ const accountOf = (id: string) => ({ id, address: 'TXnEZS' }) as NetworkAccount
 const tronAccount = accountOf("hd-1--m/44'/195'/0'/0/0")
 
 it('says why a claim was refused, and counts one in a day', async () => {
-  const claim = vi
-    .spyOn(backgroundApiProxy, 'callBackground')
-    .mockRejectedValueOnce(new KelvraLocalError('Sold out'))
-    .mockResolvedValue({})
+  const claim = vi.fn(async () => ({})).mockRejectedValueOnce(new KelvraLocalError('Sold out'))
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) =>
+    name === 'serviceAccountProfile.sendProxyRequestWithTrxRes' ? claim() : undefined,
+  )
   const show = () =>
     render(
       <RawIntlProvider value={appLocale.intl}>
