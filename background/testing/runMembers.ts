@@ -6,12 +6,13 @@ import { platform } from '@platform/index'
 import { createMemoryRequests } from '@platform/memory/requests'
 import { appSocketPath } from '@platform/ports/hostProtocol'
 import { io } from 'socket.io-client'
+import type { LocalChain } from '../../device-host/chains/LocalChain'
 import { startDeviceHost } from '../../device-host/startDeviceHost'
 
 /** The local start's membership server and login provider behind the app's requests. */
-export async function runMembers() {
+export async function runMembers({ chains }: { chains?: LocalChain[] } = {}) {
   const stateDir = await mkdtemp(join(tmpdir(), 'members-'))
-  const start = () => startDeviceHost({ port: 0, stateDir, pageDir: stateDir })
+  const start = () => startDeviceHost({ port: 0, stateDir, pageDir: stateDir, chains })
   let host = await start()
   const offline = { isOffline: false }
   vi.spyOn(platform.requests, 'send').mockImplementation((request) => {

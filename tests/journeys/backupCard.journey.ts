@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { passcode, setPasscode } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
 import { openPhone } from './support/openPhone'
+import { openWindow } from './support/openWindow'
 import { runApp } from './support/runApp'
 
 const app = await runApp()
@@ -25,7 +26,7 @@ const addressOf = (phrase: string) => {
 /** The phone, and the window beside it in which the cards lie. */
 const openPhoneAndCards = async () => {
   const phone = await openPhone({ url: app.url, reducedMotion: 'reduce' })
-  const cards = await phone.page.context().newPage()
+  const cards = await openWindow(phone.page)
   await cards.goto(`${app.url}/simulated-device.html#cards`)
   const card = (at: number) => cards.getByRole('listitem').nth(at)
   return {

@@ -9,14 +9,17 @@ const app = await runApp()
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 /** Goes to the provider's page in a tab of its own, as browsers that can't show sites in the wallet do. */
-const openProvider = async (page: Page, action: string) => {
-  await press(page, 'More')
-  await page.getByText(action, { exact: true }).click()
-  await page.getByText('Simulated provider, no money is taken').waitFor()
+const goOn = async (page: Page) => {
   await press(page, 'Continue')
   const opening = page.context().waitForEvent('page')
   await press(page, 'Open site')
   return opening
+}
+const openProvider = async (page: Page, action: string) => {
+  await press(page, 'More')
+  await page.getByText(action, { exact: true }).click()
+  await page.getByText('Simulated provider, no money is taken').waitFor()
+  return goOn(page)
 }
 
 test('bought coins arrive once per order, and what is sold is ready to be sent', async () => {
@@ -38,6 +41,9 @@ test('bought coins arrive once per order, and what is sold is ready to be sent',
   await page.getByText('105', { exact: true }).waitFor()
 
   const sale = await openProvider(page, 'Cash out')
+  // Whoever opens it once more may still agree in the first tab.
+  await page.goBack()
+  await (await goOn(page)).close()
   await sale.getByLabel('Amount').fill('2')
   await press(sale, 'Sell')
   await sale.getByText('Send 2 ETH').waitFor()

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { waitForWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
+import { openWindow } from './support/openWindow'
 import { runApp } from './support/runApp'
 
 const app = await runApp()
@@ -49,7 +50,7 @@ test('a device is updated before its first use, with all that can come between',
   await device.close()
   await page.getByText('Your device was disconnected').waitFor({ timeout: 60_000 })
 
-  const again = await context.newPage()
+  const again = await openWindow(page)
   await again.goto(`${app.url}/simulated-device.html`)
   await again.getByText('Waits for an update', { exact: true }).waitFor()
   await press(page, 'Try again')

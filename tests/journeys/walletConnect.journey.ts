@@ -3,6 +3,7 @@ import { test } from 'vitest'
 import type {} from './sites/libraries/SiteLibrary'
 import { createWallet, passcode } from './support/createWallet'
 import { openPhone } from './support/openPhone'
+import { openWindow } from './support/openWindow'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
@@ -21,7 +22,7 @@ test('a site in its own tab connects by a link, signs and pays, and both go on a
   await page.getByText('Account 2').waitFor()
   await page.goBack()
 
-  const site = await page.context().newPage()
+  const site = await openWindow(page)
   await site.goto(app.url.replace('localhost', '127.0.0.1') + testSitePath)
   const ask = (name: string) => site.getByRole('button', { name }).click()
   const hear = (text: string | RegExp) => site.getByText(text).waitFor()

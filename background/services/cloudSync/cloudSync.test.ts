@@ -166,7 +166,7 @@ it('lets the server take entries off lists, but no wallet and no name', async ()
 
 it('brings no recipient back who was deleted, though a stolen login dates it anew', async () => {
   const device = await createMemberDevice({ instanceId: 'h' })
-  await device.join({ email: 'kim@example.org', masterPassword })
+  await device.join({ email: 'lee@example.org', masterPassword })
   await device.use(({ serviceAddressBook }) =>
     serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
   )

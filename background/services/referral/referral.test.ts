@@ -5,10 +5,12 @@ import { runMembers } from '@background/testing/runMembers'
 import { platform } from '@platform/index'
 import { buildBindingRequest } from '@shared/endpoints/buildBindingRequest'
 import { EExportSubject, EExportTimeRange } from '@shared/enums/exportInvites'
+import { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
+import { evmChain } from '../../../device-host/chains/evm/evmChain'
 
 let members: Awaited<ReturnType<typeof runMembers>>
 beforeAll(async () => {
-  members = await runMembers()
+  members = await runMembers({ chains: [evmChain({ hasPerps: true })] })
 })
 afterAll(async () => {
   await members.stop()
@@ -41,6 +43,27 @@ it('has the member’s code from the login on, and asks for what the screens nam
   expect(new URLSearchParams(readQuery())).toEqual(new URLSearchParams('status=AVAILABLE&timeRange=all'))
   expect(await serviceReferralCode.getHardwareSalesRewardHistory()).toEqual({ total: 0, items: [] })
   expect(new URLSearchParams(readQuery())).toEqual(new URLSearchParams('subject=HardwareSales&limit=100'))
+})
+
+it('pays elsewhere only with the code that was mailed for it, and to no address that can’t receive', async () => {
+  const { serviceReferralCode, serviceVudad } = await signIn()
+  const readPayout = async () => (await serviceReferralCode.getSummaryInfo()).payout
+  const [networkId = ''] = (await readPayout()).enabledNetworks
+  const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
+  const mail = async (scene: EVudadEmailOTPScene) => {
+    const { uuid, simulatedEmail } = await serviceVudad.sendEmailOTP(scene)
+    return { uuid, emailOTP: simulatedEmail?.code ?? '' }
+  }
+  const save = (proof: { uuid: string; emailOTP: string }, to = address) =>
+    serviceReferralCode.updatePayoutAddress({ networkId, address: to, ...proof })
+
+  const proof = await mail(EVudadEmailOTPScene.UpdateRebateWithdrawAddress)
+  await expect(save(proof, address.replace('5aA', '5AA'))).rejects.toThrow('can’t be paid')
+  expect(await save(await mail(EVudadEmailOTPScene.DeleteKelvraId))).toEqual({ ok: false })
+  expect((await readPayout()).address).toBeUndefined()
+  expect(await save(proof)).toEqual({ ok: true })
+  expect((await readPayout()).address).toEqual({ networkId, address: address.toLowerCase() })
+  expect(await save(proof)).toEqual({ ok: false })
 })
 
 it.each(['"../../a.csv"', '../../a.csv'])(

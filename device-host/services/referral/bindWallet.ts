@@ -57,7 +57,10 @@ export const bindWallet = async (book: ReferralBook, { input, locale }: CallCont
     const code = pages.codes.get(read('inviteCode').trim().toUpperCase())
     if (!code) return refuse('unknownCode')
     if (isOwn(pages, code.userId, account)) refuse('ownCode')
-    if (pages.findWallet(account)) refuse('alreadyBound')
+    const bound = pages.findWallet(account)
+    // The answer may have been lost the first time.
+    if (bound?.wallet.code === code.code) return
+    if (bound) refuse('alreadyBound')
     const [key, createdAt] = [keyOf(account), Date.now()]
     pages.wallets.putSync(key, { ...account, code: code.code, createdAt, rewards: 0, paid: 0 })
     pages.accounts.putSync(key, { wallet: key, since: createdAt })

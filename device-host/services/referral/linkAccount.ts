@@ -5,10 +5,11 @@ import { keyOf, openReferralBook, type ReferralBook } from './openReferralBook'
 /** From now on an account counts for a wallet, unless it has a code already. */
 export const linkAccount = (
   book: ReferralBook,
-  { account, wallet }: { account: PayoutAddress; wallet: PayoutAddress },
+  { account, wallet, isUnsigned }: { account: PayoutAddress; wallet: PayoutAddress; isUnsigned?: boolean },
 ): Promise<void> =>
   book.change(({ accounts, findWallet }) => {
-    if (!findWallet(account)) accounts.putSync(keyOf(account), { wallet: keyOf(wallet), since: Date.now() })
+    if (findWallet(account, { isUnsigned })) return
+    accounts.putSync(keyOf(account), { wallet: keyOf(wallet), since: Date.now(), isUnsigned })
   })
 
 /** A deposit may name the account that the wallet is bound by. */
@@ -18,5 +19,5 @@ export const linkDepositor = async ({ openStore, input }: CallContext): Promise<
   const wallet = { networkId: String(bindedNetworkId), address: String(bindedAccountAddress) }
   if (!bindedAccountAddress || keyOf(account) === keyOf(wallet)) return
   const book = openReferralBook({ openStore })
-  if ((await book.read()).findWallet(wallet)) await linkAccount(book, { account, wallet })
+  if ((await book.read()).findWallet(wallet)) await linkAccount(book, { account, wallet, isUnsigned: true })
 }

@@ -3,11 +3,14 @@ import { ownerOf, type ReferralPages, type Reward } from './openReferralBook'
 
 const monthsOf: Record<string, number | undefined> = { '1month': 1, '3months': 3, '6months': 6 }
 
-const findStart = (timeRange: unknown, now: number): number => {
+export const findStart = (timeRange: unknown, now: number): number => {
   const months = monthsOf[String(timeRange)]
   if (months === undefined) return 0
   const start = new Date(now)
+  const day = start.getDate()
   start.setMonth(start.getMonth() - months)
+  // Of a day that the month lacks, JavaScript makes one of the next.
+  if (start.getDate() !== day) start.setDate(0)
   return start.getTime()
 }
 

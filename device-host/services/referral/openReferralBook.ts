@@ -27,7 +27,12 @@ export type MemberRecord = Ledger & {
 export type WalletRecord = Ledger & PayoutAddress & { code: string; createdAt: number }
 
 /** Of a wallet, named by its key. */
-type AccountRecord = { wallet: string; since: number }
+type AccountRecord = {
+  wallet: string
+  since: number
+  /** A deposit may name a stranger's account: this counts for interest alone, and until the account itself signs. */
+  isUnsigned?: boolean
+}
 
 export type Reward = {
   time: number
@@ -112,9 +117,9 @@ const createPages = (stores: ReferralStores) => {
   const countWallets = (userId: string) =>
     listCodes(userId).reduce((sum, { wallets: bound }) => sum + bound.length, 0)
 
-  const findWallet = (account: PayoutAddress) => {
+  const findWallet = (account: PayoutAddress, { isUnsigned = false } = {}) => {
     const link = accounts.get(keyOf(account))
-    const wallet = link && wallets.get(link.wallet)
+    const wallet = link && (isUnsigned || !link.isUnsigned) ? wallets.get(link.wallet) : undefined
     return link && wallet && { key: link.wallet, wallet, since: Math.max(link.since, wallet.createdAt) }
   }
 
@@ -154,7 +159,7 @@ const createPages = (stores: ReferralStores) => {
       account: PayoutAddress,
       { base, ...gain }: Pick<Reward, 'time' | 'volume' | 'product'> & { base: BigNumber },
     ): void => {
-      const found = findWallet(account)
+      const found = findWallet(account, { isUnsigned: gain.product !== undefined })
       const code = found && codes.get(found.wallet.code)
       if (!code || gain.time < found.since || base.lte(0)) return
       const { key, wallet } = found

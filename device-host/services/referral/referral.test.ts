@@ -158,6 +158,7 @@ it('binds a wallet that has signed for it, once', async () => {
   )
   await place.ask('bindWallet', await spell({ address }))
   await expect(place.ask('bindWallet', await sign(friend, second.code))).rejects.toThrow('first code stays')
+  await place.ask('bindWallet', await sign(friend, inviteCode))
 
   // The approval of a trading key shows that another account belongs to it.
   const account = createWallet()
@@ -189,7 +190,11 @@ it('gives a share of what a friend earns from then on', async () => {
   const friend = createWallet()
   await node.send('anvil_setBalance', [friend.address, toQuantity(parseEther('100'))])
   const asked = { networkId, provider: 'Test lending', symbol: 'ETH', accountAddress: friend.address }
-  const { tx } = await ask('buildEarnStake', { ...asked, amount: '50' })
+  // A thief names the friend's account in a deposit. That needs no signature, and may not bind it.
+  const thief = createWallet()
+  await ask('bindWallet', await sign(thief, (await ask('createInviteCode', {}, token)).code))
+  const claim = { bindedAccountAddress: thief.address, bindedNetworkId: 'evm--1' }
+  const { tx } = await ask('buildEarnStake', { ...asked, ...claim, amount: '50' })
   if (!isCall(tx)) throw new Error('A call was expected')
   await friend.connect(node).sendTransaction(tx)
   const [{ served, earn, product, valueOf }] = await findProducts({ ...home, input: asked })
@@ -250,7 +255,7 @@ it('gives both their share of each fee, and pays it once, whatever is lost on th
     (await ask('fetchInviteeRewards', account)).undistributed.amount,
   ]).toEqual([forMember, forMember, forMember, forFriend])
 
-  const note = 'Club, "North"\nand friends'
+  const note = '=Club, "North"\nand friends'
   await ask('updateInviteCodeNote', { code: inviteCode, note }, token)
   const { data } = await ask(
     'exportInvites',
@@ -258,7 +263,7 @@ it('gives both their share of each fee, and pays it once, whatever is lost on th
     token,
   )
   const rows: Record<string, string>[] = parse(data, { columns: true })
-  expect(new Set(rows.map((row) => row.Note))).toEqual(new Set([note]))
+  expect(new Set(rows.map((row) => row.Note))).toEqual(new Set([`'${note}`]))
   const exported = rows.map((row) => [row['Fee or earnings (USD)'], row['Reward (USD)']])
   expect(exported).toEqual(
     fills.toReversed().map(({ fee }) => [fee, new BigNumber(fee).times(0.2).toFixed()]),

@@ -2,7 +2,8 @@ import type { CodeRecord, Reward } from './openReferralBook'
 
 /** What has a comma, a quote or a line break stands in quotes. */
 const writeCell = (value: string | number): string => {
-  const text = String(value)
+  // Spreadsheets would run a note that begins like a formula.
+  const text = String(value).replace(/^[=+\-@\t]/, "'$&")
   return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text
 }
 

@@ -106,6 +106,8 @@ export function createSyncFlow({
   const syncAll = (): Promise<boolean> =>
     (nextSync ??= turns.runExclusive(() => {
       nextSync = undefined
+      // A retry that came due meanwhile would follow at once, and nobody could read why the sync fails.
+      syncSoon.cancel()
       return exchange(async (keys) => {
         changed.clear()
         const { syncItems: localItems } = await localDb.getAllSyncItems()

@@ -46,10 +46,6 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
     return false
   }
 
-  get removeSyncItemIfServerDeleted(): boolean {
-    return syncTypes[this.dataType].isListEntry
-  }
-
   timeNow(): Promise<number> {
     return this.backgroundApi.serviceVudadCloudSync.timeNow()
   }
@@ -76,14 +72,17 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
     return target && buildSyncItem({ ...change, target, findReplaced })
   }
 
-  /** For records from before there were any. No default may replace what was chosen, whenever that was. */
+  /** Of a record whose content was chosen at some earlier time. No default may replace that, whenever it was. */
+  protected async buildInitItem(dbRecord: Stored): Promise<DBCloudSyncItem | undefined> {
+    const target = await this.buildSyncTargetByDBQuery({ dbRecord })
+    const dataTime = this.isDefault(dbRecord) ? VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME : undefined
+    return target && buildSyncItem({ target, dataTime })
+  }
+
+  /** For records from before there were any. */
   async buildInitItems(): Promise<DBCloudSyncItem[]> {
     const db = await this.backgroundApi.localDb.ready
-    const built = (await this.readRecords()).map(async (dbRecord) => {
-      const target = await this.buildSyncTargetByDBQuery({ dbRecord })
-      const dataTime = this.isDefault(dbRecord) ? VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME : undefined
-      return target && buildSyncItem({ target, dataTime })
-    })
+    const built = (await this.readRecords()).map((dbRecord) => this.buildInitItem(dbRecord))
     const items = new Map<string, DBCloudSyncItem>()
     for (const item of await Promise.all(built)) {
       if (!item || db.get({ store: 'CloudSyncItem', id: item.id })) continue

@@ -48,6 +48,19 @@ export abstract class NamedRecordSyncManager<
     return found
   }
 
+  /**
+   * Names that come with transferred wallets and backups, for records that nobody has named here. They may be years old:
+   * better than a default, but whatever a device of the member says is newer.
+   */
+  async offerNames(dbRecords: Stored[]): Promise<void> {
+    const built = await Promise.all(dbRecords.map((dbRecord) => this.buildInitItem(dbRecord)))
+    const items = built.flatMap((item) => (item ? { ...item, localSceneUpdated: false } : []))
+    if (items.length === 0) return
+    await this.backgroundApi.localDb.addAndUpdateSyncItems({ items, skipUploadToServer: true })
+    await this.syncToScene({ items, syncCredential: undefined, forceSync: true })
+    this.askForNames({ localItems: items }).catch(() => undefined)
+  }
+
   buildExistingSyncItemsInfo: RecordSyncManager<Stored, unknown>['buildExistingSyncItemsInfo'] = async ({
     tx,
     targets,

@@ -1,12 +1,18 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents, hasEarnOrder } from '@chains/display'
+import {
+  calculateNativeAmountInActions,
+  convertDecodedTxActionsToSignatureConfirmTxDisplayComponents,
+  hasEarnOrder,
+} from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
+import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
@@ -39,6 +45,20 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
 /** Thieves ask for an approval more often than for a payment: nothing leaves the account until later. */
 const checkGivesLeave = ({ actions }: DecodedTx): boolean =>
   actions.some(({ tokenApprove }) => tokenApprove && Number(tokenApprove.amount) !== 0)
+
+/** Of an earn order, the coins that go beyond it: a mere withdrawal could pay somebody. */
+function listSurplus({ actions }: DecodedTx, { send }: StakingInfo): string[] {
+  const [symbol = ''] = actions
+    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    .flatMap((payment) => (payment.isNative ? payment.symbol : []))
+  const { nativeAmount } = calculateNativeAmountInActions(actions)
+  const ordered = send && (send.token.isNative || !send.token.address) ? send.amount : '0'
+  if (!toDecimal(nativeAmount).gt(toDecimal(ordered))) return []
+  const { intl } = appLocale
+  const what = intl.formatMessage({ id: ETranslations.global_pay })
+  const [built, reviewed] = [nativeAmount, ordered].map((amount) => `${amount} ${symbol}`)
+  return [intl.formatMessage({ id: ETranslations.swap_built_differs }, { what, built, reviewed })]
+}
 
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
 export async function buildDecodedTx({
@@ -80,7 +100,7 @@ export async function buildDecodedTx({
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
   if (stakingInfo && !hasEarnOrder([decodedTx])) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.earn_not_ordered }))
-  }
+  } else if (stakingInfo) alerts.push(...listSurplus(decodedTx, stakingInfo))
   if (sourceInfo && unsignedTx.nonce !== undefined && !unsignedTx.hasNextNonce) {
     const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
     const nextNonce = await serviceSend

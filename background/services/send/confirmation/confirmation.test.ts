@@ -216,6 +216,24 @@ it('believes no server that shows a site’s payment or approval as something el
   }
 })
 
+it('says when an earn order takes more coins than were ordered', async () => {
+  const { build, serviceSend } = setUp()
+  const coin = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
+  const order = { label: EEarnLabels.Stake, protocol: 'Pool' }
+  const deposit = { ...order, send: { token: coin, amount: '0.10' } }
+  for (const [stakingInfo, nativeAmount, alerts] of [
+    [deposit, '0.1', []],
+    [deposit, '5', ['Pay: 5 ETH instead of 0.10 ETH']],
+    [order, '5', ['Pay: 5 ETH instead of 0 ETH']],
+  ] as const) {
+    const sends = [createTransferInfo({ isNative: true })]
+    const action = createTransfer({ isInternalStaking: true, nativeAmount, sends })
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
+    const [tx] = await build({ stakingInfo })
+    expect(tx?.txDisplay?.alerts).toEqual(alerts)
+  }
+})
+
 it('says of a site’s transaction when it does more than can be shown', async () => {
   const { parse, service, serviceSend } = setUp()
   parse.mockRejectedValue(new Error('Offline'))

@@ -166,11 +166,12 @@ export function createTransferChannel({
       throw new KelvraLocalError('This device does not wait for data')
     }
     transfer.isUsed = true
-    const text = await pairing.cipher.decrypt(readText(params, 'rawData'))
+    const rawData = readText(params, 'rawData')
+    const text = await pairing.cipher.decrypt(rawData)
     if (receiving.transfer !== transfer) throw new TransferInterruptedError()
     await takeData(text)
     receiving.hasReceived = true
-    return { success: true }
+    return { success: true, receipt: await pairing.cipher.hideName(rawData) }
   }
 
   const answerPeer = async (answering: Room, data: unknown): Promise<unknown> => {
@@ -369,7 +370,9 @@ export function createTransferChannel({
       transfer.isUsed = true
       const rawData = await pairing.cipher.encrypt(text)
       try {
-        await askPeer(sending, 'sendTransferData', { rawData })
+        const { receipt } = readFields(await askPeer(sending, 'sendTransferData', { rawData }))
+        // The server could say that all has arrived, and the user would give the old phone away.
+        if (receipt !== (await pairing.cipher.hideName(rawData))) throw new TransferUnansweredError()
       } catch (error) {
         throw error instanceof BridgeError ? new TransferInterruptedError() : new TransferUnansweredError()
       }

@@ -18,6 +18,8 @@ const http = createServer()
 const server = new Server(http, { maxHttpBufferSize: 64_000_000 })
 const seen: string[] = []
 let isDishonest = false
+/** The server answers in the other device's place. */
+let isPretending = false
 let endpoint = ''
 
 beforeAll(async () => {
@@ -26,9 +28,16 @@ beforeAll(async () => {
     openStore: () => Promise.reject(new Error('Keeps nothing')),
   })
   server.on('connection', (socket) => {
-    socket.use(([, message], next) => {
+    socket.use(([event, message], next) => {
       seen.push(JSON.stringify(message))
-      const params = readFields(readFields(readFields(readFields(message).payload).data).params)
+      const { roomId, payload } = readFields(message)
+      const { id, data } = readFields(payload)
+      const params = readFields(readFields(data).params)
+      if (isPretending && params.rawData) {
+        const answer = { id, type: 'RESPONSE', data: { success: true } }
+        socket.emit(event, { roomId, payload: answer })
+        return
+      }
       if (isDishonest && typeof params.rawData === 'string') params.rawData = `AAAA${params.rawData.slice(4)}`
       next()
     })
@@ -46,6 +55,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   isDishonest = false
+  isPretending = false
   await Promise.all(phones.splice(0).map(({ channel }) => channel.disconnectWebSocket()))
   vi.restoreAllMocks()
 })
@@ -177,6 +187,14 @@ it('refuses what the server has changed on the way', async () => {
   await start()
   isDishonest = true
   await expect(send(old)).rejects.toThrow(TransferInterruptedError)
+  expect(fresh.received).toEqual([])
+})
+
+it('takes no word of the server that the data has arrived', async () => {
+  const { old, fresh, start } = await pair()
+  await start()
+  isPretending = true
+  await expect(send(old)).rejects.toThrow(TransferUnansweredError)
   expect(fresh.received).toEqual([])
 })
 

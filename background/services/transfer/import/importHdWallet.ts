@@ -58,13 +58,17 @@ export async function importHdWallet({
     ...new Set([...Object.keys(names).map(Number), ...createNetworkParams.map(({ index }) => index)]),
   ]
   await run.attempt({ ...step, category: 'createHDWallet.addIndexedAccounts' }, async () => {
-    const { serviceAccount } = backgroundApi
-    await serviceAccount.addIndexedAccount({ walletId, indexes, names, skipIfExists: true })
+    const { localDb, serviceAccount, serviceVudadCloudSync } = backgroundApi
+    const { indexedAccounts } = await localDb.getAllIndexedAccounts()
     // A new wallet comes with its first account, which nobody has named yet.
-    if (names[0] && !isOverrideWallet) {
-      const indexedAccountId = accountHelpers.buildIndexedAccountId({ walletId, index: 0 })
-      await serviceAccount.setAccountName({ indexedAccountId, name: names[0], skipEventEmit: true })
-    }
+    const named = new Set(isOverrideWallet ? indexedAccounts.map(({ id }) => id) : [])
+    const added = await serviceAccount.addIndexedAccount({ walletId, indexes, skipIfExists: true })
+    await serviceVudadCloudSync.syncManagers.indexedAccount.offerNames(
+      added.flatMap((account) => {
+        const name = names[account.index]
+        return name && name !== account.name && !named.has(account.id) ? { ...account, name } : []
+      }),
+    )
   })
   for (const batch of await planBatches({ run, createNetworkParams, defaultNetworks })) {
     await createAccounts({ run, walletId, walletName: name, names, batch })
@@ -83,12 +87,15 @@ async function createWallet({
     (await decryptRevealableSeed({ rs: credential ?? '', password, allowRawPassword: true }))
   if (!('entropyWithLangPrefixed' in rs)) throw new KelvraLocalError('The recovery phrase is missing')
   const { revealEntropyToMnemonic } = await import('@secret/phrasesAndKeys')
-  const { wallet, isOverrideWallet } = await backgroundApi.serviceAccount.createHDWallet({
+  const { serviceAccount, serviceVudadCloudSync } = backgroundApi
+  const { wallet, isOverrideWallet } = await serviceAccount.createHDWallet({
     mnemonic: await encodeSensitiveTextAsync({ text: revealEntropyToMnemonic(rs.entropyWithLangPrefixed) }),
-    name: item.name,
     avatarInfo: item.avatarInfo,
     isWalletBackedUp: item.backuped,
   })
+  if (!isOverrideWallet) {
+    await serviceVudadCloudSync.syncManagers.wallet.offerNames([{ ...wallet, name: item.name }])
+  }
   return { walletId: wallet.id, isOverrideWallet }
 }
 

@@ -72,16 +72,18 @@ async function attemptAccount(
   add: (args: { account: DBAccount; networkId: string }) => Promise<DBAccount>,
 ): Promise<DBAccount | undefined> {
   const { backgroundApi } = run
-  const { localDb, serviceAccount } = backgroundApi
+  const { localDb, serviceAccount, serviceVudadCloudSync } = backgroundApi
   const { name } = item
   const createdNetworkId = await serviceAccount.getAccountCreatedNetworkId({ account: item })
   const step = { category, walletId: '', accountId: id, networkInfo: createdNetworkId ?? '', name }
   await run.updateImportProgress({ target: [id, name, createdNetworkId] })
   return run.attempt(step, async () => {
     const networkId = await findNetworkHere({ backgroundApi, networkId: createdNetworkId })
-    // One that is here already keeps its name: an account that is added without any does.
     const isHere = Boolean(await localDb.getAccountSafe({ accountId: id }))
-    return add({ account: { ...item, name: isHere ? '' : name, addresses: {} }, networkId })
+    // One that is here already keeps its name: an account that is added without any does.
+    const added = await add({ account: { ...item, name: '', addresses: {} }, networkId })
+    if (!isHere && name) await serviceVudadCloudSync.syncManagers.account.offerNames([{ ...added, name }])
+    return added
   })
 }
 

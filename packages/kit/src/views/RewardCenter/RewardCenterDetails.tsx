@@ -5,9 +5,11 @@ import {
   AccountSelectorTriggerRewardCenter,
 } from '@kit/components/AccountSelector'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import type { EModalRewardCenterRoutes, ModalRewardCenterParamList } from '@shared/routes'
@@ -37,6 +39,8 @@ export function RewardCenterDetails() {
     [accountId, networkId, chosen],
     { watchLoading: true },
   )
+  // The choice stays the same when its Tron address is made.
+  useAppEvent(EAppEventBusNames.AddDBAccountsToWallet, () => run({ alwaysSetState: true }))
   const { account, network, isOthersAccount, isClaimResourceAvailable } = target ?? {}
 
   return (

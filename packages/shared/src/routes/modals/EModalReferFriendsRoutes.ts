@@ -16,7 +16,7 @@ export enum EModalReferFriendsRoutes {
 
 export type ModalReferFriendsParamList = {
   [EModalReferFriendsRoutes.ReferAFriend]: undefined
-  [EModalReferFriendsRoutes.InvitedByFriend]: { code: string; page?: string }
+  [EModalReferFriendsRoutes.InvitedByFriend]: { code: string }
   [EModalReferFriendsRoutes.YourReferred]: undefined
   /** One wallet's addresses and the networks they speak of. */
   [EModalReferFriendsRoutes.YourReferredWalletAddresses]: {

@@ -39,7 +39,8 @@ export function useFiatOrder({
 
   const open = () =>
     tryWithToast(async () => {
-      const next = await ask()
+      // A sale that was agreed on in a page from before would wait for its payment in vain.
+      const next = await ask(waitingFor)
       setOrder(next)
       openPrivateUrlInApp(next.url, providerName)
     })

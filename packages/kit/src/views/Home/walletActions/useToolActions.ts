@@ -72,6 +72,7 @@ export function useToolActions(): ActionListItemProps[] {
   const reward: ActionListItemProps | undefined = rewardCenter && {
     label: rewardCenter.title,
     icon: rewardCenter.icon,
+    trackID: 'wallet-reward-center',
     onPress: () =>
       navigation.pushModal(EModalRoutes.MainModal, {
         screen: EModalRewardCenterRoutes.RewardCenter,

@@ -3,15 +3,9 @@ import { Button, IconButton, Popover, Select, SizableText, YStack } from '@compo
 import { EExportTimeRange } from '@shared/enums/exportInvites'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useInviteCodeList } from '../hooks/useInviteCodeList'
+import type { useRewardFilter } from '../hooks/useRewardFilter'
 
-type FilterState = { timeRange: EExportTimeRange; inviteCode?: string }
-
-type FilterButtonProps = {
-  filterState: FilterState
-  updateFilter: (change: Partial<FilterState>) => void
-  resetFilter: () => void
-  isFiltered: boolean
-}
+type FilterButtonProps = ReturnType<typeof useRewardFilter>
 
 const ranges = [
   { value: EExportTimeRange.All, id: ETranslations.referral_all_time },

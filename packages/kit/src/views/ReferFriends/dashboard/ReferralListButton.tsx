@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Button } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { useNavigateToYourReferred } from './useReferFriendsPages'
+import { useNavigateToYourReferred } from '../hooks/useNavigateToPages'
 
 export const ReferralListButton = () => (
   <Button

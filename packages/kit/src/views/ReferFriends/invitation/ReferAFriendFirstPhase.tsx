@@ -4,7 +4,8 @@ import { YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralPostConfig } from '@shared/types/referral'
 import { ReferralBenefitsList } from '../components'
-import { LevelRates } from '../level/LevelRates'
+import { listCommissionRates } from '../components/listCommissionRates'
+import { RateTable } from '../components/RateTable'
 import { InviteCodeStepImage } from './InviteCodeStepImage'
 
 type ReferAFriendFirstPhaseProps = { postConfig?: ReferralPostConfig; actions: ReactNode }
@@ -21,7 +22,7 @@ export function ReferAFriendFirstPhase({ postConfig, actions }: ReferAFriendFirs
           subtitle={formatMessage({ id: ETranslations.referral_intro_p1_desc })}
           benefits={[]}
         />
-        {postConfig && <LevelRates rates={postConfig.commissionRates} />}
+        {postConfig && <RateTable commissionRates={listCommissionRates(postConfig.commissionRates)} />}
         {actions}
       </YStack>
     </YStack>

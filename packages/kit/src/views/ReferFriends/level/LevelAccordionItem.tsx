@@ -2,8 +2,9 @@ import { useIntl } from 'react-intl'
 import { Accordion, Badge, Icon, Image, SizableText, Stack, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralLevel } from '@shared/types/referral'
+import { listCommissionRates } from '../components/listCommissionRates'
+import { RateTable } from '../components/RateTable'
 import { getLevelValue } from './getLevelValue'
-import { LevelRates } from './LevelRates'
 
 type LevelAccordionItemProps = { level: ReferralLevel; isCurrent: boolean; isFirst: boolean; isLast: boolean }
 
@@ -50,7 +51,7 @@ export function LevelAccordionItem({ level, isCurrent, isFirst, isLast }: LevelA
               {formatMessage({ id: ETranslations.referral_level_wallets }, { count: level.requiredWallets })}
             </SizableText>
           )}
-          <LevelRates rates={level.commissionRates} />
+          <RateTable commissionRates={listCommissionRates(level.commissionRates)} />
         </YStack>
       </Accordion.Content>
     </Accordion.Item>

@@ -2,7 +2,7 @@ import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapToken } from '@shared/types/swapToken'
 import { SwapTokenPicture } from '../tokens/SwapTokenPicture'
 
@@ -18,7 +18,7 @@ type PreSwapTokenItemProps = {
 
 /** What one side of the order comes to. */
 export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: PreSwapTokenItemProps) {
-  const symbol = cleanTokenSymbol(token?.symbol ?? '') || '-'
+  const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
   const value = token?.price && amount ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3">

@@ -22,10 +22,13 @@ export function VudadLoginEmailCodeDialogV2({ email, firstCode, onLogin }: Email
   const { getAccessToken, useLoginWithEmail } = useVudadAuthV2()
   const { sendCode, loginWithCode } = useLoginWithEmail()
   const unshown = useRef<SentCode | undefined>(firstCode)
+  const usedCode = useRef<string>(undefined)
 
   const logIn = async (code: string) => {
     await waitForLogout()
-    await loginWithCode({ email, code })
+    // The provider takes it once. What follows may fail, and the member tries the same one again.
+    if (code !== usedCode.current) await loginWithCode({ email, code })
+    usedCode.current = code
     await serviceVudad.apiLogin({ accessToken: (await getAccessToken()) ?? '' })
     const { serverUserInfo } = await serviceVudad.apiFetchVudadUserInfo()
     if (!serverUserInfo) throw new KelvraErrorVudadLoginInvalidToken()

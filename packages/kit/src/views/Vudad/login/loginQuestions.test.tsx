@@ -1,12 +1,14 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { platform } from '@platform/index'
 import { IncorrectMasterPassword } from '@shared/errors'
 import { logOut } from './logOut'
 import VudadLoginContainer from './VudadLoginContainer'
+import { VudadLoginEmailCodeDialogV2 } from './VudadLoginEmailCodeDialogV2'
 
 const { servicePassword, serviceVudad, serviceVudadCloudSync, simpleDb } = backgroundApiProxy.backgroundApi
 
@@ -91,4 +93,25 @@ test('a logout that our server never heard of still ends the one at the provider
   const signOut = vi.spyOn(platform.loginProvider, 'signOut')
   await expect(logOut()).rejects.toThrow('offline')
   expect(signOut).toBeCalledTimes(1)
+})
+
+test('the right code is still good after the connection failed', async () => {
+  const signIn = vi
+    .spyOn(platform.loginProvider, 'signIn')
+    .mockResolvedValueOnce(true)
+    .mockResolvedValue(false)
+  vi.spyOn(simpleDb.vudad, 'getAuthToken').mockResolvedValue('token')
+  vi.spyOn(serviceVudad, 'callAsMember')
+    .mockRejectedValueOnce(new Error('Offline'))
+    .mockResolvedValue(serverUserInfo)
+  const onLogin = vi.fn()
+  Dialog.show({
+    renderContent: <VudadLoginEmailCodeDialogV2 email="ada@example.org" firstCode={{}} onLogin={onLogin} />,
+  })
+  await type('Verification code', '123456')
+  await screen.findByText('Offline')
+  await type('Verification code', '123456')
+  await expect.poll(() => onLogin.mock.calls).toHaveLength(1)
+  expect(signIn).toBeCalledTimes(1)
+  await serviceVudad.setVudadPersistAtomNotLoggedIn()
 })

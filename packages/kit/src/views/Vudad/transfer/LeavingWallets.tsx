@@ -6,6 +6,7 @@ import { WalletAvatar } from '@kit/components/WalletAvatar/WalletAvatar'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferAccount, TransferData } from '@shared/types/transferData'
+import { countAccounts } from '../transferPreview/countAccounts'
 
 function Accounts({ title, icon, accounts }: { title: string; icon: IconName; accounts: TransferAccount[] }) {
   if (accounts.length === 0) return null
@@ -39,14 +40,17 @@ export function LeavingWallets({ privateData }: Pick<TransferData, 'privateData'
   const { wallets, importedAccounts, watchingAccounts } = privateData
   return (
     <YStack>
-      {Object.values(wallets).map(({ id, name, avatarInfo, indexedAccountUUIDsLength: number }) => (
+      {Object.values(wallets).map((wallet) => (
         <ListItem
-          key={id}
+          key={wallet.id}
           mx="$0"
           px="$0"
-          renderAvatar={<WalletAvatar wallet={{ avatarInfo }} />}
-          title={name}
-          subtitle={formatMessage({ id: ETranslations.global_number_accounts }, { number })}
+          renderAvatar={<WalletAvatar wallet={wallet} />}
+          title={wallet.name}
+          subtitle={formatMessage(
+            { id: ETranslations.global_number_accounts },
+            { number: countAccounts(wallet) },
+          )}
         />
       ))}
       <Accounts

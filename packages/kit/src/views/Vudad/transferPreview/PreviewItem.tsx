@@ -6,6 +6,7 @@ import { WalletAvatar } from '@kit/components/WalletAvatar/WalletAvatar'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferAccount, TransferHDWallet } from '@shared/types/transferData'
+import { countAccounts } from './countAccounts'
 
 export type PreviewedItem = TransferHDWallet | TransferAccount
 
@@ -50,7 +51,3 @@ export const PreviewItem = memo(function PreviewItem({ item, isSelected, onSelec
     />
   )
 })
-
-/** As its owner counts them: one on ten networks is one. */
-const countAccounts = ({ indexedAccountNames, indexedAccountUUIDs }: TransferHDWallet) =>
-  Object.keys(indexedAccountNames ?? indexedAccountUUIDs).length

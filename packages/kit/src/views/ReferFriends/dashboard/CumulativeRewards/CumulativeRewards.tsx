@@ -5,7 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralSummary } from '@shared/types/referral'
 import { Card } from '../RewardCard'
 import { SectionHeader } from '../SectionHeader'
-import { useNavigateToRewardHistory } from '../useReferFriendsPages'
+import { useNavigateToRewardHistory } from '../../hooks/useNavigateToPages'
 import { CumulativeRewardsLineItem } from './CumulativeRewardsLineItem'
 import { PayoutAddressRow } from './PayoutAddressRow'
 

@@ -6,7 +6,7 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralSummary } from '@shared/types/referral'
 import { DescriptionItem } from '../RewardCard/DescriptionItem'
-import { useNavigateToEditAddress } from '../useReferFriendsPages'
+import { useNavigateToEditAddress } from '../../hooks/useNavigateToPages'
 
 /** Where rewards go, and when the next ones do. */
 export function PayoutAddressRow({ payout }: Pick<ReferralSummary, 'payout'>) {

@@ -1,8 +1,8 @@
+import { RateTable } from '../../components/RateTable'
+import { useNavigateToReferralLevel } from '../../hooks/useNavigateToPages'
 import { Card } from '../RewardCard'
-import { useNavigateToReferralLevel } from '../useReferFriendsPages'
 import type { CurrentLevelCardProps } from './CurrentLevelCard'
 import { LevelName } from './LevelName'
-import { RateTable } from './RateTable'
 
 export const CurrentLevelCardMobile = ({ level }: CurrentLevelCardProps) => (
   <Card.Container onPress={useNavigateToReferralLevel()}>

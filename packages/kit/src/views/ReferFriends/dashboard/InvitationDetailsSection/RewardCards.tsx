@@ -12,7 +12,7 @@ import { useOnChainReward } from '../OnChainReward/useOnChainReward'
 import { usePerpReward } from '../OnChainReward/usePerpReward'
 import { Card } from '../RewardCard'
 import { FiatValue, NoRewardYet } from '../shared'
-import { useNavigateToEarnReward, useNavigateToHardwareSalesReward } from '../useReferFriendsPages'
+import { useNavigateToEarnReward, useNavigateToHardwareSalesReward } from '../../hooks/useNavigateToPages'
 
 type RewardCardProps = {
   icon: IconName

@@ -1,15 +1,14 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert } from '@components/index'
-import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EModalReferFriendsRoutes, EModalRoutes } from '@shared/routes'
+import { useNavigateToEditAddress } from '../../hooks/useNavigateToPages'
 
 /** Says why nothing is paid out. Draws nothing once there is an address. */
 export function MissingAddress() {
   const { formatMessage } = useIntl()
-  const { pushModal } = useAppNavigation()
+  const openEditAddress = useNavigateToEditAddress()
   const { result: summary } = usePromiseResult(
     () => backgroundApiProxy.serviceReferralCode.getSummaryInfo(),
     [],
@@ -26,11 +25,7 @@ export function MissingAddress() {
       title={formatMessage({ id: ETranslations.referral_no_payout_address })}
       action={{
         primary: formatMessage({ id: ETranslations.referral_add_payout_address }),
-        onPrimaryPress: () =>
-          pushModal(EModalRoutes.ReferFriendsModal, {
-            screen: EModalReferFriendsRoutes.EditAddress,
-            params: { enabledNetworks },
-          }),
+        onPrimaryPress: () => openEditAddress({ enabledNetworks }),
       }}
     />
   )

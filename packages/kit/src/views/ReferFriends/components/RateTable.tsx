@@ -1,14 +1,21 @@
 import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { CurrentLevel } from './useCurrentLevelCard'
+import type { CommissionRate } from './listCommissionRates'
 
 const Share = (props: SizableTextProps) => (
-  <SizableText role="cell" size="$bodyMdMedium" width={80} textAlign="right" {...props} />
+  <SizableText
+    role="cell"
+    size="$bodyMdMedium"
+    width={80}
+    textAlign="right"
+    fontVariant="tabular-nums"
+    {...props}
+  />
 )
 
 /** Who gets how much of a friend's fees and earnings. */
-export function RateTable({ commissionRates }: Pick<CurrentLevel, 'commissionRates'>) {
+export function RateTable({ commissionRates }: { commissionRates: readonly CommissionRate[] }) {
   const { formatMessage, formatNumber } = useIntl()
   if (commissionRates.length === 0) return null
   const write = (percent: number) =>
