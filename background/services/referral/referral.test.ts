@@ -58,7 +58,9 @@ it('pays elsewhere only with the code that was mailed for it, and to no address 
     serviceReferralCode.updatePayoutAddress({ networkId, address: to, ...proof })
 
   const proof = await mail(EVudadEmailOTPScene.UpdateRebateWithdrawAddress)
-  await expect(save(proof, address.replace('5aA', '5AA'))).rejects.toThrow('can’t be paid')
+  for (const wrong of [address.replace('5aA', '5AA'), `0x${'0'.repeat(40)}`]) {
+    await expect(save(proof, wrong)).rejects.toThrow('can’t be paid')
+  }
   expect(await save(await mail(EVudadEmailOTPScene.DeleteKelvraId))).toEqual({ ok: false })
   expect((await readPayout()).address).toBeUndefined()
   expect(await save(proof)).toEqual({ ok: true })

@@ -10,7 +10,8 @@ export const readPayoutAddress = async ({ input, chains, locale }: CallContext) 
   const networkId = readText(input, 'networkId')
   const served = chains.find(({ network, hasPerps }) => hasPerps && network.id === networkId)
   const address = served && (await readAddress({ chain: served, value: input.address }))
-  if (address) return { networkId, address }
+  // Dollars can't go to the zero address: the payment would fail, and count as made.
+  if (address && !/^0x0+$/.test(address)) return { networkId, address }
   throw new ServerError({ code: 400, message: sayIn(locale)('wrongAddress') })
 }
 

@@ -214,8 +214,10 @@ function clearQuotes(get: Getter, set: Setter): void {
   set(swapQuoteErrorAtom(), undefined)
   releaseLock(set)
   const cleared = { value: '', isInput: false }
-  if (!get(swapSelectFromTokenAtom())) set(swapFromTokenAmountAtom(), cleared)
-  if (!get(swapSelectToTokenAtom())) set(swapToTokenAmountAtom(), cleared)
+  // What the user typed before the tokens had loaded stays.
+  const clearUnlessTyped = (amount: SwapAmount) => (amount.isInput ? amount : cleared)
+  if (!get(swapSelectFromTokenAtom())) set(swapFromTokenAmountAtom(), clearUnlessTyped)
+  if (!get(swapSelectToTokenAtom())) set(swapToTokenAmountAtom(), clearUnlessTyped)
   const [from, to] = [get(swapFromTokenAmountAtom()), get(swapToTokenAmountAtom())]
   if (!from.value && from.isInput) set(swapToTokenAmountAtom(), cleared)
   else if (!to.value && to.isInput) set(swapFromTokenAmountAtom(), cleared)
